@@ -1,0 +1,58 @@
+// How the page is built: one game's folder behind @game, relative addresses, tests in Node and in a real browser.
+import { fileURLToPath } from 'node:url';
+import { playwright } from '@vitest/browser-playwright';
+import { defineConfig } from 'vitest/config';
+import { findBrowser } from './tools/browser.js';
+
+const game = process.env.GAME ?? 'pomarel';
+const gameFolder = fileURLToPath(new URL(`./games/${game}`, import.meta.url));
+
+export default defineConfig({
+  base: './',
+  resolve: { alias: { '@game': gameFolder } },
+  publicDir: false,
+  build: {
+    target: 'es2022',
+    outDir: game === 'pomarel' ? 'dist' : `dist-${game}`,
+    // The models and pictures are data in chunks of their own; their size is no sign of a mistake.
+    chunkSizeWarningLimit: 6000,
+  },
+  server: { port: 5173 },
+  test: {
+    passWithNoTests: true,
+    projects: [
+      {
+        extends: true,
+        test: {
+          name: 'node',
+          include: ['{src,games,art,server,tools}/**/*.test.ts'],
+          exclude: ['**/*.page.test.ts'],
+        },
+      },
+      {
+        extends: true,
+        test: {
+          name: 'page',
+          include: ['{src,games}/**/*.page.test.ts'],
+          browser: {
+            enabled: true,
+            headless: true,
+            screenshotFailures: false,
+            provider: playwright({ launchOptions: { executablePath: findBrowser() ?? undefined } }),
+            instances: [{ browser: 'chromium' }],
+          },
+        },
+      },
+      {
+        extends: true,
+        test: {
+          name: 'journeys',
+          include: ['journeys/**/*.test.ts'],
+          testTimeout: 60_000,
+          hookTimeout: 120_000,
+          fileParallelism: false,
+        },
+      },
+    ],
+  },
+});
