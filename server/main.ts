@@ -1,0 +1,15 @@
+// Starts the game's server and says where the game is.
+import { fileURLToPath } from 'node:url';
+import { startServer } from './server';
+
+const port = Number(process.env.PORT ?? 4173);
+const folder = fileURLToPath(new URL('../dist', import.meta.url));
+
+try {
+  await startServer(folder, port);
+  console.log(`The game is at http://localhost:${port}`);
+} catch (error) {
+  const inUse = error instanceof Error && 'code' in error && error.code === 'EADDRINUSE';
+  console.error(inUse ? `Port ${port} is taken: name another one in PORT.` : error);
+  process.exit(1);
+}

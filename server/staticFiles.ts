@@ -1,0 +1,100 @@
+// Serves the files of one folder: compressed once, cached for ever where the name holds the content's hash.
+import { readdir, readFile } from 'node:fs/promises';
+import type { IncomingMessage, ServerResponse } from 'node:http';
+import { extname, join, relative, sep } from 'node:path';
+import { promisify } from 'node:util';
+import { brotliCompress, constants, gzip } from 'node:zlib';
+
+const types: Readonly<Record<string, string>> = {
+  '.html': 'text/html; charset=utf-8',
+  '.js': 'text/javascript; charset=utf-8',
+  '.css': 'text/css; charset=utf-8',
+  '.json': 'application/json; charset=utf-8',
+  '.webmanifest': 'application/manifest+json; charset=utf-8',
+  '.svg': 'image/svg+xml',
+  '.png': 'image/png',
+  '.jpg': 'image/jpeg',
+  '.ico': 'image/x-icon',
+  '.glb': 'model/gltf-binary',
+  '.fbx': 'application/octet-stream',
+  '.ogg': 'audio/ogg',
+  '.woff2': 'font/woff2',
+};
+
+const compressible = new Set(['.html', '.js', '.css', '.json', '.webmanifest', '.svg', '.glb', '.fbx']);
+
+/** The build writes the content's hash into the names below this folder. */
+const hashedFolder = 'assets/';
+
+interface StoredFile {
+  readonly type: string;
+  readonly plain: Buffer;
+  readonly gzip?: Buffer;
+  readonly brotli?: Buffer;
+  readonly lasting: boolean;
+}
+
+const packGzip = promisify(gzip);
+const packBrotli = promisify(brotliCompress);
+
+async function storeFile(folder: string, name: string): Promise<StoredFile> {
+  const plain = await readFile(join(folder, name));
+  const ending = extname(name);
+  const file = { type: types[ending] ?? 'application/octet-stream', plain, lasting: name.startsWith(hashedFolder) };
+  if (!compressible.has(ending)) return file;
+  const [small, smaller] = await Promise.all([
+    packGzip(plain, { level: 9 }),
+    packBrotli(plain, { params: { [constants.BROTLI_PARAM_QUALITY]: 9 } }),
+  ]);
+  return { ...file, gzip: small, brotli: smaller };
+}
+
+export type Handler = (request: IncomingMessage, response: ServerResponse) => boolean;
+
+/** Reads a folder into memory and gives a handler that answers for its files; false means "not mine". */
+export async function serveFolder(folder: string): Promise<Handler> {
+  const entries = await readdir(folder, { recursive: true, withFileTypes: true });
+  const files = new Map<string, StoredFile>();
+  await Promise.all(
+    entries
+      .filter(entry => entry.isFile())
+      .map(async entry => {
+        const name = relative(folder, join(entry.parentPath, entry.name)).split(sep).join('/');
+        files.set(name, await storeFile(folder, name));
+      }),
+  );
+
+  return (request, response) => {
+    if (request.method !== 'GET' && request.method !== 'HEAD') return false;
+    const name = fileName(request.url ?? '/');
+    const file = name === undefined ? undefined : files.get(name);
+    if (!file) return false;
+    const accepted = String(request.headers['accept-encoding'] ?? '');
+    const [encoding, body] =
+      file.brotli && /\bbr\b/.test(accepted)
+        ? ['br', file.brotli]
+        : file.gzip && /\bgzip\b/.test(accepted)
+          ? ['gzip', file.gzip]
+          : [undefined, file.plain];
+    response.writeHead(200, {
+      'Content-Type': file.type,
+      'Content-Length': body.length,
+      'Cache-Control': file.lasting ? 'public, max-age=31536000, immutable' : 'no-cache',
+      Vary: 'Accept-Encoding',
+      'X-Content-Type-Options': 'nosniff',
+      ...(encoding && { 'Content-Encoding': encoding }),
+    });
+    response.end(request.method === 'HEAD' ? undefined : body);
+    return true;
+  };
+}
+
+/** The name that an address asks for; only names that were read at the start are ever served. */
+function fileName(url: string): string | undefined {
+  try {
+    const path = decodeURIComponent(url.split('?', 1)[0] ?? '/').slice(1);
+    return path === '' || path.endsWith('/') ? `${path}index.html` : path;
+  } catch {
+    return undefined;
+  }
+}

@@ -1,0 +1,130 @@
+// The contract between the engine and a game module: what the engine calls, and the callbacks it hands over.
+import type { Camera, Group, PerspectiveCamera, Vector3, WebGLRenderer } from 'three';
+import type { BridgeStorage } from './base/storage';
+import type { Entity } from './entities/entity';
+import type { BlockWorld } from './level/blockWorld';
+import type { ComponentRecord, LevelDef } from './level/definition';
+import type { ParticleSpec } from './scene/particles';
+
+/** The engine's one camera record. Modules steer by writing into it. */
+export interface CameraState {
+  /** Radians about the vertical. */
+  yaw: number;
+  /** Radians of elevation. */
+  pitch: number;
+  /** Visible height in world units. */
+  viewH: number;
+  target: Vector3;
+}
+
+/** Texts that a module lays over the engine's own on the level-complete card. */
+export interface CompleteStats {
+  time?: string;
+  crystals?: string;
+  hits?: string;
+  falls?: string;
+  stars?: string;
+  percent?: string;
+}
+
+/** A self-contained game that a level names by one of its components. */
+export interface GameModule {
+  readonly root: Group;
+  /** The point that the camera follows. */
+  readonly focus: Vector3;
+  /** Visible height in world units. */
+  readonly viewH: number;
+  /** The module handles going back itself, so the pause action opens no pause screen. */
+  readonly ownsBack?: boolean;
+  /** Renders the module in place of the engine's cameras. */
+  readonly cam3d?: PerspectiveCamera;
+  /** Draws straight to the screen, without the pixel look. */
+  readonly directRender?: boolean;
+  /** The title screen has opened over the module. */
+  idle(): void;
+  /** Play starts. */
+  begin(): void;
+  /** Once a frame while playing, in place of the engine's gameplay. */
+  update(dt: number): void;
+  /** Once a frame in every state. */
+  updateVisual(dt: number, active: boolean, menuOverGame: boolean): void;
+  /** An element screen's action `game:<name>`. */
+  onAction?(name: string): void;
+  completeStats?(): CompleteStats;
+  dispose(): void;
+}
+
+export type DeviceKind = 'keys' | 'pad' | 'touch';
+
+export interface SoundOptions {
+  pitch?: number;
+  vol?: number;
+}
+
+export interface LoopOptions {
+  vol?: number;
+  rate?: number;
+}
+
+export type CounterMode = 'add' | 'max';
+
+/** Everything a module may ask of the engine. Each module's record carries the members that it needs. */
+export interface EngineHooks {
+  readonly dom: HTMLCanvasElement;
+  readonly uiEl: HTMLElement;
+  camera(): Camera;
+  readonly cam: CameraState;
+  readonly input: { held(action: string): boolean; hit(action: string): boolean };
+  held(action: string): boolean;
+  hit(action: string): boolean;
+  press(action: string): boolean;
+  device(): DeviceKind;
+  sfx(id: string, options?: SoundOptions, fallback?: string): void;
+  loop(channel: string, name?: string, options?: LoopOptions): void;
+  fx(spec: ParticleSpec, n: number): void;
+  burst(pos: Vector3, color: string, n: number): void;
+  shake(amount: number): void;
+  toast(text: string, color?: string): void;
+  pause(): void;
+  toMenu(): void;
+  goto(levelId: string): void;
+  achieve(id: string, n?: number, mode?: CounterMode): void;
+  achievements(): void;
+  adBreak(): Promise<void>;
+  interstitial(): Promise<void>;
+  rewardReady(): boolean;
+  rewarded(): Promise<boolean>;
+  banner(on: boolean): void;
+  complete(pos: Vector3, seconds: number): void;
+  gameover(): void;
+  stars(n: number): void;
+  levelNo(): number;
+  levelName(): string;
+  readonly renderer: WebGLRenderer;
+  readonly adsAllowed: boolean;
+  readonly worldRoot: Group;
+  readonly world: BlockWorld;
+  readonly def: LevelDef;
+  readonly entities: readonly Entity[];
+}
+
+/** What the farm is given when it takes over the page. */
+export interface FarmHooks {
+  /** Real ads can show here. */
+  readonly adsReal: boolean;
+  /** No ad can ever show here. */
+  readonly adsNone: boolean;
+  /** An ad may or may not come. */
+  readonly adsTry: boolean;
+  /** The platform's own store for the save, where there is one. */
+  readonly store?: BridgeStorage;
+  gameplay(on: boolean): void;
+  happytime(): void;
+  onMute(listener: (muted: boolean) => void): void;
+  rewarded(): Promise<boolean>;
+  achieve(id: string, n?: number, mode?: CounterMode): void;
+  banner(on: boolean): void;
+}
+
+/** The farm's entry: it fills the root element and owns the page from then on. */
+export type RunFarm = (root: HTMLElement, farm: ComponentRecord, hooks: FarmHooks) => Promise<void>;
