@@ -1,0 +1,58 @@
+// Draws the pictures, checks them against the table of sizes, and writes them with their contact sheets.
+
+import { mkdirSync, writeFileSync } from 'node:fs';
+import { dirname } from 'node:path';
+import { fileURLToPath } from 'node:url';
+import { Canvas } from './canvas';
+import { pictures } from './pictures/index';
+import type { Picture } from './pictures/picture';
+import { pictureSizes } from './pictures/sizes';
+import { encodePng } from './png';
+import { contactSheet, type DrawnPicture } from './sheet';
+
+export interface DrawOptions {
+  only?: string;
+  sheet?: boolean;
+  zoom?: number;
+}
+
+export function drawPictures({ only = '', sheet = false, zoom }: DrawOptions): void {
+  const chosen = pictures.filter(({ folder, key }) => folder.includes(only) || key.includes(only));
+  const missing = checkPictures(chosen);
+  if (!only && missing.length > 0) console.warn(`not drawn yet: ${missing.join(' ')}`);
+  const drawn = chosen.map((picture): DrawnPicture => {
+    const canvas = new Canvas(picture.width, picture.height);
+    picture.draw(canvas);
+    return { picture, canvas };
+  });
+  for (const { picture, canvas } of drawn) write(`assets/pixel/${picture.folder}/${picture.key}.png`, canvas);
+  console.log(`${drawn.length} pictures drawn`);
+  if (!sheet) return;
+  for (const folder of new Set(chosen.map(picture => picture.folder))) {
+    const path = `.cache/sheets/${folder}.png`;
+    const ofFolder = drawn.filter(({ picture }) => picture.folder === folder);
+    write(path, contactSheet(ofFolder, zoom));
+    console.log(path);
+  }
+}
+
+/** Every picture must be a known one of the exact size, drawn once; gives the keys that nobody drew. */
+function checkPictures(chosen: readonly Picture[]): string[] {
+  const missing = new Set(pictureSizes.keys());
+  for (const { folder, key, width, height } of chosen) {
+    const size = pictureSizes.get(key);
+    if (!size) throw new Error(`no such picture: ${key}`);
+    if (!missing.delete(key)) throw new Error(`drawn twice: ${key}`);
+    if (size.folder !== folder) throw new Error(`${key} belongs to the folder ${size.folder}`);
+    if (size.width !== width || size.height !== height) {
+      throw new Error(`${key} must be ${size.width} x ${size.height}, not ${width} x ${height}`);
+    }
+  }
+  return [...missing];
+}
+
+function write(path: string, canvas: Canvas): void {
+  const file = fileURLToPath(new URL(`../${path}`, import.meta.url));
+  mkdirSync(dirname(file), { recursive: true });
+  writeFileSync(file, encodePng(canvas));
+}

@@ -1,0 +1,5 @@
+// The pictures of the folder cristais.
+
+import type { Picture } from './picture';
+
+export const pictures: Picture[] = [];

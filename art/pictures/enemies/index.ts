@@ -1,0 +1,5 @@
+// The pictures of the folder inimigos.
+
+import type { Picture } from '../picture';
+
+export const pictures: Picture[] = [];

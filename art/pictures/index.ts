@@ -1,0 +1,22 @@
+// All pictures, folder by folder.
+
+import { pictures as boxes } from './boxes';
+import { pictures as crystals } from './crystals';
+import { pictures as effects } from './effects';
+import { pictures as enemies } from './enemies/index';
+import { pictures as icons } from './icons';
+import { pictures as objects } from './objects';
+import type { Picture } from './picture';
+import { pictures as scenery } from './scenery';
+import { pictures as terrain } from './terrain';
+
+export const pictures: readonly Picture[] = [
+  ...boxes,
+  ...crystals,
+  ...scenery,
+  ...effects,
+  ...icons,
+  ...enemies,
+  ...objects,
+  ...terrain,
+];

@@ -1,0 +1,14 @@
+// What a drawing of one picture tells about itself.
+
+import type { Canvas } from '../canvas';
+
+export interface Picture {
+  /** Folder under assets/pixel. */
+  folder: string;
+  key: string;
+  width: number;
+  height: number;
+  /** True for tiles: the contact sheet then also shows the picture laid side by side. */
+  tiles?: boolean;
+  draw(canvas: Canvas): void;
+}

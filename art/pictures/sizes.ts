@@ -1,0 +1,73 @@
+// Every picture the engine has built in, with the exact size its readers count on.
+
+const rows: readonly [folder: string, width: number, height: number, keys: string][] = [
+  [
+    'blocos',
+    32,
+    32,
+    'box_blue_1 box_blue_2 box_blue_3 box_fragile_1 box_gray_1 box_gray_2 box_gray_3 box_green_1 box_green_2 box_green_3 box_red_1 box_red_2 box_red_3 box_yellow_1 box_yellow_2 box_yellow_3',
+  ],
+  ['cristais', 24, 26, 'crystal_blue crystal_green crystal_red crystal_yellow'],
+  ['decoracao', 47, 15, 'deco_bush_1'],
+  ['decoracao', 24, 13, 'deco_bush_2'],
+  ['decoracao', 38, 50, 'deco_cactus'],
+  ['decoracao', 47, 25, 'deco_cloud_1'],
+  ['decoracao', 64, 14, 'deco_cloud_2'],
+  ['decoracao', 112, 52, 'deco_cloud_3'],
+  ['decoracao', 9, 10, 'deco_flower_1 deco_flower_2 deco_flower_3'],
+  ['decoracao', 76, 9, 'deco_grass_1 deco_grass_3'],
+  ['decoracao', 75, 9, 'deco_grass_2'],
+  ['decoracao', 14, 10, 'deco_rock_1'],
+  ['decoracao', 14, 7, 'deco_rock_2'],
+  ['decoracao', 26, 18, 'deco_stump'],
+  ['decoracao', 89, 50, 'deco_sun'],
+  ['decoracao', 96, 78, 'deco_tree_1'],
+  ['decoracao', 72, 66, 'deco_tree_2'],
+  ['decoracao', 22, 26, 'deco_veg_1'],
+  ['decoracao', 8, 48, 'vine'],
+  ['efeitos', 4, 4, 'fx_square'],
+  ['efeitos', 2, 160, 'sky'],
+  ['efeitos', 5, 5, 'sparkle'],
+  [
+    'icones',
+    32,
+    32,
+    'icon_bag icon_book icon_chat icon_clock icon_coin icon_door icon_enemy icon_flag icon_gear icon_gem icon_heart icon_key icon_light icon_play icon_player icon_skull icon_spark icon_star icon_trophy',
+  ],
+  ['inimigos', 60, 52, 'enemy_blob_0 enemy_blob_1 enemy_blob_2 enemy_blob_3 enemy_blob_4 enemy_blob_5 enemy_blob_6'],
+  [
+    'inimigos',
+    273,
+    134,
+    'enemy_brute_0 enemy_brute_1 enemy_brute_2 enemy_brute_3 enemy_brute_4 enemy_brute_5 enemy_brute_6 enemy_brute_7 enemy_brute_8 enemy_brute_9 enemy_brute_10 enemy_brute_11 enemy_brute_12 enemy_brute_13 enemy_brute_14',
+  ],
+  ['inimigos', 55, 35, 'enemy_ghost_0 enemy_ghost_1 enemy_ghost_2 enemy_ghost_3'],
+  [
+    'inimigos',
+    75,
+    63,
+    'enemy_slime_0 enemy_slime_1 enemy_slime_2 enemy_slime_3 enemy_slime_4 enemy_slime_5 enemy_slime_6 enemy_slime_7 enemy_slime_8',
+  ],
+  ['objetos', 32, 32, 'flag_off flag_on lever_off lever_on sign spikes'],
+  ['objetos', 13, 11, 'heart'],
+  ['objetos', 64, 80, 'portal_frame'],
+  ['objetos', 15, 15, 'star'],
+  [
+    'terreno',
+    32,
+    32,
+    'tile_ash_side tile_ash_top tile_brick tile_coral tile_dirt tile_grass_side tile_grass_top tile_rock tile_sand tile_snow_side tile_snow_top tile_water tile_wood',
+  ],
+];
+
+export interface PictureSize {
+  folder: string;
+  width: number;
+  height: number;
+}
+
+export const pictureSizes: ReadonlyMap<string, PictureSize> = new Map(
+  rows.flatMap(([folder, width, height, keys]) =>
+    keys.split(' ').map((key): [string, PictureSize] => [key, { folder, width, height }]),
+  ),
+);

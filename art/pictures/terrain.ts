@@ -1,0 +1,206 @@
+// Ground and walls: tiles that join without a seam. Side tiles carry the top layer hanging over the earth.
+
+import { Canvas, layer, type Paint, points } from '../canvas';
+import { palette, type Ramp } from '../palette';
+import { bevel, inflate, tilingCells, tilingNoise } from '../shading';
+import type { Picture } from './picture';
+
+const { lawn, soil, snow, ash, ember, sand, stone, brick, coral, water, wood } = palette;
+const size = 32;
+
+function tile(key: string, draw: (canvas: Canvas) => void): Picture {
+  return {
+    folder: 'terreno',
+    key,
+    width: size,
+    height: size,
+    tiles: true,
+    draw(canvas) {
+      canvas.wrap = true;
+      draw(canvas);
+    },
+  };
+}
+
+/** Large soft patches, a little lighter and darker than the ground. */
+function patches(ramp: Ramp, seed: number, cells = 4, lightAbove = 0.64, darkBelow = 0.3): Paint {
+  const height = tilingNoise(seed, size, cells);
+  return (x, y) => {
+    const value = height(x, y);
+    if (value > lightAbove) return ramp.light;
+    return value < darkBelow ? ramp.dark : ramp.mid;
+  };
+}
+
+/** Shades a tile while its like lie all around it, so that the shading joins too. */
+function amongItsLike(canvas: Canvas, shade: (field: Canvas) => void): void {
+  const field = new Canvas(size * 3, size * 3);
+  field.fill((x, y) => canvas.get(x, y));
+  shade(field);
+  canvas.fill((x, y) => field.get(x + size, y + size));
+}
+
+function drawSoil(canvas: Canvas): void {
+  canvas.fill(patches({ ...soil, dark: '#ad7a48' }, 6, 3, 2, 0.44));
+  drawPebble(canvas, 4, 18, 8, 5);
+  drawPebble(canvas, 22, 3, 6, 4);
+  for (const [x, y] of points('18,24 13,7')) {
+    canvas.rect(x, y, 4, 1, soil.dark);
+    canvas.rect(x + 1, y + 1, 4, 1, soil.dark);
+  }
+}
+
+function drawPebble(canvas: Canvas, x: number, y: number, width: number, height: number): void {
+  canvas.roundRect(x, y + 1, width, height, 2.5, soil.dark);
+  canvas.roundRect(x, y, width, height, 2.5, soil.light);
+  canvas.rect(x + 2, y + 1, 2, 1, soil.shine);
+}
+
+/** Lays a soft layer over the upper edge that hangs down in round tongues; `depths` runs across the tile. */
+function drawOverhang(canvas: Canvas, ramp: Ramp, depths: readonly number[]): void {
+  depths.forEach((depth, x) => {
+    canvas.rect(x, depth, 1, 2, soil.deep);
+    canvas.rect(x, 0, 1, depth, ramp.mid);
+    canvas.rect(x, depth - 2, 1, 2, ramp.dark);
+    canvas.rect(x, 0, 1, 2, ramp.light);
+  });
+}
+
+const grassTongues = [
+  8, 10, 11, 12, 12, 11, 10, 8, 8, 9, 10, 10, 9, 8, 8, 11, 13, 14, 14, 14, 13, 11, 8, 8, 9, 10, 11, 11, 10, 9, 8, 7,
+];
+const snowTongues = [
+  8, 9, 11, 13, 14, 14, 13, 11, 10, 9, 9, 9, 10, 11, 12, 12, 11, 10, 9, 9, 10, 12, 15, 16, 16, 15, 12, 10, 9, 8, 8, 8,
+];
+
+function tuft(canvas: Canvas, x: number, y: number): void {
+  canvas.line(x, y + 1, x, y + 2, lawn.shine);
+  canvas.line(x + 2, y, x + 2, y + 2, lawn.shine);
+  canvas.line(x + 4, y + 1, x + 4, y + 2, lawn.shine);
+  canvas.rect(x, y + 3, 5, 1, lawn.deep);
+}
+
+function ripple(canvas: Canvas, x: number, y: number, length: number): void {
+  for (let step = 0; step < length; step++) {
+    const wave = Math.round(y + 1.4 * Math.sin((step / 11) * Math.PI));
+    canvas.set(x + step, wave, sand.light);
+    if (step > 1 && step < length - 2) canvas.set(x + step, wave + 1, '#deb670');
+  }
+}
+
+/** A low bank of snow: bright above, with a soft shadow along its foot. */
+function drift(canvas: Canvas, x: number, y: number, length: number): void {
+  canvas.ellipse(x + length / 2, y, length / 2, 3, snow.dark);
+  canvas.ellipse(x + length / 2, y - 1, length / 2, 3, snow.light);
+}
+
+const boulders = points('8,7 25,6 17,20 1,24');
+const plates = points('7,9 24,5 17,20 31,25');
+
+/** Two corals, the small one in the gap between the large ones. */
+const coralLimbs = [
+  '11,26 11,18',
+  '11,19 5,13',
+  '5,13 5,7',
+  '11,18 15,11',
+  '15,11 14,3',
+  '15,12 20,9',
+  '20,9 20,6',
+  '26,34 26,27',
+  '26,28 22,23',
+  '22,23 22,19',
+  '26,27 30,22',
+  '30,22 30,16',
+];
+
+function drawAsh(canvas: Canvas): void {
+  const border = tilingCells(plates, size);
+  canvas.fill((x, y) => (border(x, y) < 0.7 ? ash.deep : ash.mid));
+  amongItsLike(canvas, field => bevel(field, ash, 1));
+}
+
+function board(canvas: Canvas, y: number): void {
+  canvas.rect(0, y, 32, 16, wood.mid);
+  canvas.rect(0, y, 32, 2, wood.light);
+  canvas.rect(0, y + 13, 32, 2, wood.dark);
+  canvas.rect(0, y + 15, 32, 1, wood.deep);
+}
+
+export const pictures: Picture[] = [
+  tile('tile_grass_top', canvas => {
+    canvas.fill(patches({ ...lawn, light: '#75c644' }, 8, 3, 0.55, 0));
+    tuft(canvas, 4, 5);
+    tuft(canvas, 20, 21);
+  }),
+  tile('tile_grass_side', canvas => {
+    drawSoil(canvas);
+    drawOverhang(canvas, { ...lawn, light: lawn.shine, dark: lawn.deep }, grassTongues);
+  }),
+  tile('tile_dirt', drawSoil),
+  tile('tile_snow_top', canvas => {
+    canvas.fill(snow.mid);
+    drift(canvas, 3, 8, 15);
+    drift(canvas, 18, 22, 17);
+  }),
+  tile('tile_snow_side', canvas => {
+    drawSoil(canvas);
+    drawOverhang(canvas, { ...snow, mid: snow.light, light: snow.shine, dark: snow.dark }, snowTongues);
+  }),
+  tile('tile_ash_top', drawAsh),
+  tile('tile_ash_side', canvas => {
+    drawAsh(canvas);
+    canvas.over([ash.deep], () => {
+      canvas.ellipse(14, 14, 5, 3, ember.dark);
+      canvas.ellipse(14, 14, 2, 2, ember.mid);
+    });
+  }),
+  tile('tile_rock', canvas => {
+    const border = tilingCells(boulders, size);
+    canvas.fill((x, y) => (border(x, y) < 1 ? stone.deep : stone.mid));
+    amongItsLike(canvas, field => inflate(field, stone, 4, { lightAbove: 0.88, darkBelow: 0.1 }));
+  }),
+  tile('tile_sand', canvas => {
+    canvas.fill(sand.mid);
+    ripple(canvas, 0, 5, 22);
+    ripple(canvas, 18, 16, 22);
+    ripple(canvas, 6, 27, 20);
+  }),
+  tile('tile_brick', canvas => {
+    canvas.fill(brick.deep);
+    for (let row = 0; row < 4; row++) {
+      for (const x of row % 2 ? [0, 16] : [8, 24]) {
+        const pale = row === 1 && x === 16;
+        canvas.rect(x, row * 8, 15, 7, pale ? brick.light : brick.mid);
+        canvas.rect(x, row * 8, 15, 1, pale ? brick.shine : brick.light);
+        canvas.rect(x, row * 8 + 5, 15, 2, pale ? brick.mid : brick.dark);
+      }
+    }
+  }),
+  tile('tile_coral', canvas => {
+    canvas.fill(coral.dark);
+    for (const limb of coralLimbs) canvas.stroke(limb, 3, 3, coral.mid);
+    amongItsLike(canvas, field => {
+      bevel(field, { ...coral, dark: coral.mid }, 1);
+      const before = layer(field.width, field.height, copy => copy.blit(field, 0, 0));
+      const isCoral = (x: number, y: number): boolean => (before.get(x, y) ?? coral.dark) !== coral.dark;
+      field.fill((x, y) => (!isCoral(x, y) && isCoral(x - 1, y - 1) ? coral.deep : undefined));
+    });
+  }),
+  tile('tile_water', canvas => {
+    const border = tilingCells(points('8,7 25,5 16,18 1,23 27,26'), size);
+    const swell = tilingNoise(4, size, 5);
+    canvas.fill((x, y) => (border(x, y) < 0.1 + swell(x, y) ? water.light : water.mid));
+  }),
+  tile('tile_wood', canvas => {
+    board(canvas, 0);
+    for (const [x, y] of points('3,5 19,4 12,10')) canvas.rect(x, y, 9, 1, wood.dark);
+    board(canvas, 16);
+    for (const [x, y] of points('3,23 13,27')) canvas.rect(x, y, 7, 1, wood.dark);
+    canvas.rect(24, 16, 1, 16, wood.deep);
+    canvas.rect(25, 18, 1, 11, wood.light);
+    for (const [x, y] of points('20,22 28,22')) {
+      canvas.rect(x, y, 2, 2, wood.deep);
+      canvas.set(x, y, wood.shine);
+    }
+  }),
+];

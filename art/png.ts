@@ -1,0 +1,39 @@
+// Writes a canvas as an ordinary PNG file: the same picture always gives the same bytes.
+
+import { crc32, deflateSync } from 'node:zlib';
+import type { Canvas, Pixel } from './canvas';
+
+const signature = Buffer.from([0x89, 0x50, 0x4e, 0x47, 0x0d, 0x0a, 0x1a, 0x0a]);
+
+export function encodePng(canvas: Canvas): Buffer {
+  const { width, height } = canvas;
+  const header = Buffer.alloc(13);
+  header.writeUInt32BE(width, 0);
+  header.writeUInt32BE(height, 4);
+  header.set([8, 6], 8); // 8 bits a channel, red green blue alpha
+  const rows = Buffer.alloc(height * (1 + width * 4));
+  for (let y = 0; y < height; y++) {
+    for (let x = 0; x < width; x++) rows.writeUInt32BE(toRgba(canvas.get(x, y)), y * (1 + width * 4) + 1 + x * 4);
+  }
+  return Buffer.concat([
+    signature,
+    chunk('IHDR', header),
+    chunk('IDAT', deflateSync(rows, { level: 9 })),
+    chunk('IEND', Buffer.alloc(0)),
+  ]);
+}
+
+function toRgba(pixel: Pixel): number {
+  if (pixel === null) return 0;
+  if (!/^#[0-9a-f]{6}([0-9a-f]{2})?$/.test(pixel)) throw new Error(`not a colour: ${pixel}`);
+  return Number.parseInt(pixel.slice(1).padEnd(8, 'f'), 16);
+}
+
+function chunk(type: string, content: Buffer): Buffer {
+  const body = Buffer.concat([Buffer.from(type, 'latin1'), content]);
+  const result = Buffer.alloc(body.length + 8);
+  result.writeUInt32BE(content.length, 0);
+  body.copy(result, 4);
+  result.writeUInt32BE(crc32(body), body.length + 4);
+  return result;
+}

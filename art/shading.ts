@@ -1,0 +1,160 @@
+// Light from the upper left, in three tones a colour; dither and seeded chance.
+
+import type { Canvas, Paint, Point } from './canvas';
+import type { Color, Ramp } from './palette';
+
+const light = { x: -0.5, y: -0.68, z: 0.54 };
+
+/** How bright a tone must be lit to be light or dark: between them lies the middle tone. */
+export interface ToneLimits {
+  lightAbove?: number;
+  darkBelow?: number;
+}
+
+function toneOf(ramp: Ramp, brightness: number, { lightAbove = 0.8, darkBelow = 0.28 }: ToneLimits): Color {
+  if (brightness > lightAbove) return ramp.light;
+  return brightness < darkBelow ? ramp.dark : ramp.mid;
+}
+
+/** Paint for an ellipse that looks like a ball; give the same centre and radii as to the ellipse. */
+export function ball(
+  ramp: Ramp,
+  centerX: number,
+  centerY: number,
+  radiusX: number,
+  radiusY: number,
+  limits: ToneLimits = {},
+): Paint {
+  return (x, y) => {
+    const nx = (x + 0.5 - centerX) / radiusX;
+    const ny = (y + 0.5 - centerY) / radiusY;
+    const nz = Math.sqrt(Math.max(0, 1 - nx * nx - ny * ny));
+    return toneOf(ramp, nx * light.x + ny * light.y + nz * light.z, limits);
+  };
+}
+
+/** Gives flat areas of the ramp's middle tone a light edge at the upper left and a dark one at the lower right. */
+export function bevel(canvas: Canvas, ramp: Ramp, lightWidth = 1, darkWidth = lightWidth): void {
+  const isBody = bodyTest(canvas, ramp.mid);
+  const reaches = (x: number, y: number, step: number, width: number): boolean => {
+    for (let i = 1; i <= width; i++) if (!isBody(x + step * i, y) || !isBody(x, y + step * i)) return true;
+    return false;
+  };
+  canvas.over([ramp.mid], () =>
+    canvas.fill((x, y) => {
+      if (reaches(x, y, 1, darkWidth)) return ramp.dark;
+      return reaches(x, y, -1, lightWidth) ? ramp.light : undefined;
+    }),
+  );
+}
+
+/** Shades any shape of the ramp's middle tone as if it were puffed up: soft bodies, leaves, arms, cushions. */
+export function inflate(canvas: Canvas, ramp: Ramp, depth = 6, limits: ToneLimits = {}): void {
+  const { width, height } = canvas;
+  const isBody = bodyTest(canvas, ramp.mid);
+  const rise = new Float32Array(width * height);
+  for (let y = 0; y < height; y++) {
+    for (let x = 0; x < width; x++) {
+      if (!isBody(x, y)) continue;
+      const inward = Math.min(1, distanceToEdge(isBody, x, y, depth) / depth);
+      rise[y * width + x] = depth * Math.sqrt(1 - (1 - inward) ** 2);
+    }
+  }
+  const soft = softened(softened(rise, width, height), width, height);
+  const at = (x: number, y: number): number =>
+    x < 0 || y < 0 || x >= width || y >= height ? 0 : (soft[y * width + x] ?? 0);
+  canvas.over([ramp.mid], () =>
+    canvas.fill((x, y) => {
+      const nx = (at(x - 1, y) - at(x + 1, y)) / 2;
+      const ny = (at(x, y - 1) - at(x, y + 1)) / 2;
+      return toneOf(ramp, (nx * light.x + ny * light.y + light.z) / Math.hypot(nx, ny, 1), limits);
+    }),
+  );
+}
+
+const bayer = [0, 8, 2, 10, 12, 4, 14, 6, 3, 11, 1, 9, 15, 7, 13, 5];
+
+/** True for a regular pattern of pixels that grows denser from part 0 (none) to 1 (all). */
+export function dithered(x: number, y: number, part: number): boolean {
+  return ((bayer[(y & 3) * 4 + (x & 3)] ?? 0) + 0.5) / 16 < part;
+}
+
+/** A repeatable source of numbers from 0 up to 1. */
+export function seededChance(seed: number): () => number {
+  let state = seed >>> 0;
+  return () => {
+    state = (state + 0x6d2b79f5) >>> 0;
+    let mixed = Math.imul(state ^ (state >>> 15), state | 1);
+    mixed ^= mixed + Math.imul(mixed ^ (mixed >>> 7), mixed | 61);
+    return ((mixed ^ (mixed >>> 14)) >>> 0) / 4294967296;
+  };
+}
+
+/** Soft hills from 0 to 1 that repeat after `size` pixels both ways, with `cells` hills across. */
+export function tilingNoise(seed: number, size: number, cells: number): (x: number, y: number) => number {
+  const chance = seededChance(seed);
+  const knots = Array.from({ length: cells * cells }, chance);
+  const knot = (x: number, y: number): number => knots[(y % cells) * cells + (x % cells)] ?? 0;
+  const ease = (part: number): number => part * part * (3 - 2 * part);
+  return (x, y) => {
+    const across = (((x % size) + size) % size) * (cells / size);
+    const down = (((y % size) + size) % size) * (cells / size);
+    const column = Math.floor(across);
+    const row = Math.floor(down);
+    const right = ease(across - column);
+    const below = ease(down - row);
+    const upper = knot(column, row) * (1 - right) + knot(column + 1, row) * right;
+    const lower = knot(column, row + 1) * (1 - right) + knot(column + 1, row + 1) * right;
+    return upper * (1 - below) + lower * below;
+  };
+}
+
+function bodyTest(canvas: Canvas, color: Color): (x: number, y: number) => boolean {
+  const body = new Set<number>();
+  for (let y = 0; y < canvas.height; y++) {
+    for (let x = 0; x < canvas.width; x++) if (canvas.get(x, y) === color) body.add(y * canvas.width + x);
+  }
+  return (x, y) => x >= 0 && x < canvas.width && body.has(y * canvas.width + x);
+}
+
+function distanceToEdge(isBody: (x: number, y: number) => boolean, x: number, y: number, limit: number): number {
+  const reach = Math.ceil(limit);
+  let nearest = limit;
+  for (let dy = -reach; dy <= reach; dy++) {
+    for (let dx = -reach; dx <= reach; dx++) {
+      const distance = Math.hypot(dx, dy) - 0.5;
+      if (distance < nearest && !isBody(x + dx, y + dy)) nearest = distance;
+    }
+  }
+  return nearest;
+}
+
+function softened(values: Float32Array, width: number, height: number): Float32Array {
+  const result = new Float32Array(values.length);
+  for (let y = 0; y < height; y++) {
+    for (let x = 0; x < width; x++) {
+      let sum = 0;
+      for (let dy = -1; dy <= 1; dy++) {
+        for (let dx = -1; dx <= 1; dx++) {
+          const inside = x + dx >= 0 && x + dx < width && y + dy >= 0 && y + dy < height;
+          if (inside) sum += values[(y + dy) * width + x + dx] ?? 0;
+        }
+      }
+      result[y * width + x] = sum / 9;
+    }
+  }
+  return result;
+}
+
+/** Cells round the given points on a tile of `size` pixels that repeats: how far a pixel is from its cell's border. */
+export function tilingCells(points: readonly Point[], size: number): (x: number, y: number) => number {
+  const around = (a: number, b: number): number => {
+    const apart = Math.abs(a - b) % size;
+    return Math.min(apart, size - apart);
+  };
+  return (x, y) => {
+    const distances = points.map(([px, py]) => Math.hypot(around(x + 0.5, px), around(y + 0.5, py)));
+    const [nearest = 0, second = size] = distances.sort((a, b) => a - b);
+    return (second - nearest) / 2;
+  };
+}

@@ -1,0 +1,159 @@
+// The building blocks of the drawn sounds: waves, noise, envelopes, filters and a bit of room.
+import { seededChance } from '../shading';
+
+export const sampleRate = 32_000;
+
+/** Gives the sample at a time in seconds. Asked in order, so it may hold filters. */
+export type Voice = (time: number) => number;
+
+export interface Sound {
+  name: string;
+  seconds: number;
+  /** Runs on without a seam: its waves must fit the length in whole turns. */
+  loops?: boolean;
+  /** The loudest sample, up to 1. */
+  peak: number;
+  /** The encoder's, from -1 to 10. */
+  quality?: number;
+  /** Makes a fresh voice. */
+  voice(): Voice;
+}
+
+/** Some players drop the first moment of a file that starts with a stroke: it is left silent. */
+const leadSeconds = 0.004;
+const fadeSeconds = 0.01;
+
+export function render(sound: Sound): Float32Array {
+  const samples = sound.loops ? renderLoop(sound) : renderOnce(sound);
+  const loudest = samples.reduce((most, value) => Math.max(most, Math.abs(value)), 0);
+  return samples.map(value => (value * sound.peak) / loudest);
+}
+
+function renderOnce({ seconds, voice }: Sound): Float32Array {
+  const length = Math.round(seconds * sampleRate);
+  const lead = Math.round(leadSeconds * sampleRate);
+  const sample = warmed(voice());
+  const samples = new Float32Array(lead + length);
+  for (let i = 0; i < length; i++) {
+    const fadeOut = Math.min(1, (length - 1 - i) / sampleRate / fadeSeconds);
+    samples[lead + i] = sample(i / sampleRate) * fadeOut;
+  }
+  return samples;
+}
+
+function renderLoop({ seconds, voice }: Sound): Float32Array {
+  const length = Math.round(seconds * sampleRate);
+  const sample = warmed(voice());
+  // The first lap only fills the filters and the room, so that the end runs into the start.
+  for (let i = 0; i < length; i++) sample(i / sampleRate);
+  return fromQuietestPoint(Float32Array.from({ length }, (_, i) => sample((length + i) / sampleRate)));
+}
+
+/** Takes the edge off the highest tones. */
+function warmed(voice: Voice): Voice {
+  const soft = filter('low');
+  return time => soft(voice(time), 6500);
+}
+
+/** Turns a loop so that its seam, where players may blur a few samples, lies where least is heard. */
+function fromQuietestPoint(samples: Float32Array): Float32Array {
+  const reach = 24;
+  const at = (i: number) => samples[(i + samples.length) % samples.length] ?? 0;
+  let energy = 0;
+  for (let i = -reach; i < reach; i++) energy += at(i) ** 2;
+  let least = energy;
+  let start = 0;
+  for (let i = 1; i < samples.length; i++) {
+    energy += at(i + reach - 1) ** 2 - at(i - 1 - reach) ** 2;
+    if (energy < least) {
+      least = energy;
+      start = i;
+    }
+  }
+  return samples.map((_, i) => at(start + i));
+}
+
+/** A sine wave; `turn` shifts it, in radians. */
+export function sine(time: number, hertz: number, turn = 0): number {
+  return Math.sin(2 * Math.PI * hertz * time + turn);
+}
+
+/** The angle of a wave whose frequency glides from one to another, half of the way every `half` seconds. */
+export function glide(time: number, from: number, to: number, half: number): number {
+  const speed = Math.LN2 / half;
+  return 2 * Math.PI * (to * time - ((to - from) * (1 - Math.exp(-speed * time))) / speed);
+}
+
+/** Seconds since the last beat of a rhythm. */
+export function since(time: number, first: number, every: number): number {
+  return (time - first + every) % every;
+}
+
+/** A buzz of the first overtones, the softer the fewer. */
+export function buzz(time: number, hertz: number, overtones: number, turn = 0): number {
+  let sum = 0;
+  for (let n = 1; n <= overtones; n++) sum += Math.sin(n * (2 * Math.PI * hertz * time + turn)) / n;
+  return sum;
+}
+
+/** A struck sound: up at once, then fading by half every `half` seconds. Silent before its time. */
+export function struck(time: number, half: number): number {
+  return time < 0 ? 0 : Math.min(1, time / 0.0015) * 0.5 ** (time / half);
+}
+
+/** A hill from 0 over 1 to 0 between the two times. */
+export function hill(time: number, from: number, to: number): number {
+  return time <= from || time >= to ? 0 : Math.sin((Math.PI * (time - from)) / (to - from)) ** 2;
+}
+
+/** A bubble's blip: a tone that rises as it fades. */
+export function blip(time: number, hertz: number, half: number): number {
+  return time < 0 ? 0 : struck(time, half) * sine(time + (time * time) / (half * 6), hertz);
+}
+
+/** White noise that repeats after some seconds. */
+export function noise(seed: number, seconds: number): Voice {
+  const chance = seededChance(seed);
+  const draws = Float32Array.from({ length: Math.round(seconds * sampleRate) }, () => chance() * 2 - 1);
+  return time => draws[Math.round(time * sampleRate) % draws.length] ?? 0;
+}
+
+export type Filter = (input: number, hertz: number, sharpness?: number) => number;
+
+/** A filter whose frequency may move with every sample. */
+export function filter(kind: 'low' | 'band' | 'high'): Filter {
+  let first = 0;
+  let second = 0;
+  return (input, hertz, sharpness = 0.7) => {
+    const bend = Math.tan((Math.PI * Math.min(hertz, sampleRate * 0.45)) / sampleRate);
+    const damping = 1 / sharpness;
+    const high = (input - (damping + bend) * first - second) / (1 + bend * (bend + damping));
+    const band = bend * high + first;
+    const low = bend * band + second;
+    first = bend * high + band;
+    second = bend * band + low;
+    if (kind === 'low') return low;
+    return kind === 'high' ? high : band * damping;
+  };
+}
+
+/** A small warm room about a voice. */
+export function room(dry: Voice, wet: number): Voice {
+  const echoes = [0.0297, 0.0371, 0.0411, 0.0437].map(seconds => ({
+    line: new Float32Array(Math.round(seconds * sampleRate)),
+    soften: filter('low'),
+  }));
+  let index = 0;
+  return time => {
+    const direct = dry(time);
+    let sum = 0;
+    for (const { line, soften } of echoes) {
+      const slot = index % line.length;
+      const heard = line[slot] ?? 0;
+      line[slot] = direct + soften(heard, 3200) * 0.62;
+      sum += heard;
+    }
+    index++;
+    return direct + sum * wet;
+  };
+}
