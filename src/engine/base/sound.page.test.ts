@@ -1,0 +1,256 @@
+import { afterEach, describe, expect, test, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { loadVolumeSettings, SoundManager, soundUrls, volumeStorageKey } from './sound';
+import { engineSoundUrls } from './soundFiles';
+
+const rate = 44_100;
+
+afterEach(() => {
+  vi.restoreAllMocks();
+  localStorage.removeItem(volumeStorageKey);
+  delete soundUrls.music_test;
+});
+
+/** A manager whose sound can be read instead of heard: each call is made at its second of the recording. */
+async function record(seconds: number, calls: [at: number, call: (sound: SoundManager) => void][]) {
+  const ctx = new OfflineAudioContext(1, seconds * rate, rate);
+  const sound = new SoundManager();
+  sound.ctx = ctx as unknown as AudioContext;
+  sound.master = ctx.createGain();
+  sound.master.connect(ctx.destination);
+  sound.applyMute();
+  sound.buffers.set('hum', steadyTone(ctx, 441));
+  sound.buffers.set('whistle', steadyTone(ctx, 2205));
+  for (const [at, call] of calls) {
+    if (at === 0) call(sound);
+    else
+      void ctx
+        .suspend(at)
+        .then(() => call(sound))
+        .then(() => ctx.resume());
+  }
+  const samples = (await ctx.startRendering()).getChannelData(0);
+  return { sound, level: (hertz: number, from: number, to: number) => toneLevel(samples, hertz, from, to), samples };
+}
+
+function steadyTone(ctx: BaseAudioContext, hertz: number): AudioBuffer {
+  const buffer = ctx.createBuffer(1, rate, rate);
+  buffer.getChannelData(0).forEach((_, i, samples) => {
+    samples[i] = Math.sin((2 * Math.PI * hertz * i) / rate);
+  });
+  return buffer;
+}
+
+/** How strong one frequency is between two times: the height of its wave. */
+function toneLevel(samples: Float32Array, hertz: number, from: number, to: number): number {
+  const part = samples.subarray(from * rate, to * rate);
+  let sine = 0;
+  let cosine = 0;
+  part.forEach((value, i) => {
+    sine += value * Math.sin((2 * Math.PI * hertz * i) / rate);
+    cosine += value * Math.cos((2 * Math.PI * hertz * i) / rate);
+  });
+  return (2 * Math.hypot(sine, cosine)) / part.length;
+}
+
+describe('recipes', () => {
+  test('the checkpoint rises in three steps', async () => {
+    const { level } = await record(0.5, [[0, sound => sound.play('checkpoint')]]);
+    expect(level(523, 0, 0.08)).toBeGreaterThan(0.02);
+    expect(level(784, 0, 0.08)).toBeLessThan(0.003);
+    expect(level(784, 0.18, 0.26)).toBeGreaterThan(0.02);
+    expect(level(523, 0.25, 0.33)).toBeLessThan(0.003);
+  });
+
+  test('some follow the pitch, others do not', async () => {
+    const crystal = await record(0.2, [[0, sound => sound.play('crystal', { pitch: 2 })]]);
+    expect(crystal.level(1330, 0, 0.07)).toBeGreaterThan(0.02);
+    const heart = await record(0.2, [[0, sound => sound.play('heart', { pitch: 2 })]]);
+    expect(heart.level(520, 0, 0.07)).toBeGreaterThan(0.01);
+    expect(heart.level(1040, 0, 0.07)).toBeLessThan(0.003);
+  });
+
+  test('a name without a recipe is silent', async () => {
+    const { samples } = await record(0.2, [[0, sound => sound.play('constructor')]]);
+    expect(samples.every(value => value === 0)).toBe(true);
+  });
+});
+
+describe('effects and loops', () => {
+  test('a decoded sound plays in place of the recipe, at its pitch and volume', async () => {
+    const { level } = await record(1, [[0, sound => sound.play('hum', { pitch: 2, vol: 0.4 })]]);
+    expect(level(882, 0.1, 0.4)).toBeCloseTo(0.4 * 0.55, 2);
+    expect(level(882, 0.6, 0.9)).toBeCloseTo(0, 2);
+  });
+
+  test('a loop runs on by itself, changes its sound, and fades out without a name', async () => {
+    const { level } = await record(4, [
+      [0, sound => sound.loop('tool', 'hum', { vol: 0.3 })],
+      [2, sound => sound.loop('tool', 'whistle', { vol: 0.3, rate: 0.5 })],
+      [3, sound => sound.loop('tool')],
+    ]);
+    expect(level(441, 1.2, 1.9)).toBeCloseTo(0.3 * 0.55, 2);
+    expect(level(441, 2.3, 2.9)).toBeCloseTo(0, 2);
+    expect(level(1102.5, 2.6, 2.9)).toBeCloseTo(0.3 * 0.55, 2);
+    expect(level(1102.5, 3.02, 3.05)).toBeGreaterThan(0.03);
+    expect(level(1102.5, 3.25, 3.9)).toBeCloseTo(0, 3);
+  });
+
+  test('a mute ends a loop that is kept up; the next call after it starts the loop again', async () => {
+    const mute = (on: boolean) => (sound: SoundManager) => {
+      sound.setExternalMute('ad', on);
+      sound.loop('tool', 'hum');
+    };
+    const { level } = await record(3, [
+      [0, mute(false)],
+      [1, mute(true)],
+      [2, mute(false)],
+    ]);
+    expect(level(441, 1.1, 1.9)).toBe(0);
+    expect(level(441, 2.4, 2.9)).toBeCloseTo(0.5 * 0.55, 2);
+  });
+
+  test('rain falls until it is cleared, and asking twice changes nothing', async () => {
+    const ambiences: unknown[] = [];
+    const rain = (sound: SoundManager) => {
+      sound.ambience('rain');
+      ambiences.push(sound.amb);
+    };
+    const { samples } = await record(4, [
+      [0, rain],
+      [1.5, rain],
+      [2, sound => sound.ambience('')],
+    ]);
+    const loudness = (from: number, to: number) =>
+      Math.sqrt(samples.subarray(from * rate, to * rate).reduce((sum, value) => sum + value * value, 0) / rate);
+    expect(ambiences[0]).toBe(ambiences[1]);
+    expect(loudness(1, 2)).toBeGreaterThan(0.01);
+    expect(loudness(2, 3)).toBeGreaterThan(0.002);
+    expect(loudness(2.7, 3.7)).toBe(0);
+  });
+});
+
+describe('volumes and mutes', () => {
+  test('the gains follow the volumes, the mute of the player and every other reason', async () => {
+    const { sound } = await record(0.1, []);
+    const master = () => sound.master?.gain.value;
+    sound.setVolume({ music: 0.5 });
+    sound.setVolume({ fx: 0.5 });
+    expect(sound.vol).toEqual({ music: 0.5, fx: 0.5 });
+    expect(loadVolumeSettings()).toEqual(sound.vol);
+    expect(master()).toBeCloseTo(0.275);
+
+    sound.setExternalMute('ad', true);
+    sound.setExternalMute('hidden', true);
+    sound.setExternalMute('ad', false);
+    expect([sound.quiet, master()]).toEqual([true, 0]);
+    sound.setExternalMute('hidden', false);
+    expect(sound.toggleMute()).toBe(true);
+    expect(master()).toBe(0);
+    expect(sound.toggleMute()).toBe(false);
+    expect(master()).toBeCloseTo(0.275);
+  });
+
+  test.each([
+    ['not json', 1, 1],
+    ['null', 1, 1],
+    ['[0.5]', 1, 1],
+    ['{"music":0,"fx":"0.5"}', 0, 1],
+    ['{"music":-1,"fx":0.5}', 1, 0.5],
+    ['{"music":null,"fx":1e999}', 1, 1],
+  ])('stored %s gives music %d and effects %d', (stored, music, fx) => {
+    localStorage.setItem(volumeStorageKey, stored);
+    expect(loadVolumeSettings()).toEqual({ music, fx });
+  });
+});
+
+describe('after a real gesture', () => {
+  const music = engineSoundUrls['/assets/audio/bounce.ogg'] ?? '';
+
+  async function press(sound: SoundManager): Promise<void> {
+    window.addEventListener('pointerup', () => sound.unlock(), { once: true });
+    await userEvent.click(document.body);
+  }
+
+  test('sounds and music asked for before start at the first unlock', async () => {
+    const sound = new SoundManager();
+    sound.play('jump');
+    sound.playFile('bounce');
+    sound.loop('tool', 'tool_drill');
+    expect([sound.fx('bounce'), sound.fx('jump'), sound.ctx]).toEqual([true, false, undefined]);
+    soundUrls.music_test = music;
+    sound.playMusic('music_test');
+    sound.ambience('snow');
+
+    await press(sound);
+    await vi.waitFor(() => expect(sound.buffers.size).toBe(Object.keys(engineSoundUrls).length), 5000);
+    expect(sound.amb).toBeDefined();
+    expect(sound.buffers.has('music_test')).toBe(false);
+    expect(sound.ctx?.state).toBe('running');
+    const track = sound.music;
+    expect(track).toMatchObject({ paused: false, loop: true, muted: false });
+    expect(track?.volume).toBeCloseTo(0.35);
+
+    sound.playMusic('music_test');
+    expect(sound.music).toBe(track);
+    sound.playMusic('');
+    expect([track?.paused, sound.music]).toEqual([true, undefined]);
+    sound.playMusic('music_test');
+    expect(sound.music?.paused).toBe(false);
+    sound.playMusic('');
+    await sound.ctx?.close();
+  });
+
+  test('music that the browser refused starts with the next gesture', async () => {
+    const sound = new SoundManager();
+    soundUrls.music_game = music;
+    const play = vi
+      .spyOn(HTMLMediaElement.prototype, 'play')
+      .mockRejectedValue(new DOMException('', 'NotAllowedError'));
+    sound.playMusic('music_without_file');
+    await press(sound);
+    await vi.waitFor(() => expect(play).toHaveBeenCalled(), 5000);
+    expect(sound.music?.paused).toBe(true);
+    play.mockRestore();
+    await press(sound);
+    expect(sound.music?.paused).toBe(false);
+    delete soundUrls.music_game;
+    sound.playMusic('');
+    await sound.ctx?.close();
+  });
+
+  test('a silent manager stays without sound', async () => {
+    const sound = new SoundManager();
+    sound.silent = true;
+    await press(sound);
+    sound.play('jump');
+    sound.ambience('rain');
+    expect([sound.ctx, sound.amb]).toEqual([undefined, undefined]);
+  });
+});
+
+describe('the sound files', () => {
+  const files = Object.entries(engineSoundUrls);
+
+  test('every effect and loop that the engine names without a recipe has one', () => {
+    const names = ['fx_tink', 'fx_snap', 'fx_click', 'fx_beep', 'fx_suction', 'sea_bubbles', 'amb_clinic'];
+    const tools = ['brush', 'scaler', 'drill', 'spray', 'polisher', 'resin', 'suction'].map(tool => `tool_${tool}`);
+    expect([...names, ...tools].filter(name => !new SoundManager().has(name))).toEqual([]);
+  });
+
+  test.each(files)('%s is short, clean, and without a click', async (path, url) => {
+    const ctx = new OfflineAudioContext(1, 1, 32_000);
+    const sound = await ctx.decodeAudioData(await (await fetch(url)).arrayBuffer());
+    const samples = sound.getChannelData(0);
+    const loudest = samples.reduce((most, value) => Math.max(most, Math.abs(value)), 0);
+    expect(loudest).toBeGreaterThan(0.3);
+    expect(loudest).toBeLessThan(0.95);
+    expect(sound.duration).toBeLessThan(7);
+
+    const jumps = samples.map((value, i) => Math.abs(value - (samples.at(i - 1) ?? 0)));
+    const seam = jumps[0] ?? 1;
+    const within = jumps.subarray(1).reduce((most, jump) => Math.max(most, jump), 0);
+    // A loop's end runs into its start; any other sound begins and ends in silence.
+    expect(seam).toBeLessThan(/\/(tool|amb)_/.test(path) ? within : 0.005);
+  });
+});

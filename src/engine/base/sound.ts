@@ -1,0 +1,287 @@
+// Everything that the engine and its modules let the player hear: effects, loops, music and the weather's ambience.
+import type { LoopOptions, SoundOptions } from '../module';
+import { emptyTable, fileKey } from './assetTable';
+import { type Ambience, fadeAmbience, startAmbience } from './soundAmbience';
+import { soundRecipes } from './soundRecipes';
+import { pageStorage } from './storage';
+
+export { soundEffectNames } from './soundRecipes';
+
+export interface VolumeSettings {
+  music: number;
+  fx: number;
+}
+
+interface PlayingLoop {
+  key: string;
+  source: AudioBufferSourceNode;
+  gain: GainNode;
+}
+
+const masterGain = 0.55;
+const musicGain = 0.35;
+
+/** One key for all games of the engine on this origin. */
+export const volumeStorageKey = 'quelm.volume';
+
+/** Every sound's data address by name. The names stand from the start; an address is empty until the first unlock. */
+export const soundUrls: Record<string, string> = emptyTable();
+for (const path of [
+  ...Object.keys(import.meta.glob('/assets/audio/*.{ogg,mp3,wav}')),
+  ...Object.keys(import.meta.glob('@game/assets/audio/*.{ogg,mp3,wav}')),
+]) {
+  soundUrls[fileKey(path)] = '';
+}
+
+export class SoundManager {
+  /** Absent until the first `unlock`: a page may sound only after a gesture. */
+  ctx?: AudioContext;
+  /** Everything but the music and whole files goes through it. */
+  master?: GainNode;
+  readonly buffers = new Map<string, AudioBuffer>();
+  music?: HTMLAudioElement;
+  /** The music last asked for. */
+  musicKey?: string;
+  /** The player's own mute. */
+  muted = false;
+  /** Other reasons to be quiet: `platform`, `hidden`, `ad`. */
+  readonly external = new Set<string>();
+  /** No sound at all in this run, when set before the first `unlock`. */
+  silent = false;
+  vol: VolumeSettings = loadVolumeSettings();
+  amb?: Ambience;
+  /** The ambience last asked for, or empty. */
+  ambKey = '';
+  readonly loops = new Map<string, PlayingLoop>();
+
+  get quiet(): boolean {
+    return this.muted || this.external.size > 0;
+  }
+
+  setVolume({ music = this.vol.music, fx = this.vol.fx }: Partial<VolumeSettings>): void {
+    this.vol = { music, fx };
+    pageStorage.setItem(volumeStorageKey, JSON.stringify(this.vol));
+    this.applyMute();
+  }
+
+  /** To be called on every gesture: the first makes the sound, later ones wake what the browser held back. */
+  unlock(): void {
+    if (this.silent) return;
+    if (this.ctx) {
+      if (this.ctx.state !== 'running') this.ctx.resume().catch(ignore);
+      if (this.music?.paused) this.music.play().catch(ignore);
+      return;
+    }
+    this.ctx = new AudioContext();
+    this.master = this.ctx.createGain();
+    this.master.connect(this.ctx.destination);
+    this.applyMute();
+    void this.loadSounds(this.ctx);
+    const kind = this.ambKey;
+    this.ambKey = '';
+    this.ambience(kind);
+  }
+
+  applyMute(): void {
+    if (this.master) this.master.gain.value = this.quiet ? 0 : masterGain * this.vol.fx;
+    if (!this.music) return;
+    this.music.muted = this.quiet;
+    this.music.volume = musicGain * this.vol.music;
+  }
+
+  toggleMute(): boolean {
+    this.muted = !this.muted;
+    this.applyMute();
+    return this.muted;
+  }
+
+  setExternalMute(reason: string, on: boolean): void {
+    if (on) this.external.add(reason);
+    else this.external.delete(reason);
+    this.applyMute();
+  }
+
+  /** The sound of the weather, or none for an empty kind. */
+  ambience(kind: string): void {
+    if (kind === this.ambKey) return;
+    this.ambKey = kind;
+    const { ctx, master } = this;
+    if (ctx && this.amb) fadeAmbience(ctx, this.amb);
+    this.amb = ctx && master && kind && !this.silent ? startAmbience(ctx, master, kind) : undefined;
+  }
+
+  /** Loops the track, or the game's usual one where there is no file of that name. */
+  playMusic(key: string): void {
+    const playsAlready = this.music !== undefined && key === this.musicKey;
+    this.musicKey = key;
+    if (!this.ctx || playsAlready) return;
+    this.music?.pause();
+    this.music = undefined;
+    const url = soundUrls[key] ?? soundUrls.music_game;
+    if (!url) return;
+    this.music = new Audio(url);
+    this.music.loop = true;
+    this.applyMute();
+    this.music.play().catch(ignore);
+  }
+
+  /** Plays a whole file once, outside the master gain. */
+  playFile(name: string, volume = 0.6): void {
+    const url = soundUrls[name];
+    if (!this.ctx || this.quiet || !url) return;
+    const file = new Audio(url);
+    file.volume = volume * this.vol.fx;
+    file.play().catch(ignore);
+  }
+
+  /** Whether there is a sound file of that name. */
+  has(name: string): boolean {
+    return name in soundUrls;
+  }
+
+  /** Plays a sound file. True also where one exists that cannot sound just now, so that nothing else plays for it. */
+  fx(name: string, options?: SoundOptions): boolean {
+    return this.playDecoded(name, options) || this.has(name);
+  }
+
+  /**
+   * Keeps a looping sound on the channel at this volume and speed. Without a name, or while quiet, the channel fades
+   * out. Meant to be called every frame, but a loop plays on without.
+   */
+  loop(channel: string, name?: string, { vol = 0.5, rate = 1 }: LoopOptions = {}): void {
+    const { ctx, master } = this;
+    if (!ctx || !master) return;
+    let playing = this.loops.get(channel);
+    if (playing && (name !== playing.key || this.quiet)) {
+      playing.gain.gain.setTargetAtTime(0, ctx.currentTime, 0.04);
+      playing.source.stop(ctx.currentTime + 0.25);
+      this.loops.delete(channel);
+      playing = undefined;
+    }
+    const buffer = name && this.buffers.get(name);
+    if (!buffer || this.quiet || this.silent) return;
+    if (!playing) {
+      playing = { key: name, source: ctx.createBufferSource(), gain: ctx.createGain() };
+      playing.source.buffer = buffer;
+      playing.source.loop = true;
+      playing.gain.gain.value = 0;
+      playing.source.connect(playing.gain).connect(master);
+      playing.source.start(0, Math.random() * buffer.duration);
+      this.loops.set(channel, playing);
+    }
+    playing.gain.gain.setTargetAtTime(vol, ctx.currentTime, 0.05);
+    playing.source.playbackRate.setTargetAtTime(rate, ctx.currentTime, 0.08);
+  }
+
+  /** Plays an effect: its file, or its recipe while there is none. */
+  play(name: string, options: SoundOptions = {}): void {
+    if (!this.ctx || this.quiet) return;
+    if (!this.playDecoded(name, options)) this.synth(name, options.pitch ?? 1);
+  }
+
+  /** One tone gliding from one frequency to another. */
+  tone(from: number, to: number, duration: number, wave: OscillatorType, peak = 0.3, delay = 0): void {
+    const { ctx, master } = this;
+    if (!ctx || !master) return;
+    const start = ctx.currentTime + delay;
+    const end = start + duration;
+    const oscillator = ctx.createOscillator();
+    oscillator.type = wave;
+    oscillator.frequency.setValueAtTime(from, start);
+    oscillator.frequency.exponentialRampToValueAtTime(Math.max(to, 20), end);
+    const { gain } = connectGain(oscillator, master);
+    gain.setValueAtTime(0.0001, start);
+    gain.exponentialRampToValueAtTime(peak, start + 0.01);
+    gain.exponentialRampToValueAtTime(0.0001, end);
+    oscillator.start(start);
+    oscillator.stop(end + 0.02);
+  }
+
+  /** One fading burst of noise below the cutoff frequency. */
+  noise(duration: number, gain = 0.3, cutoff = 1200, delay = 0): void {
+    const { ctx, master } = this;
+    if (!ctx || !master) return;
+    const source = ctx.createBufferSource();
+    source.buffer = ctx.createBuffer(1, Math.floor(duration * ctx.sampleRate), ctx.sampleRate);
+    const samples = source.buffer.getChannelData(0);
+    for (let i = 0; i < samples.length; i++) samples[i] = (Math.random() * 2 - 1) * (1 - i / samples.length);
+    const filter = ctx.createBiquadFilter();
+    filter.frequency.value = cutoff;
+    connectGain(source.connect(filter), master).gain.value = gain;
+    source.start(ctx.currentTime + delay);
+  }
+
+  /** Plays the recipe of a built-in effect. */
+  synth(name: string, pitch: number): void {
+    const recipe = soundRecipes.get(name);
+    if (!recipe) return;
+    const up = recipe.pitched ? pitch : 1;
+    for (const step of recipe.steps) {
+      if (step.kind === 'noise') this.noise(step.duration, step.gain, step.cutoff, step.delay);
+      else this.tone(step.from * up, step.to * up, step.duration, step.wave, step.peak, step.delay);
+    }
+  }
+
+  private playDecoded(name: string, { pitch = 1, vol = 0.8 }: SoundOptions = {}): boolean {
+    const { ctx, master } = this;
+    const buffer = this.buffers.get(name);
+    if (!ctx || !master || !buffer || this.quiet) return false;
+    const source = ctx.createBufferSource();
+    source.buffer = buffer;
+    source.playbackRate.value = pitch;
+    connectGain(source, master).gain.value = vol;
+    source.start();
+    return true;
+  }
+
+  private async loadSounds(ctx: AudioContext): Promise<void> {
+    await fetchSounds();
+    if (this.musicKey !== undefined) this.playMusic(this.musicKey);
+    for (const [name, url] of Object.entries(soundUrls)) {
+      if (name.startsWith('music_') || !url) continue;
+      decode(ctx, url).then(buffer => this.buffers.set(name, buffer), ignore);
+    }
+  }
+}
+
+/** The kept volumes; 1 for what is missing or no volume. */
+export function loadVolumeSettings(): VolumeSettings {
+  const vol = { music: 1, fx: 1 };
+  let stored: Partial<Record<keyof VolumeSettings, unknown>> | null = null;
+  try {
+    stored = JSON.parse(pageStorage.getItem(volumeStorageKey) ?? 'null');
+  } catch {
+    // Unreadable is the same as missing.
+  }
+  for (const name of ['music', 'fx'] as const) {
+    const value = stored?.[name];
+    if (typeof value === 'number' && value >= 0 && value <= 1) vol[name] = value;
+  }
+  return vol;
+}
+
+async function fetchSounds(): Promise<void> {
+  try {
+    const { engineSoundUrls, gameSoundUrls } = await import('./soundFiles');
+    // The game's sounds come last, and so replace the engine's of the same name.
+    for (const [path, url] of [...Object.entries(engineSoundUrls), ...Object.entries(gameSoundUrls)]) {
+      soundUrls[fileKey(path)] = url;
+    }
+  } catch {
+    // Without the files the effects are synthesized.
+  }
+}
+
+async function decode(ctx: AudioContext, url: string): Promise<AudioBuffer> {
+  const response = await fetch(url);
+  return ctx.decodeAudioData(await response.arrayBuffer());
+}
+
+function connectGain(source: AudioNode, output: AudioNode): GainNode {
+  const gain = source.context.createGain();
+  source.connect(gain).connect(output);
+  return gain;
+}
+
+/** For refusals that the next gesture, or a recipe, makes good. */
+function ignore(): void {}

@@ -1,0 +1,13 @@
+// The sound files themselves, written into a chunk of their own; only the first `unlock` reaches this file.
+
+export const engineSoundUrls: Record<string, string> = import.meta.glob('/assets/audio/*.{ogg,mp3,wav}', {
+  query: '?inline',
+  eager: true,
+  import: 'default',
+});
+
+export const gameSoundUrls: Record<string, string> = import.meta.glob('@game/assets/audio/*.{ogg,mp3,wav}', {
+  query: '?inline',
+  eager: true,
+  import: 'default',
+});
