@@ -1,0 +1,28 @@
+// Small constants and functions that the whole engine shares.
+import { pageQuery } from './query';
+
+/** Pixels of the pixel render per world unit, which is one block. */
+export const pixelsPerUnit = 32;
+
+/** Crystal pieces of one colour that grant that colour's power in the hub. */
+export const crystalPiecesNeeded = 3;
+
+const query = pageQuery();
+
+/** The page was opened for looking into the game. */
+export const debugMode: boolean = query.has('debug') || query.has('shots');
+
+export function lerp(a: number, b: number, t: number): number {
+  return a + (b - a) * t;
+}
+
+/** Quadratic ease in and out on 0..1. */
+export function cameraEase(t: number): number {
+  return t < 0.5 ? 2 * t * t : 1 - (2 - 2 * t) ** 2 / 2;
+}
+
+/** Minutes and seconds, as in 1:23. */
+export function formatTime(seconds: number): string {
+  const whole = Math.floor(seconds);
+  return `${Math.floor(whole / 60)}:${String(whole % 60).padStart(2, '0')}`;
+}

@@ -1,0 +1,26 @@
+// The programs that may hold the page: the phone app's shell and the desktop shell. Each leaves its object on the window.
+
+/** What the phone app's shell injects into its pages. */
+export interface PhoneShell {
+  isNativePlatform?(): boolean;
+  /** The registry of the shell's plugins by name. */
+  readonly Plugins?: Readonly<Record<string, unknown>>;
+}
+
+interface ShellWindow {
+  readonly Capacitor?: PhoneShell;
+  readonly __desktop?: object;
+}
+
+export function phoneShell(): PhoneShell | undefined {
+  return (globalThis as ShellWindow).Capacitor;
+}
+
+/** The page runs in the installed phone app, not in a browser. */
+export function inPhoneApp(): boolean {
+  return phoneShell()?.isNativePlatform?.() === true;
+}
+
+export function inDesktopShell(): boolean {
+  return Boolean((globalThis as ShellWindow).__desktop);
+}

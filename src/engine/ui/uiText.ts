@@ -1,0 +1,68 @@
+// How texts reach the overlay: translated, escaped, and with key references drawn as the keys of the player's device.
+import { artUrls } from '../base/art';
+import { inputBindings, keyLabel, padLabel } from '../base/bindings';
+import { gameConfig } from '../base/config';
+import { translate } from '../base/language';
+import type { DeviceKind } from '../module';
+
+const touchGlyphs = new Map([
+  ['left', '◀'],
+  ['right', '▶'],
+  ['jump', '⤒'],
+  ['rotateLeft', '⟲'],
+  ['rotateRight', '⟳'],
+  ['interact', '✋'],
+  ['green', '●'],
+  ['blue', '●'],
+  ['red', '●'],
+  ['yellow', '●'],
+  ['pause', 'II'],
+  ['confirm', '●'],
+  ['back', '✕'],
+]);
+
+const entities: Readonly<Record<string, string>> = { '&': '&amp;', '<': '&lt;', '>': '&gt;', '"': '&quot;' };
+
+/** The device whose keys the texts show. */
+export let glyphDevice: DeviceKind = 'keys';
+
+export function setGlyphDevice(kind: DeviceKind): void {
+  glyphDevice = kind;
+}
+
+export function escapeUiHtml(text: string): string {
+  return text.replace(/[&<>"]/g, character => entities[character] ?? character);
+}
+
+/** A source text, translated, as HTML; `{version}` becomes the game's version. */
+export function uiText(text: string): string {
+  return escapeUiHtml(translate(text)).replaceAll('{version}', escapeUiHtml(gameConfig.version ?? '0.1.0'));
+}
+
+/** A translated text as HTML, with `[@jump]` as the key cap of that action and `[Shift]` as a plain one. */
+export function richPlainText(text: string): string {
+  return escapeUiHtml(text).replace(/\[@(\w+)\]|\[([^\]@]+)\]/g, (reference, action?: string, key?: string) => {
+    if (action === undefined) return `<kbd>${key}</kbd>`;
+    const glyph = actionGlyph(action);
+    if (glyph === undefined) return reference;
+    return `<kbd class="kbd-${glyphDevice} k-${action}">${uiText(glyph)}</kbd>`;
+  });
+}
+
+/** What the player presses for the action on the current device; nothing for an unknown action. */
+export function actionGlyph(action: string): string | undefined {
+  if (glyphDevice === 'touch') return touchGlyphs.get(action);
+  // Menus go back by fixed keys, whatever the action is bound to.
+  if (action === 'back') return glyphDevice === 'pad' ? 'B' : 'Esc';
+  const codes = inputBindings[glyphDevice][action];
+  if (!codes) return undefined;
+  const [code] = codes;
+  if (code === undefined) return '—';
+  return glyphDevice === 'pad' ? padLabel(code) : keyLabel(code);
+}
+
+/** The picture of a pixel-art key, or the icon itself when it is an emoji. */
+export function iconHtml(icon: string): string {
+  const url = artUrls[icon];
+  return url ? `<img src="${escapeUiHtml(url)}" alt="">` : `<span class="emo">${escapeUiHtml(icon)}</span>`;
+}
