@@ -15,14 +15,18 @@ export interface ComponentRecord {
   readonly [key: string]: FieldValue | undefined;
 }
 
+/** One cell (`at`) or a box of cells (`from`, `to`, in any order). Later entries replace earlier ones; `air` empties. */
 export interface BlockDef {
   readonly type: string;
   readonly at?: Vec3;
   readonly from?: Vec3;
   readonly to?: Vec3;
+  /** For `color` and `gate`. */
   readonly color?: ColorPower;
+  /** Shown, hidden and cleaned together. */
   readonly group?: string;
   readonly hidden?: boolean;
+  /** The picture in place of the type's own. */
   readonly skin?: string;
 }
 
@@ -54,36 +58,53 @@ export interface WeatherDef {
 export type CarriedRecord = Readonly<Record<string, unknown>>;
 
 export interface LevelDef {
+  /** The name of the level's file. */
   readonly id: string;
+  /** Shown translated. */
   readonly name: string;
+  /** What is below this height has fallen out of the world; absent: nothing ever has. */
   readonly killY?: number;
   readonly start: { readonly pos: Vec3; readonly view: View };
+  /** To be collected before the portal opens. */
   readonly requiredCrystals: readonly ColorPower[];
+  /** Absent: every star of the level. */
   readonly requiredStars?: number;
   readonly requiredItems?: readonly { readonly item: string; readonly n: number }[];
+  /** Owned from the start. */
   readonly startColors?: readonly ColorPower[];
   readonly blocks: readonly BlockDef[];
   readonly entities: readonly EntityDef[];
+  /** Absent in levels from before there were components; see `levelComponents`. */
   readonly components?: readonly ComponentRecord[];
+  /** Air jumps of a level without components. */
   readonly doubleJump?: boolean | number;
   readonly decor?: DecorDef;
+  /** The look of `grass` blocks: `grass`, `snow` or `ash`. */
   readonly biome?: string;
   readonly weather?: WeatherDef;
   readonly music?: string;
+  /** The hint when play starts; {fase} stands for the level's name. */
   readonly intro?: string;
+  /** Played at the start; while the field is there at all, no intro hint shows. */
   readonly cutscene?: readonly CarriedRecord[];
+  /** Where the cutscene leads; absent: to the hub. */
   readonly next?: string;
   readonly scene3d?: CarriedRecord;
   readonly mouthSpots?: readonly CarriedRecord[];
   readonly rules?: readonly CarriedRecord[];
   readonly items?: readonly CarriedRecord[];
   readonly buttons?: readonly CarriedRecord[];
+  /** Named boxes with an air of their own; the last that matches wins. */
   readonly regions?: readonly CarriedRecord[];
   readonly unlocks?: readonly CarriedRecord[];
+  /** Coins for the first completion, carried back to the hub. */
   readonly reward?: number;
+  /** Crystal piece for the first completion, carried back to the hub. */
   readonly piece?: string;
+  /** A hub's level or picture sequence, seen once before the hub itself. */
   readonly opening?: string;
   readonly cinematic?: readonly CarriedRecord[];
+  /** Commands with which the level plays itself as a test. */
   readonly testRoute?: readonly string[];
 }
 

@@ -1,0 +1,76 @@
+// The levels of the game that this build is made from, and their order of play.
+import campaign from '@game/levels/campaign.json';
+import type { CampaignDef, LevelDef, Vec3 } from './definition';
+
+/** The file of the level folder that is no level. */
+const campaignFile = 'campaign';
+
+export interface Campaign {
+  /** Every level file by id; without a prototype, since ids also come from the page's address. */
+  readonly levelTable: Readonly<Record<string, LevelDef>>;
+  readonly campaignLevels: readonly LevelDef[];
+  readonly hubLevelId: string | undefined;
+}
+
+/** Sorts the level folder's files (path → record) into the table of levels and the order of play. */
+export function buildCampaign(levelFiles: Readonly<Record<string, LevelDef>>, campaign: CampaignDef): Campaign {
+  const levelTable: Record<string, LevelDef> = Object.create(null);
+  for (const [path, level] of Object.entries(levelFiles)) {
+    const id = fileId(path);
+    if (id !== campaignFile) levelTable[id] = { ...level, id };
+  }
+  const campaignLevels: LevelDef[] = [];
+  for (const id of campaign.order) {
+    const level = levelTable[id];
+    if (level) campaignLevels.push(level);
+    else console.warn('[campanha] fase não encontrada:', id);
+  }
+  const hubLevelId = campaign.hub !== undefined && levelTable[campaign.hub] ? campaign.hub : undefined;
+  return { levelTable, campaignLevels, hubLevelId };
+}
+
+function fileId(path: string): string {
+  return path.slice(path.lastIndexOf('/') + 1, -'.json'.length);
+}
+
+const levelFiles = import.meta.glob<LevelDef>('@game/levels/*.json', { eager: true, import: 'default' });
+
+export const campaignDef: CampaignDef = campaign;
+
+export const { levelTable, campaignLevels, hubLevelId } = buildCampaign(levelFiles, campaignDef);
+
+/** The ground under the map on which levels are chosen. */
+export const defaultMapLevel: LevelDef = {
+  id: '_mapa',
+  name: 'Mapa',
+  killY: -30,
+  start: { pos: [0, 1, 0], view: 0 },
+  requiredCrystals: [],
+  decor: { seed: 5, density: 0.3, trees: false },
+  blocks: [{ type: 'grass', from: [-3, -1, -3], to: [3, 0, 3] }],
+  entities: [],
+};
+
+/** A level's first place in the order of play; -1 for a level outside it. */
+export function campaignIndex(id: string): number {
+  return campaignLevels.findIndex(level => level.id === id);
+}
+
+/** The entry nearest to a point, if one is closer than 8 blocks; height counts half. */
+export function nearestEntity<T extends { readonly pos: Vec3 }>(
+  list: readonly T[],
+  x: number,
+  y: number,
+  z: number,
+): T | undefined {
+  let nearest: T | undefined;
+  let least = 64;
+  for (const entry of list) {
+    const [entryX, entryY, entryZ] = entry.pos;
+    const distance = (entryX - x) ** 2 + (entryZ - z) ** 2 + (0.5 * (entryY - y)) ** 2;
+    if (distance >= least) continue;
+    least = distance;
+    nearest = entry;
+  }
+  return nearest;
+}

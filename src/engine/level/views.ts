@@ -1,0 +1,60 @@
+// The four sides from which a level is seen: their axes, and the cells and keys of the level space.
+import type { View } from './definition';
+
+type Row = readonly [x: number, z: number];
+type Rows = readonly [Row, Row, Row, Row];
+
+/** To the right on the screen, for views 0 to 3. */
+const alongRows: Rows = [
+  [1, 0],
+  [0, -1],
+  [-1, 0],
+  [0, 1],
+];
+
+/** Towards the viewer. */
+const depthRows: Rows = [
+  [0, 1],
+  [1, 0],
+  [0, -1],
+  [-1, 0],
+];
+
+export function alongAxis(x: number, z: number, view: View): number {
+  const row = alongRows[view];
+  return x * row[0] + z * row[1];
+}
+
+export function depthAxis(x: number, z: number, view: View): number {
+  const row = depthRows[view];
+  return x * row[0] + z * row[1];
+}
+
+export function viewToWorld(along: number, depth: number, view: View): { x: number; z: number } {
+  const right = alongRows[view];
+  const near = depthRows[view];
+  return { x: along * right[0] + depth * near[0], z: along * right[1] + depth * near[1] };
+}
+
+/** The view's angle about the vertical, in radians. */
+export function viewYaw(view: View): number {
+  return (view * Math.PI) / 2;
+}
+
+/** The view after any number of quarter turns. */
+export function wrapView(quarterTurns: number): View {
+  return (((quarterTurns % 4) + 4) % 4) as View;
+}
+
+/** The cell that holds a coordinate; halves go up. */
+export function roundCell(value: number): number {
+  return Math.floor(value + 0.5);
+}
+
+export function cellKey(x: number, y: number, z: number): string {
+  return `${x},${y},${z}`;
+}
+
+export function columnKey(along: number, y: number): string {
+  return `${along},${y}`;
+}

@@ -1,0 +1,231 @@
+// The sky behind a level: banded colours from edge to edge, a flat sun, and far islands that drift with the view.
+import { CircleGeometry, Group, Mesh, MeshBasicMaterial, PlaneGeometry, ShaderMaterial, type Vector3 } from 'three';
+import type { View } from '../level/definition';
+import { seededRandom } from '../level/random';
+import { alongAxis, depthAxis, viewToWorld } from '../level/views';
+import { artOrWhite } from './artOrWhite';
+import { renderTheme } from './renderTheme';
+import { addVoxelTree, VoxelBatch } from './voxels';
+
+interface BackdropLayer {
+  readonly group: Group;
+  readonly parallax: number;
+}
+
+/** From far to near: how far behind the level, how much of the camera's way they go along, and their size. */
+const layerTable = [
+  { distance: 190, parallax: 0.8, scale: 2.4 },
+  { distance: 120, parallax: 0.6, scale: 1.5 },
+  { distance: 70, parallax: 0.4, scale: 0.9 },
+];
+const layerSeed = 1234;
+const views: readonly View[] = [0, 1, 2, 3];
+
+const skyDepth = 480;
+const sunDepth = 470;
+
+const vertexShader = /* glsl */ `
+  varying vec2 vUv;
+
+  void main() {
+    vUv = uv;
+    gl_Position = projectionMatrix * modelViewMatrix * vec4(position, 1.0);
+  }
+`;
+
+const fragmentShader = /* glsl */ `
+  uniform sampler2D ramp;
+  varying vec2 vUv;
+
+  const float steps = 14.0;
+  const mat4 dither = mat4(
+    0.0, 8.0, 2.0, 10.0,
+    12.0, 4.0, 14.0, 6.0,
+    3.0, 11.0, 1.0, 9.0,
+    15.0, 7.0, 13.0, 5.0
+  );
+
+  void main() {
+    ivec2 at = ivec2(gl_FragCoord.xy) % 4;
+    float b = dither[at.y][at.x] / 16.0;
+    float q = clamp(floor((1.0 - vUv.y) * steps + b - 0.5) / steps, 0.0, 1.0);
+    gl_FragColor = vec4(texture2D(ramp, vec2(0.5, 1.0 - q)).rgb, 1.0);
+    #include <colorspace_fragment>
+  }
+`;
+
+export class SkyBackdrop {
+  /** Hangs from the camera. */
+  readonly sky = new Group();
+  /** Hangs from the level's root. */
+  readonly world = new Group();
+  readonly layers: BackdropLayer[] = [];
+  readonly skyMesh: Mesh<PlaneGeometry, ShaderMaterial>;
+  readonly sun: Mesh<CircleGeometry, MeshBasicMaterial>;
+  /** The layers wait for the first frame that shows them: a level with a plain sky never pays for them. */
+  private unbuilt: { readonly center: Vector3; readonly radius: number } | undefined;
+
+  constructor(center: Vector3, radius: number, withLayers = true) {
+    const { sky, background } = renderTheme;
+    this.skyMesh = new Mesh(
+      new PlaneGeometry(1, 1),
+      new ShaderMaterial({
+        uniforms: { ramp: { value: artOrWhite('sky') } },
+        vertexShader,
+        fragmentShader,
+        depthWrite: false,
+      }),
+    );
+    this.skyMesh.position.z = -skyDepth;
+    this.skyMesh.renderOrder = -10;
+    this.sun = new Mesh(
+      new CircleGeometry(1, 32),
+      new MeshBasicMaterial({ color: sky.sun, fog: false, depthWrite: false }),
+    );
+    this.sun.renderOrder = -9;
+    this.sun.visible = sky.showSun;
+    this.sky.add(this.skyMesh, this.sun);
+    if (withLayers && background.enabled) this.unbuilt = { center: center.clone(), radius };
+  }
+
+  /** Fits the sky to the orthographic view and moves the layers after the camera's target. */
+  update(target: Vector3, viewW: number, viewH: number): void {
+    this.skyMesh.scale.set(1.2 * viewW, 1.2 * viewH, 1);
+    this.sun.scale.setScalar(0.06 * viewH);
+    this.sun.position.set(0.3 * viewW, 0.3 * viewH, -sunDepth);
+    if (this.unbuilt && this.world.visible) {
+      this.buildLayers(this.unbuilt.center, this.unbuilt.radius);
+      this.unbuilt = undefined;
+    }
+    for (const { group, parallax } of this.layers) {
+      group.position.set(target.x * parallax, target.y * parallax * 0.6, target.z * parallax);
+    }
+  }
+
+  /** Fits the sky to a perspective camera; the field of view is vertical, in degrees. */
+  fitPerspective(fov: number, aspect: number): void {
+    const height = 2 * skyDepth * Math.tan((fov * Math.PI) / 360) * 1.1;
+    this.skyMesh.scale.set(height * aspect, height, 1);
+    this.sun.scale.setScalar(0.06 * height);
+    this.sun.position.set(0.3 * height * aspect, 0.3 * height, -sunDepth);
+  }
+
+  /** A floating island with a tapering underside and up to two trees. */
+  island(batch: VoxelBatch, x: number, y: number, z: number, random: () => number, scale: number): void {
+    const { islandGrass, islandStrata } = renderTheme.background;
+    const cell = 0.5 * scale;
+    const radius = 3 + Math.floor(random() * 4);
+    for (let a = -radius; a <= radius; a++) {
+      for (let b = -radius; b <= radius; b++) {
+        const out = Math.hypot(a, b) / radius + (random() - 0.5) * 0.25;
+        if (out > 1) continue;
+        const depth = Math.max(1, Math.round((1 - out) * (4 + random() * 3)));
+        batch.add(x + a * cell, y, z + b * cell, cell, cycled(islandGrass, a + b));
+        for (let k = 1; k <= depth; k++) {
+          const band = Math.min(islandStrata.length - 1, k - 1 + (random() < 0.2 ? 1 : 0));
+          batch.add(x + a * cell, y - k * cell, z + b * cell, cell, islandStrata[band] ?? '#ffffff');
+        }
+      }
+    }
+    const trees = Math.floor(random() * 3);
+    for (let i = 0; i < trees; i++) {
+      const treeX = x + (random() - 0.5) * radius * cell;
+      const treeZ = z + (random() - 0.5) * radius * cell;
+      addVoxelTree(batch, treeX, y + cell / 2, treeZ, random, 2 * scale);
+    }
+  }
+
+  /** A rock pillar with a wider head. */
+  pillar(batch: VoxelBatch, x: number, y: number, z: number, random: () => number, scale: number): void {
+    const cell = 0.5 * scale;
+    const height = 8 + Math.floor(random() * 8);
+    for (let i = 0; i < height; i++) {
+      const half = i > height - 3 ? 2 : 1;
+      for (let a = -half; a <= half; a++) {
+        for (let b = -half; b <= half; b++) {
+          const color = cycled(renderTheme.background.pillarStone, i + a + b);
+          batch.add(x + a * cell, y + i * cell - (height * cell) / 2, z + b * cell, cell, color);
+        }
+      }
+    }
+  }
+
+  private buildLayers(center: Vector3, radius: number): void {
+    const random = seededRandom(layerSeed);
+    for (const { distance, parallax, scale } of layerTable) {
+      const batch = new VoxelBatch();
+      for (const view of views) {
+        const depth = depthAxis(center.x, center.z, view) - radius - distance;
+        this.buildIslands(batch, center, radius, view, depth, scale, random);
+        if (renderTheme.background.cloudSea) buildCloudSea(batch, center, view, depth, scale, random);
+      }
+      const group = new Group();
+      group.add(batch.buildCulled(undefined, false));
+      this.world.add(group);
+      this.layers.push({ group, parallax });
+    }
+  }
+
+  private buildIslands(
+    batch: VoxelBatch,
+    center: Vector3,
+    radius: number,
+    view: View,
+    depth: number,
+    scale: number,
+    random: () => number,
+  ): void {
+    const count = renderTheme.background.islandsPerSide;
+    const width = 2 * radius + 60 * scale;
+    for (let k = 0; k < count; k++) {
+      const place = count > 1 ? k / (count - 1) - 0.5 : 0;
+      const along = alongAxis(center.x, center.z, view) + place * width + (random() - 0.5) * 8;
+      const height = center.y + (random() - 0.5) * 30 * Math.min(scale, 1.5) - 4;
+      const { x, z } = viewToWorld(along, depth + (random() - 0.5) * 10, view);
+      if (random() < 0.75) this.island(batch, x, height, z, random, scale);
+      else this.pillar(batch, x, height, z, random, scale);
+      if (random() >= 0.6) continue;
+      const cloud = viewToWorld(along + (random() - 0.5) * 20, depth + 8, view);
+      addVoxelCloud(batch, cloud.x, height + 6 + random() * 8, cloud.z, random, 0.8 * scale);
+    }
+  }
+}
+
+/** A row of clouds deep below the level. */
+function buildCloudSea(
+  batch: VoxelBatch,
+  center: Vector3,
+  view: View,
+  depth: number,
+  scale: number,
+  random: () => number,
+): void {
+  for (let j = -4; j <= 4; j++) {
+    const along = alongAxis(center.x, center.z, view) + j * 14 * scale;
+    const { x, z } = viewToWorld(along, depth + (random() - 0.5) * 6, view);
+    addVoxelCloud(batch, x, center.y - 22 - random() * 4, z, random, 1.4 * scale);
+  }
+}
+
+function addVoxelCloud(batch: VoxelBatch, x: number, y: number, z: number, random: () => number, scale: number): void {
+  const [body = '#ffffff', bottom = body] = renderTheme.background.cloud;
+  const cell = 0.5 * scale;
+  const puffs = 4 + Math.floor(random() * 5);
+  for (let j = 0; j < puffs; j++) {
+    const middle = (j - puffs / 2) * 1.6 + (random() - 0.5);
+    const radius = 1.4 + random() * 1.6;
+    for (let i = -4; i <= 4; i++) {
+      for (let a = 0; a <= 3; a++) {
+        for (let w = -3; w <= 3; w++) {
+          if (Math.hypot(i, 1.4 * a, w) > radius) continue;
+          batch.add(x + (middle + i) * cell, y + a * cell, z + w * cell, cell, a === 0 ? bottom : body);
+        }
+      }
+    }
+  }
+}
+
+/** The colour of that number, counted round; numbers from −99 on are fine. */
+function cycled(colors: readonly string[], number: number): string {
+  return colors[(number + 99) % colors.length] ?? '#ffffff';
+}
