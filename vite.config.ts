@@ -3,6 +3,7 @@ import { fileURLToPath } from 'node:url';
 import { playwright } from '@vitest/browser-playwright';
 import { defineConfig } from 'vitest/config';
 import { findBrowser } from './tools/browser.js';
+import { earlyDownloads } from './tools/earlyDownloads.js';
 
 const game = process.env.GAME ?? 'pomarel';
 const gameFolder = fileURLToPath(new URL(`./games/${game}`, import.meta.url));
@@ -11,6 +12,7 @@ export default defineConfig({
   base: './',
   resolve: { alias: { '@game': gameFolder } },
   publicDir: false,
+  plugins: [earlyDownloads()],
   build: {
     target: 'es2022',
     outDir: game === 'pomarel' ? 'dist' : `dist-${game}`,

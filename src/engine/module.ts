@@ -128,3 +128,31 @@ export interface FarmHooks {
 
 /** The farm's entry: it fills the root element and owns the page from then on. */
 export type RunFarm = (root: HTMLElement, farm: ComponentRecord, hooks: FarmHooks) => Promise<void>;
+
+/** What plays in place of an effect that is not decoded: a file or a synthesized sound. */
+export type SoundFallback =
+  /** The fallback named in the call, else the effect's own name. */
+  | 'named'
+  /** The fallback named in the call, else the crystal. */
+  | 'crystal'
+  /** The effect named in the call, then the crystal; silence when the call names none. */
+  | 'effect';
+
+/** What the folder of a game module exports. */
+export interface GameRoom {
+  /** Builds the module from the level's component and the engine's callbacks. */
+  createModule(component: ComponentRecord, hooks: EngineHooks): GameModule;
+  /** How the module's `sfx` falls back; `named` when absent. */
+  readonly soundFallback?: SoundFallback;
+  /** The kind that the retry action reads from the engine; `hub` when absent. */
+  moduleKind?(component: ComponentRecord): string;
+  /** Adds the module's page to the settings, where it stays for the rest of the run. */
+  installSettings?(play: (id: string, options?: SoundOptions) => void): void;
+}
+
+/** The farm's folder: it takes the page over in place of filling the engine's module slot. */
+export interface FarmRoom {
+  readonly runFarm: RunFarm;
+}
+
+export type ModuleRoom = GameRoom | FarmRoom;

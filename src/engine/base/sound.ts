@@ -64,8 +64,11 @@ export class SoundManager {
     this.applyMute();
   }
 
-  /** To be called on every gesture: the first makes the sound, later ones wake what the browser held back. */
-  unlock(): void {
+  /**
+   * To be called on every gesture: the first makes the sound, later ones wake what the browser held back. Without the
+   * files, which are a download, every effect is synthesized.
+   */
+  unlock(withFiles = true): void {
     if (this.silent) return;
     if (this.ctx) {
       if (this.ctx.state !== 'running') this.ctx.resume().catch(ignore);
@@ -76,7 +79,7 @@ export class SoundManager {
     this.master = this.ctx.createGain();
     this.master.connect(this.ctx.destination);
     this.applyMute();
-    void this.loadSounds(this.ctx);
+    if (withFiles) void this.loadSounds(this.ctx);
     const kind = this.ambKey;
     this.ambKey = '';
     this.ambience(kind);

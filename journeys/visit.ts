@@ -1,0 +1,62 @@
+// What every journey needs: the built game on a server of its own, and a browser to play it in.
+import { createServer, type Server } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { join } from 'node:path';
+import { type Browser, type BrowserContextOptions, chromium, type Page } from 'playwright-core';
+import { serveFolder } from '../server/staticFiles';
+import { findBrowser } from '../tools/browser.js';
+import { projectFolder } from '../tools/run.js';
+
+export const phone: BrowserContextOptions = { viewport: { width: 390, height: 844 }, hasTouch: true, isMobile: true };
+export const desktop: BrowserContextOptions = { viewport: { width: 1920, height: 1080 } };
+
+export interface Site {
+  readonly address: string;
+  open(query: string, options: BrowserContextOptions, prepare?: () => void): Promise<Visit>;
+  close(): Promise<void>;
+}
+
+export interface Visit {
+  readonly page: Page;
+  /** Warnings and errors that the page wrote, and requests that found nothing. */
+  readonly complaints: string[];
+  close(): Promise<void>;
+}
+
+/** Serves the built game below the given folder of an address and opens a browser for it. */
+export async function openSite(folder = '/'): Promise<Site> {
+  const serveFile = await serveFolder(join(projectFolder, 'dist'));
+  const server: Server = createServer((request, response) => {
+    const inside = request.url?.startsWith(folder);
+    request.url = `/${request.url?.slice(folder.length) ?? ''}`;
+    if (inside && serveFile(request, response)) return;
+    response.writeHead(404);
+    response.end();
+  });
+  await new Promise<void>(resolve => server.listen(0, resolve));
+  const address = `http://localhost:${(server.address() as AddressInfo).port}${folder}`;
+  const browser: Browser = await chromium.launch({
+    executablePath: findBrowser(),
+    args: ['--use-angle=swiftshader', '--enable-unsafe-swiftshader'],
+  });
+
+  return {
+    address,
+    async open(query, options, prepare) {
+      const context = await browser.newContext(options);
+      const page = await context.newPage();
+      const complaints: string[] = [];
+      page.on('pageerror', error => complaints.push(String(error)));
+      page.on('console', message => {
+        if (message.type() === 'warning' || message.type() === 'error') complaints.push(message.text());
+      });
+      if (prepare) await page.addInitScript(prepare);
+      await page.goto(address + query);
+      return { page, complaints, close: () => context.close() };
+    },
+    async close() {
+      await browser.close();
+      server.close();
+    },
+  };
+}

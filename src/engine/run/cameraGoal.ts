@@ -1,0 +1,82 @@
+// Where the camera wants to be: the goal of the level's camera kind, and the point that it follows.
+import { MathUtils, Vector3 } from 'three';
+import { cameraEase, lerp } from '../base/common';
+import type { ComponentRecord } from '../level/definition';
+import { viewYaw } from '../level/views';
+import type { Engine } from './engine';
+import { type EngineState, gameConstants } from './states';
+
+const followPitch = 0.35;
+const followViewH = 9;
+
+const followingStates: ReadonlySet<EngineState> = new Set<EngineState>(['playing', 'rotating', 'dying', 'respawning']);
+
+const focus = new Vector3();
+
+/** Radians of elevation. A module steers the pitch itself. */
+export function camPitch(engine: Engine): number {
+  if (engine.chess) return engine.cam.pitch;
+  switch (engine.camKind) {
+    case 'cameraIso':
+      return MathUtils.degToRad(numberField(engine.comp('cameraIso'), 'elevation', 32));
+    case 'cameraFollow':
+      return followPitch;
+    case 'cameraSide':
+      return 0;
+  }
+}
+
+/** Visible height in world units. */
+export function camViewH(engine: Engine): number {
+  if (engine.chess) return engine.chess.viewH;
+  switch (engine.camKind) {
+    case 'cameraIso':
+      return numberField(engine.comp('cameraIso'), 'height', 15);
+    case 'cameraFollow':
+      return followViewH;
+    case 'cameraSide': {
+      const height = numberField(engine.comp('cameraSide'), 'height', gameConstants.viewHeight);
+      return height === gameConstants.viewHeight ? engine.gameViewH : height;
+    }
+  }
+}
+
+/** Radians about the vertical at which the current view is seen. */
+export function camBaseYaw(engine: Engine): number {
+  if (engine.chess) return engine.cam.yaw;
+  const yaw = viewYaw(engine.view);
+  if (engine.camKind !== 'cameraIso') return yaw;
+  return yaw + MathUtils.degToRad(numberField(engine.comp('cameraIso'), 'yaw', 45));
+}
+
+/** The same direction as `yaw`, with the whole turns that bring it nearest to where the camera looks now. */
+export function nearestTurn(engine: Engine, yaw: number): number {
+  const turn = 2 * Math.PI;
+  return yaw + Math.round((engine.cam.yaw - yaw) / turn) * turn;
+}
+
+/** The point that the camera follows; the vector is reused by the next call. */
+export function playerFocus(engine: Engine): Vector3 {
+  if (engine.chess) return engine.chess.focus;
+  const { x, y, z } = engine.player;
+  return focus.set(x, y + (engine.camKind === 'cameraSide' ? 1.2 : 0.3), z);
+}
+
+export function updateCameraFollow(engine: Engine, dt: number): void {
+  if (followingStates.has(engine.state)) engine.cam.target.lerp(playerFocus(engine), 1 - Math.exp(-6 * dt));
+}
+
+/** Puts the camera `t` (0..1) of the way from where the intro found it to the level's goal. */
+export function easeIntro(engine: Engine, t: number): void {
+  const { cam, camFrom, rot } = engine;
+  const k = cameraEase(t);
+  cam.yaw = lerp(camFrom.yaw, rot.to, k);
+  cam.pitch = lerp(camFrom.pitch, camPitch(engine), k);
+  cam.viewH = lerp(camFrom.viewH, camViewH(engine), k);
+  cam.target.lerpVectors(camFrom.target, playerFocus(engine), k);
+}
+
+export function numberField(component: ComponentRecord | undefined, key: string, otherwise: number): number {
+  const value = component?.[key];
+  return typeof value === 'number' ? value : otherwise;
+}

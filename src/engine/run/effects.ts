@@ -1,0 +1,66 @@
+// The sparks, dust and drops of the engine's own play.
+import { Vector3 } from 'three';
+import { pixelsPerUnit } from '../base/common';
+import { alongAxis, depthAxis, roundCell, viewToWorld } from '../level/views';
+import type { Engine } from './engine';
+
+const upward = new Vector3(0, 1, 0);
+const splash = new Vector3();
+const stuckAt = new Vector3();
+
+/** How far in front of its block a drop sticks, so that it is seen on the block's face. */
+const faceDepth = 0.53;
+
+function pixels(count: number): number {
+  return count / pixelsPerUnit;
+}
+
+export function dust({ fx }: Engine, pos: Vector3, n: number): void {
+  fx.spawn(
+    {
+      pos,
+      vel: upward,
+      spread: 2,
+      life: 0.5,
+      size: pixels(3),
+      sizeEnd: pixels(1),
+      color: '#efe4c8',
+      alpha: 0.9,
+      drag: 4,
+      gravity: -1,
+    },
+    n,
+  );
+}
+
+export function burst({ fxAdd }: Engine, pos: Vector3, color: string, n: number, spread: number): void {
+  fxAdd.spawn({ pos, spread, life: 0.8, size: pixels(3), sizeEnd: pixels(1), color, drag: 3, gravity: 4 }, n);
+}
+
+/** Drops that fly to the side `dir` and stick where they hit. */
+export function blood({ fx }: Engine, pos: Vector3, n: number, dir: number, up = 5): void {
+  const drops = {
+    pos,
+    vel: splash.set(2.5 * dir, 0.7 * up, 0),
+    spread: up,
+    life: 1.6,
+    size: pixels(2),
+    gravity: 22,
+    drag: 0.5,
+    sticky: true,
+    stickLife: 7,
+    stickSize: pixels(3),
+  };
+  fx.spawn({ ...drops, color: '#c4122f' }, n);
+  fx.spawn({ ...drops, color: '#7a0019' }, Math.floor(n / 2));
+}
+
+/** Where a drop at this point sticks: on the face, turned to the viewer, of the block behind it. */
+export function bloodCollide({ view, world }: Engine, point: Vector3): Vector3 | undefined {
+  const along = alongAxis(point.x, point.z, view);
+  const row = roundCell(point.y);
+  const block = world.frontSolid(roundCell(along), row, view);
+  if (!block) return undefined;
+  const { x, z } = viewToWorld(along, depthAxis(block.x, block.z, view) + faceDepth, view);
+  return stuckAt.set(x, Math.min(point.y, row + 0.48), z);
+}

@@ -1,0 +1,294 @@
+// The one object that runs an engine game for the whole life of the page: its record of state, and its operations.
+import {
+  AmbientLight,
+  type Camera,
+  DirectionalLight,
+  Group,
+  HemisphereLight,
+  NearestFilter,
+  type Object3D,
+  OrthographicCamera,
+  Scene,
+  SRGBColorSpace,
+  Vector3,
+  type WebGLRenderer,
+  WebGLRenderTarget,
+} from 'three';
+import type { AchievementDef } from '../base/achievements';
+import { platformBridge } from '../base/bridge';
+import { InputManager } from '../base/input';
+import { ProgressStore } from '../base/progress';
+import { SoundManager } from '../base/sound';
+import type { Entity } from '../entities/entity';
+import type { BlockWorld } from '../level/blockWorld';
+import { findComponent } from '../level/catalog';
+import type { ColorPower, ComponentRecord, LevelDef, Vec3, View } from '../level/definition';
+import type { CameraState, GameModule } from '../module';
+import { AvatarView } from '../player/avatarView';
+import { PlayerBody } from '../player/playerBody';
+import { ParticlePool } from '../scene/particles';
+import { renderTheme } from '../scene/renderTheme';
+import type { SkyBackdrop } from '../scene/skyBackdrop';
+import { Weather } from '../scene/weather';
+import type { WorldRenderer } from '../scene/worldRenderer';
+import { GameUi } from '../ui/gameUi';
+import { burst } from './effects';
+import { frame, startLoop } from './frame';
+import { completeLevel } from './gameplay';
+import { loadCampaignLevel, loadDef } from './loading';
+import { onMenu, openAchievements, startGame, toTitle } from './menus';
+import { refreshHud, showAchievements } from './notices';
+import { listenToPage } from './pageEvents';
+import { createPostUniforms } from './postShader';
+import { startByQuery } from './queryModes';
+import { resize } from './renderPass';
+import { createCanvas, createRenderer, setStage } from './stage';
+import { type EngineState, gameConstants, gameplayStates } from './states';
+
+const { light } = renderTheme;
+
+/** How a level is looked at: the type of the component in its camera slot. */
+export type CameraKind = 'cameraSide' | 'cameraIso' | 'cameraFollow';
+
+export interface Checkpoint {
+  readonly pos: Vec3;
+  readonly view: View;
+}
+
+/** The layer that the character mask draws. */
+const characterLayer = 2;
+
+export class Engine {
+  readonly container: HTMLElement;
+  readonly canvas: HTMLCanvasElement;
+  /** The renderer, once there is one. */
+  gpu: WebGLRenderer | undefined;
+  readonly scene = new Scene();
+  readonly camera = new OrthographicCamera(-1, 1, 1, -1, 0.1, 600);
+  readonly input = new InputManager();
+  readonly sfx = new SoundManager();
+  readonly ui: GameUi;
+  readonly progress = new ProgressStore();
+
+  // Light, air, and the passes over the pixel image.
+  readonly hemi = new HemisphereLight(light.hemiSky, light.hemiGround, light.hemiIntensity);
+  readonly amb = new AmbientLight(light.ambient, light.ambientIntensity);
+  readonly sun = new DirectionalLight(light.sun, light.sunIntensity);
+  /** Dust, blood and flying pieces. */
+  readonly fx = new ParticlePool(2500, false);
+  /** Bursts and glows. */
+  readonly fxAdd = new ParticlePool(1200, true);
+  /** The low-resolution image of the scene, what the post pass makes of it, and the characters' silhouettes. */
+  readonly rt = pixelTarget(true);
+  readonly rtFx = pixelTarget(true);
+  readonly rtMask = pixelTarget(false);
+  readonly postScene = new Scene();
+  readonly blitScene = new Scene();
+  readonly postCam = new OrthographicCamera(-1, 1, 1, -1, 0, 1);
+  readonly postUniforms = createPostUniforms(this.rt.texture, this.rtMask.texture);
+  /** Screen pixels for each pixel of the image. */
+  pixelScale = 2;
+  /** The view height that fills the screen when a block covers exactly `pixelsPerUnit` pixels of the image. */
+  gameViewH: number = gameConstants.viewHeight;
+  /** The container has changed its size since the last `resize`. */
+  sizeStale = false;
+
+  // The loaded level. The constructor always loads one, so `def`, `world` and `worldR` are there from then on.
+  /** Campaign index; −1 for a level outside the campaign. */
+  levelIndex = 0;
+  def!: LevelDef;
+  world!: BlockWorld;
+  worldR!: WorldRenderer;
+  entities: Entity[] = [];
+  /** Everything that belongs to the current level hangs below it. */
+  readonly levelRoot = new Group();
+  comps: readonly ComponentRecord[] = [];
+  /** The components that `comp` was asked for, filled in; they are asked for in every frame. */
+  private readonly filled = new Map<string, ComponentRecord | undefined>();
+  private filledFrom = this.comps;
+  camKind: CameraKind = 'cameraSide';
+  bg: SkyBackdrop | undefined;
+  weather = new Weather();
+  /** The module slot: the self-contained game that the level hands itself over to. */
+  chess: GameModule | undefined;
+  /** Which game is in the slot. */
+  chessKind = 'chess';
+
+  // The run.
+  state: EngineState = 'title';
+  /** Seconds spent in the current state. */
+  stateT = 0;
+  readonly player = new PlayerBody();
+  readonly avatar = new AvatarView();
+  view: View = 0;
+  maxHp: number = gameConstants.maxHp;
+  hp: number = gameConstants.maxHp;
+  /** Colour powers owned. */
+  unlocked = new Set<ColorPower>();
+  checkpoint: Checkpoint = { pos: [0, 0, 0], view: 0 };
+  /** The player has fallen and still has to be put back. */
+  respawnDue = false;
+  stats = { time: 0, hits: 0, falls: 0 };
+  /** Numbers of the stars taken in this run. */
+  starsGot = new Set<number>();
+  starsTotal = 0;
+  /** Unlocked by the level's completion; shown with the complete card. */
+  pendingAchievements: readonly AchievementDef[] = [];
+  /** Run time of the last hint that the portal is closed. */
+  portalNagT = Number.NEGATIVE_INFINITY;
+
+  // Time.
+  timeScale = 1;
+  /** Slow-motion time left in seconds. */
+  slowT = 0;
+  /** Scaled time that no fixed step has used yet. */
+  acc = 0;
+
+  // The camera goal that modules and states steer, and the camera that it became.
+  readonly cam: CameraState = { yaw: 0, pitch: 0, viewH: gameConstants.titleViewHeight, target: new Vector3() };
+  /** The goal as it was when an intro began. */
+  readonly camFrom: CameraState = { yaw: 0, pitch: 0, viewH: 0, target: new Vector3() };
+  /** Yaw range and last view of a turn of the world; an intro turns towards `to`. */
+  readonly rot: { from: number; to: number; toView: View } = { from: 0, to: 0, toView: 0 };
+  shake = 0;
+  /** The camera of the last rendered frame. */
+  activeCam: Camera = this.camera;
+
+  // The loop's idle modes.
+  /** Render only on request. */
+  frozen = false;
+  /** One frame is requested while frozen. */
+  redraw = true;
+  /** An ad is showing. */
+  adPause = false;
+  /** The farm runs a loop of its own; this one only keeps the input going. */
+  farmOn = false;
+
+  // What the page shows.
+  /** Key of the still picture shown in place of the title scene. */
+  stillShown = '';
+  /** A menu choice is on its way behind the fade. */
+  leaving = false;
+  debug = false;
+  readonly debugEl = document.createElement('div');
+
+  /** Builds everything, then opens the level that the page's address asks for, or the title. */
+  constructor(container: HTMLElement) {
+    this.container = container;
+    this.canvas = createCanvas(container);
+    this.ui = new GameUi(container);
+    this.debugEl.className = 'debug hidden';
+    this.ui.el.append(this.debugEl);
+    setStage(this);
+    listenToPage(this);
+    this.resize();
+    startByQuery(this);
+  }
+
+  /** Made by its first use: the farm, which draws by itself, never pays for a second one. */
+  get renderer(): WebGLRenderer {
+    if (!this.gpu) {
+      this.gpu = createRenderer(this.canvas);
+      this.resize();
+    }
+    return this.gpu;
+  }
+
+  // The operations: each is a plain function over this record, in the file of its concern.
+
+  start(): void {
+    startLoop(this);
+  }
+
+  /** One frame of the state machine; without `render` nothing is drawn. */
+  frame(dt: number, render = true): void {
+    frame(this, dt, render);
+  }
+
+  setState(name: EngineState): void {
+    this.state = name;
+    this.stateT = 0;
+    this.respawnDue = name === 'respawning';
+    platformBridge.gameplay(gameplayStates.has(name));
+  }
+
+  /** Frozen, the engine draws one frame for each request, and the page's own animations stand still. */
+  setFrozen(on: boolean): void {
+    this.frozen = on;
+    this.redraw = true;
+    document.documentElement.classList.toggle('no-anim', on);
+  }
+
+  /** Makes `def` the live level, with −1 as index outside the campaign. The state stays as it was. */
+  loadDef(def: LevelDef, index: number): void {
+    loadDef(this, def, index);
+  }
+
+  loadCampaignLevel(index: number): void {
+    loadCampaignLevel(this, index);
+  }
+
+  /** Whether the level has a component of this type. */
+  has(type: string): boolean {
+    return this.comp(type) !== undefined;
+  }
+
+  /** The level's first component of this type, with the catalog's defaults filled in. */
+  comp(type: string): ComponentRecord | undefined {
+    if (this.filledFrom !== this.comps) {
+      this.filled.clear();
+      this.filledFrom = this.comps;
+    }
+    if (!this.filled.has(type)) this.filled.set(type, findComponent(this.comps, type));
+    return this.filled.get(type);
+  }
+
+  toTitle(): void {
+    toTitle(this);
+  }
+
+  startGame(skipIntro = false): void {
+    startGame(this, skipIntro);
+  }
+
+  onMenu(screen: string, action: string): void {
+    onMenu(this, screen, action);
+  }
+
+  openAchievements(): void {
+    openAchievements(this);
+  }
+
+  showAchievements(list: readonly AchievementDef[]): void {
+    showAchievements(this, list);
+  }
+
+  refreshHud(): void {
+    refreshHud(this);
+  }
+
+  completeLevel(pos: Vector3): void {
+    completeLevel(this, pos);
+  }
+
+  burst(pos: Vector3, color: string, n: number, spread: number): void {
+    burst(this, pos, color, n, spread);
+  }
+
+  resize(): void {
+    resize(this);
+  }
+
+  /** Puts the object and all below it on the layer that the character mask draws. */
+  markCharacter(object: Object3D): void {
+    object.traverse(part => part.layers.enable(characterLayer));
+  }
+}
+
+function pixelTarget(picture: boolean): WebGLRenderTarget {
+  return new WebGLRenderTarget(4, 4, {
+    minFilter: NearestFilter,
+    magFilter: NearestFilter,
+    ...(picture && { colorSpace: SRGBColorSpace }),
+  });
+}

@@ -1,0 +1,122 @@
+// The frame loop, and one frame of the engine in its order.
+import { artUrls, hasArt } from '../base/art';
+import { debugMode, lerp } from '../base/common';
+import { translate } from '../base/language';
+import { screensConfig } from '../ui/screensConfig';
+import { updateCameraFollow } from './cameraGoal';
+import type { Engine } from './engine';
+import { render as draw } from './renderPass';
+import { stepState } from './stateSteps';
+import { touchControlStates } from './states';
+import { updateVisuals } from './visuals';
+
+/** Seconds; after a longer pause the game goes on where it stood. */
+const longestFrame = 0.05;
+
+const slowMotion = 0.3;
+
+/** Begins the frame loop. */
+export function startLoop(engine: Engine): void {
+  const warned = new Set<string>();
+  let last = performance.now();
+
+  const tick = (now: number): void => {
+    // First, so that an error in one frame does not stop the game.
+    requestAnimationFrame(tick);
+    // The stamp of the first callback can lie before the start.
+    const dt = Math.min(longestFrame, Math.max(0, (now - last) / 1000));
+    last = now;
+    try {
+      turnLoop(engine, dt);
+    } catch (error) {
+      engine.input.endFrame();
+      if (warned.has(String(error))) return;
+      warned.add(String(error));
+      console.error('[engine] error in a frame:', error);
+    }
+  };
+  requestAnimationFrame(tick);
+}
+
+function turnLoop(engine: Engine, dt: number): void {
+  const { input, ui } = engine;
+  input.poll();
+  ui.setDevice(input.device);
+  ui.touch.setVisible(input.device === 'touch' && wantsTouchControls(engine));
+
+  if (engine.farmOn || engine.adPause) {
+    input.endFrame();
+  } else if (!engine.frozen) {
+    engine.frame(dt);
+  } else if (engine.redraw) {
+    engine.redraw = false;
+    engine.frame(0);
+  }
+}
+
+function wantsTouchControls({ chess, farmOn, state, ui }: Engine): boolean {
+  return ui.current === undefined && !chess && !farmOn && touchControlStates.has(state);
+}
+
+/** One frame of the state machine. Without `render` nothing is drawn. */
+export function frame(engine: Engine, dt: number, render: boolean): void {
+  engine.stateT += dt;
+  toggleMute(engine);
+  toggleDebug(engine);
+  menuInput(engine);
+  slowDown(engine, dt);
+  const scaledDt = dt * engine.timeScale;
+  stepState(engine, dt, scaledDt);
+  updateCameraFollow(engine, dt);
+  updateVisuals(engine, dt, scaledDt);
+  showTitleStill(engine);
+  if (render && !engine.stillShown) draw(engine, dt);
+  engine.input.endFrame();
+}
+
+function toggleMute({ input, sfx, ui }: Engine): void {
+  if (input.hit('mute')) ui.toast(translate(sfx.toggleMute() ? 'Som desligado' : 'Som ligado'));
+}
+
+function toggleDebug(engine: Engine): void {
+  if (!debugMode || !engine.input.hit('debug')) return;
+  engine.debug = !engine.debug;
+  engine.debugEl.classList.toggle('hidden', !engine.debug);
+}
+
+function menuInput(engine: Engine): void {
+  const { input, ui } = engine;
+  if (ui.current === undefined) return;
+  const menu = input.menu();
+  if (menu.down) ui.menuMove(1);
+  if (menu.up) ui.menuMove(-1);
+  if (menu.ok) ui.menuConfirm();
+  else if (ui.current === 'pause' && (menu.back || input.hit('pause'))) engine.onMenu('pause', 'resume');
+  else if (menu.back) ui.menuBack();
+  else return;
+  // The press that chose in the menu does not also act in the game.
+  input.flush();
+}
+
+function slowDown(engine: Engine, dt: number): void {
+  if (engine.slowT > 0) {
+    engine.slowT = Math.max(0, engine.slowT - dt);
+    engine.timeScale = lerp(1, slowMotion, Math.min(1, 2 * engine.slowT));
+  } else {
+    engine.timeScale = 1;
+  }
+}
+
+/** The title may show a still picture in place of its scene. */
+function showTitleStill(engine: Engine): void {
+  const still = engine.state === 'title' ? titleStill() : '';
+  if (still === engine.stillShown) return;
+  engine.stillShown = still;
+  engine.canvas.style.visibility = still ? 'hidden' : '';
+  engine.container.style.background = still ? `#000 url("${artUrls[still]}") center / cover no-repeat` : '';
+}
+
+function titleStill(): string {
+  const key = screensConfig.title.stillImage;
+  return key && hasArt(key) ? key : '';
+}

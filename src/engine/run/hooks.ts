@@ -1,0 +1,125 @@
+// The callbacks that the engine hands to a game module, and its ad breaks.
+import { type AdPauseControl, platformBridge } from '../base/bridge';
+import type { CounterMode, EngineHooks, SoundFallback } from '../module';
+import type { Engine } from './engine';
+
+const burstSpread = 3;
+
+/** While an ad shows through this, the engine stands still and is silent. */
+export function adPauseControl(engine: Engine): AdPauseControl {
+  const hold = (on: boolean): void => {
+    engine.adPause = on;
+    engine.sfx.setExternalMute('ad', on);
+  };
+  return { pause: () => hold(true), resume: () => hold(false) };
+}
+
+/** A break with an interstitial ad; completes when play may go on. */
+export function adBreak(engine: Engine): Promise<void> {
+  return platformBridge.midgameAd(adPauseControl(engine));
+}
+
+/** Shows a rewarded ad, and tells whether the reward was earned. */
+export async function showRewarded(control: AdPauseControl): Promise<boolean> {
+  return platformBridge.rewarded?.show(control) ?? false;
+}
+
+export function showBanner(on: boolean): void {
+  platformBridge.banner?.(on);
+}
+
+/** Raises a counter and shows the achievements that this unlocks. */
+export function achieve(engine: Engine, id: string, n = 1, mode: CounterMode = 'add'): void {
+  engine.showAchievements(engine.progress.bump(id, n, mode));
+}
+
+/** Builds the callbacks for one module. What belongs to the level is taken now, the rest is read when it is called. */
+export function createHooks(engine: Engine, fallback: SoundFallback = 'named'): EngineHooks {
+  const { cam, input, progress, renderer, sfx, ui } = engine;
+  const held = (action: string): boolean => input.held(action);
+  const hit = (action: string): boolean => input.hit(action);
+  const interstitial = (): Promise<void> => adBreak(engine);
+
+  return {
+    dom: renderer.domElement,
+    uiEl: ui.el,
+    renderer,
+    cam,
+    camera: () => engine.activeCam,
+    world: engine.world,
+    worldRoot: engine.worldR.root,
+    def: engine.def,
+    entities: engine.entities,
+    levelNo: () => engine.levelIndex + 1,
+    levelName: () => engine.def.name,
+
+    input: { held, hit },
+    held,
+    hit,
+    press: hit,
+    device: () => input.device,
+
+    sfx: soundEffect(engine, fallback),
+    loop: (channel, name, options) => sfx.loop(channel, name, options),
+    fx: (spec, n) => engine.fxAdd.spawn(spec, n),
+    burst: (pos, color, n) => engine.burst(pos, color, n, burstSpread),
+    shake: amount => {
+      engine.shake = Math.max(engine.shake, amount);
+    },
+    toast: (text, color) => ui.toast(text, color),
+
+    pause: () => {
+      if (engine.state !== 'playing') return;
+      engine.setState('paused');
+      ui.show('pause');
+    },
+    toMenu: () => engine.onMenu('pause', 'menu'),
+    goto: levelId => engine.onMenu('title', `level:${levelId}`),
+    complete: (pos, seconds) => {
+      engine.stats.time = seconds;
+      engine.completeLevel(pos);
+    },
+    gameover: () => {
+      engine.setState('gameover');
+      ui.showHud(false);
+      ui.show('gameover');
+    },
+
+    stars: n => {
+      for (let star = 0; star < Math.min(n, engine.starsTotal); star++) {
+        engine.starsGot.add(star);
+        progress.star(engine.def.id, star);
+      }
+    },
+    achieve: (id, n, mode) => achieve(engine, id, n, mode),
+    achievements: () => {
+      ui.show();
+      engine.openAchievements();
+    },
+
+    adsAllowed: ['admob', 'crazygames'].includes(platformBridge.name),
+    adBreak: interstitial,
+    interstitial,
+    rewardReady: () => platformBridge.rewarded?.ready() ?? false,
+    rewarded: () => showRewarded(adPauseControl(engine)),
+    banner: showBanner,
+  };
+}
+
+/** Plays a decoded effect; the ways differ in what plays when there is none. */
+function soundEffect({ sfx }: Engine, way: SoundFallback): EngineHooks['sfx'] {
+  switch (way) {
+    case 'named':
+      return (id, options, fallback = id) => {
+        if (!sfx.fx(id, options)) sfx.play(fallback, options);
+      };
+    case 'crystal':
+      return (id, options, fallback = 'crystal') => {
+        if (!sfx.fx(id, options)) sfx.play(fallback, options);
+      };
+    case 'effect':
+      return (id, options, fallback) => {
+        if (!sfx.fx(id, options) && fallback && !sfx.fx(fallback, options)) sfx.play('crystal', options);
+      };
+  }
+}

@@ -1,0 +1,119 @@
+import { afterEach, beforeAll, expect, test, vi } from 'vitest';
+import { preloadArt } from '../base/art';
+import { Portal, Star } from '../entities/createEntity';
+import type { EntityDef, LevelDef } from '../level/definition';
+import { Engine } from './engine';
+
+// Blank pictures, so that what stands in the levels here does not depend on how it is drawn.
+vi.mock('../base/artFiles', () => {
+  const picture = Object.assign(document.createElement('canvas'), { width: 8, height: 8 }).toDataURL();
+  const keys = ['star', 'portal_frame', 'crystal_red'];
+  return { engineArt: Object.fromEntries(keys.map(key => [`/${key}.png`, picture])), gameArt: {} };
+});
+
+let engine: Engine;
+
+beforeAll(async () => {
+  await preloadArt();
+  engine = new Engine(document.body.appendChild(document.createElement('div')));
+});
+
+afterEach(() => {
+  vi.restoreAllMocks();
+});
+
+const star = (x: number): EntityDef => ({ type: 'star', pos: [x, 1, 0] });
+const portal: EntityDef = { type: 'portal', pos: [4, 1, 0] };
+
+function level(fields: Partial<LevelDef>): LevelDef {
+  return {
+    id: 'prova',
+    name: 'Prova',
+    start: { pos: [0, 1, 0], view: 0 },
+    requiredCrystals: [],
+    blocks: [{ type: 'grass', from: [-6, 0, -6], to: [6, 0, 6] }],
+    entities: [],
+    ...fields,
+  };
+}
+
+test.each<[string, boolean, Partial<LevelDef>]>([
+  ['nothing is asked for', true, {}],
+  ['all its stars are asked for', false, { entities: [star(1)] }],
+  ['no star is asked for', true, { entities: [star(1)], requiredStars: 0 }],
+  ['more stars are asked for than there are', true, { requiredStars: 3 }],
+  ['a crystal is asked for', false, { requiredCrystals: ['red'] }],
+  ['an item is asked for', false, { requiredItems: [{ item: 'chave', n: 1 }] }],
+  ['no piece of the item is asked for', true, { requiredItems: [{ item: 'chave', n: 0 }] }],
+])('when %s, the open portal is %s', (_name, open, fields) => {
+  engine.loadDef(level({ ...fields, entities: [portal, ...(fields.entities ?? [])] }), -1);
+  expect(engine.entities.find(entity => entity instanceof Portal)?.open).toBe(open);
+});
+
+test('an entity that cannot be built is left out, and the stars after it keep their numbers and their ghosts', () => {
+  const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
+  const ghosts: number[] = [];
+  vi.spyOn(Star.prototype, 'setGhost').mockImplementation(function (this: Star, taken) {
+    if (taken) ghosts.push(this.index);
+  });
+  const broken = { type: 'star' } as unknown as EntityDef;
+  const def = level({ id: 'estrelas', entities: [star(1), broken, { type: 'dragão', pos: [0, 1, 0] }, star(2)] });
+  engine.progress.star(def.id, 2);
+  engine.loadDef(def, -1);
+  expect(engine.entities.map(entity => entity instanceof Star && entity.index)).toEqual([0, 2]);
+  expect(engine.starsTotal).toBe(2);
+  expect(ghosts).toEqual([2]);
+  expect(warn).toHaveBeenCalledTimes(2);
+});
+
+test('a load starts a new run and leaves the state and the level record alone', () => {
+  const def = level({
+    startColors: ['blue'],
+    components: [
+      { type: 'platformer', airJumps: 1, speed: 1.5 },
+      { type: 'health', max: 5 },
+      { type: 'environment', sky: 'color', skyColor: '#123456', light: 0.5, shadows: false },
+    ],
+  });
+  const before = structuredClone(def);
+  engine.toTitle();
+  Object.assign(engine, { hp: 1, stats: { time: 9, hits: 2, falls: 1 } });
+  engine.loadDef(def, -1);
+  expect(engine).toMatchObject({
+    state: 'title',
+    hp: 5,
+    unlocked: new Set(['blue']),
+    stats: { time: 0, hits: 0, falls: 0 },
+    player: { airJumps: 1, speedMul: 1.5, jumpMul: 1, hurtInvuln: 1.3 },
+    hemi: { intensity: 0.8 },
+    sun: { castShadow: false },
+    bg: { sky: { visible: false }, world: { visible: false } },
+  });
+  expect(def).toEqual(before);
+
+  engine.loadDef(level({ components: [] }), -1);
+  expect(engine).toMatchObject({ hp: 1, hemi: { intensity: 1.6 }, bg: { sky: { visible: true } } });
+});
+
+test('levels loaded one after the other leave nothing behind on the GPU', () => {
+  const def = level({
+    weather: { type: 'rain' },
+    entities: [star(1), portal, { type: 'crystal', color: 'red', pos: [2, 1, 0] }],
+    blocks: [
+      { type: 'grass', from: [-6, 0, -6], to: [6, 0, 6] },
+      { type: 'color', color: 'red', at: [1, 3, 0] },
+      { type: 'fire', at: [3, 1, 0] },
+      { type: 'water', at: [5, 0, 0] },
+    ],
+  });
+  const play = (): object => {
+    engine.loadDef(def, -1);
+    engine.startGame(true);
+    for (let i = 0; i < 3; i++) engine.frame(1 / 60);
+    return { ...engine.renderer.info.memory };
+  };
+  const first = play();
+  play();
+  play();
+  expect(play()).toEqual(first);
+});

@@ -1,0 +1,146 @@
+// Makes a level's definition the live level. The steps keep their order: each builds on those before it.
+import { Vector3 } from 'three';
+import { releaseTree } from '../base/shared';
+import { createEntity, Portal, Star } from '../entities/createEntity';
+import type { Entity } from '../entities/entity';
+import { BlockWorld } from '../level/blockWorld';
+import { campaignLevels, defaultMapLevel } from '../level/campaign';
+import type { EntityDef, LevelDef } from '../level/definition';
+import { platformPhysics } from '../player/platformPhysics';
+import { SkyBackdrop } from '../scene/skyBackdrop';
+import { Weather } from '../scene/weather';
+import { WorldRenderer } from '../scene/worldRenderer';
+import { numberField } from './cameraGoal';
+import { setupComponents } from './components';
+import type { Engine } from './engine';
+import { setupModules } from './moduleHost';
+
+/** How strongly a stroke of lightning shakes the camera. */
+const thunderShake = 0.12;
+
+/** Loads a level, with −1 as index outside the campaign. The caller goes on with play or with the title. */
+export function loadDef(engine: Engine, def: LevelDef, index: number): void {
+  engine.levelIndex = index;
+  engine.def = def;
+  setupComponents(engine);
+  releaseTree(engine.levelRoot);
+  buildWorld(engine);
+  buildEntities(engine);
+  openFreePortals(engine);
+  buildSky(engine);
+  engine.fx.clear();
+  engine.fxAdd.clear();
+  buildWeather(engine);
+  setupModules(engine);
+  startRun(engine);
+  placePlayer(engine);
+  engine.avatar.reset();
+  engine.refreshHud();
+}
+
+/** Loads the campaign's level at this place, or the nearest one that there is. */
+export function loadCampaignLevel(engine: Engine, i: number): void {
+  const index = Math.min(Math.max(i, 0), campaignLevels.length - 1);
+  loadDef(engine, campaignLevels[index] ?? defaultMapLevel, index);
+}
+
+export function levelCenter({ world }: Engine): Vector3 {
+  const { minX, maxX, minY, maxY, minZ, maxZ } = world.bounds;
+  return new Vector3((minX + maxX) / 2, (minY + maxY) / 2, (minZ + maxZ) / 2);
+}
+
+/** How many stars the portal asks for: never more than the level has. */
+export function starsNeeded({ def, starsTotal }: Engine): number {
+  return Math.min(def.requiredStars ?? starsTotal, starsTotal);
+}
+
+function buildWorld(engine: Engine): void {
+  engine.world = new BlockWorld(engine.def);
+  engine.worldR = new WorldRenderer(engine.world);
+  engine.levelRoot.add(engine.worldR.root);
+}
+
+function buildEntities(engine: Engine): void {
+  const { def, levelRoot, progress } = engine;
+  const weatherType = def.weather?.type ?? 'none';
+  const taken = new Set(progress.level(def.id).stars);
+  engine.entities = [];
+  engine.starsTotal = 0;
+  engine.starsGot = new Set();
+  // Saves know the stars by number, so a star that cannot be built keeps its own.
+  let nextStar = 0;
+  for (const entityDef of def.entities) {
+    const star = entityDef.type === 'star' ? nextStar++ : -1;
+    const entity = buildEntity(entityDef, weatherType);
+    if (!entity) continue;
+    if (entity instanceof Star) {
+      entity.index = star;
+      entity.setGhost(taken.has(star));
+      engine.starsTotal++;
+    }
+    engine.entities.push(entity);
+    levelRoot.add(entity.obj);
+  }
+}
+
+function buildEntity(def: EntityDef, weatherType: string): Entity | undefined {
+  try {
+    return createEntity(def, weatherType);
+  } catch (error) {
+    console.warn('[level] objeto inválido', def, error);
+    return undefined;
+  }
+}
+
+/** A level that asks for nothing has its way out open from the start. */
+function openFreePortals(engine: Engine): void {
+  const { requiredCrystals, requiredItems = [] } = engine.def;
+  if (requiredCrystals.length > 0 || starsNeeded(engine) > 0 || requiredItems.some(({ n }) => n > 0)) return;
+  for (const entity of engine.entities) if (entity instanceof Portal) entity.setOpen(true);
+}
+
+function buildSky(engine: Engine): void {
+  const { minX, maxX, minZ, maxZ } = engine.world.bounds;
+  if (engine.bg) {
+    engine.bg.sky.removeFromParent();
+    releaseTree(engine.bg.sky);
+  }
+  const withLayers = engine.camKind !== 'cameraIso';
+  const sky = new SkyBackdrop(levelCenter(engine), Math.max(maxX - minX, maxZ - minZ) / 2, withLayers);
+  sky.sky.visible = sky.world.visible = engine.scene.background === null;
+  engine.camera.add(sky.sky);
+  engine.levelRoot.add(sky.world);
+  engine.bg = sky;
+}
+
+function buildWeather(engine: Engine): void {
+  const weather = new Weather(engine.def.weather);
+  weather.onLightning = () => {
+    engine.sfx.play('thunder');
+    engine.shake = Math.max(engine.shake, thunderShake);
+  };
+  engine.levelRoot.add(weather.root);
+  engine.weather = weather;
+}
+
+function startRun(engine: Engine): void {
+  const { start, startColors } = engine.def;
+  engine.view = start.view;
+  engine.checkpoint = start;
+  engine.hp = engine.maxHp;
+  engine.unlocked = new Set(startColors);
+  engine.stats = { time: 0, hits: 0, falls: 0 };
+  engine.portalNagT = 0;
+}
+
+function placePlayer(engine: Engine): void {
+  const { player } = engine;
+  const controller = engine.comp('platformer') ?? engine.comp('grid');
+  player.spawnAt(engine.def.start.pos);
+  player.airJumps = numberField(controller, 'airJumps', 0);
+  player.speedMul = numberField(controller, 'speed', 1);
+  player.jumpMul = numberField(controller, 'jump', 1);
+  player.hurtInvuln = numberField(engine.comp('health'), 'invuln', platformPhysics.hurtInvuln);
+  player.facing = 1;
+  player.invuln = 0;
+}

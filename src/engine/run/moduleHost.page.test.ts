@@ -1,0 +1,209 @@
+import { Group, Vector3 } from 'three';
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { platformBridge } from '../base/bridge';
+import type { ComponentRecord, LevelDef } from '../level/definition';
+import type { EngineHooks, FarmHooks, GameModule, GameRoom, SoundFallback } from '../module';
+import { Engine } from './engine';
+import { loadModuleCode } from './moduleTable';
+
+const calls: string[] = [];
+const built: { component: ComponentRecord; hooks: EngineHooks }[] = [];
+/** A module that names its own kind and brings a page for the settings. */
+const boardRoom: GameRoom = {
+  ...room('chess'),
+  moduleKind: ({ game }) => String(game),
+  installSettings: play => {
+    calls.push('chess settings');
+    play('ui_select');
+  },
+};
+const runFarm = vi.fn(async (_root: HTMLElement, _farm: ComponentRecord, _hooks: FarmHooks): Promise<void> => {});
+
+function room(name: string, soundFallback?: SoundFallback): GameRoom {
+  const note = (call: string) => (): void => {
+    calls.push(`${name} ${call}`);
+  };
+  return {
+    soundFallback,
+    createModule(component, hooks): GameModule {
+      note('built')();
+      built.push({ component, hooks });
+      const root = Object.assign(new Group(), { name });
+      const steps = { idle: note('idle'), begin: note('begin'), update: note('update'), dispose: note('disposed') };
+      return { root, focus: new Vector3(), viewH: 9, updateVisual: () => {}, ...steps };
+    },
+  };
+}
+
+function level(...types: string[]): LevelDef {
+  return {
+    id: 'prova',
+    name: 'Prova',
+    start: { pos: [0, 1, 0], view: 0 },
+    requiredCrystals: [],
+    components: types.map(type => ({ type })),
+    blocks: [{ type: 'stone', at: [0, 0, 0] }],
+    entities: [],
+  };
+}
+
+function lastHooks(): EngineHooks {
+  const last = built.at(-1);
+  if (!last) throw new Error('no module was built');
+  return last.hooks;
+}
+
+let engine: Engine;
+
+beforeAll(async () => {
+  const unused = vi.fn();
+  await loadModuleCode(
+    [level('rpg', 'match3'), level('pirate', 'farm', 'chess')],
+    [
+      { type: 'chess', load: async () => boardRoom },
+      { type: 'comic', load: unused },
+      { type: 'rpg', load: async () => room('rpg') },
+      { type: 'match3', load: async () => room('match3', 'crystal') },
+      { type: 'pirate', load: async () => room('pirate', 'effect') },
+      { type: 'farm', load: async () => ({ runFarm }) },
+    ],
+  );
+  expect(unused).not.toHaveBeenCalled();
+  engine = new Engine(document.body.appendChild(document.createElement('div')));
+});
+
+beforeEach(() => {
+  engine.loadDef(level(), -1);
+  engine.farmOn = false;
+  calls.length = 0;
+  runFarm.mockClear();
+});
+
+afterEach(() => {
+  vi.restoreAllMocks();
+});
+
+test('a module lives from its level to the next load, even when it does not end cleanly', () => {
+  const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
+  engine.loadDef(level('rpg'), -1);
+  engine.toTitle();
+  engine.startGame(true);
+  engine.frame(1 / 60);
+  engine.loadDef(engine.def, -1);
+  engine.startGame(true);
+  expect(calls).toEqual(['rpg built', 'rpg idle', 'rpg begin', 'rpg update', 'rpg disposed', 'rpg built', 'rpg begin']);
+  expect(engine).toMatchObject({ chessKind: 'hub', chess: { root: { parent: engine.levelRoot } } });
+
+  Object.assign(engine.chess ?? {}, {
+    dispose: () => {
+      throw new Error('too late');
+    },
+  });
+  engine.loadDef(level(), -1);
+  expect(engine.chess).toBeUndefined();
+  expect(engine.levelRoot.getObjectByName('rpg')).toBeUndefined();
+  expect(warn).toHaveBeenCalledOnce();
+});
+
+test('of two modules the later one of the table stays, whatever their order in the level', () => {
+  engine.loadDef(level('match3', 'rpg'), -1);
+  expect(calls).toEqual(['rpg built', 'rpg disposed', 'match3 built']);
+  expect(engine.chess?.root.name).toBe('match3');
+  expect(engine.levelRoot.getObjectByName('rpg')).toBeDefined();
+});
+
+test('a board game names its kind, and its settings are there before it is', () => {
+  const play = vi.spyOn(engine.sfx, 'play');
+  engine.loadDef({ ...level(), components: [{ type: 'chess', game: 'ludo' }] }, -1);
+  expect(engine.chessKind).toBe('ludo');
+  expect(calls).toEqual(['chess settings', 'chess built']);
+  expect(play.mock.lastCall?.[0]).toBe('ui_select');
+});
+
+test.each([
+  ['rpg', undefined, ['fx boom', 'play boom']],
+  ['rpg', 'hit', ['fx boom', 'play hit']],
+  ['match3', undefined, ['fx boom', 'play crystal']],
+  ['match3', 'hit', ['fx boom', 'play hit']],
+  ['pirate', undefined, ['fx boom']],
+  ['pirate', 'hit', ['fx boom', 'fx hit', 'play crystal']],
+])('an effect of %s that is not there, with the fallback %s', (type, fallback, played) => {
+  const sounds: string[] = [];
+  vi.spyOn(engine.sfx, 'fx').mockImplementation(id => {
+    sounds.push(`fx ${id}`);
+    return false;
+  });
+  vi.spyOn(engine.sfx, 'play').mockImplementation(id => {
+    sounds.push(`play ${id}`);
+  });
+  engine.loadDef(level(type), -1);
+  lastHooks().sfx('boom', {}, fallback);
+  expect(sounds).toEqual(played);
+});
+
+test('a module pauses, scores and ends its level through its callbacks', () => {
+  engine.loadDef(level('match3'), 0);
+  const hooks = lastHooks();
+  engine.toTitle();
+  hooks.pause();
+  expect(engine.state).toBe('title');
+  engine.startGame(true);
+  hooks.pause();
+  expect(engine).toMatchObject({ state: 'paused', ui: { current: 'pause' } });
+
+  engine.starsTotal = 3;
+  hooks.stars(5);
+  hooks.shake(0.5);
+  hooks.shake(0.1);
+  expect(engine).toMatchObject({ starsGot: new Set([0, 1, 2]), shake: 0.5 });
+  expect(engine.progress.level('prova').stars).toEqual([0, 1, 2]);
+  expect([hooks.levelNo(), hooks.levelName()]).toEqual([1, 'Prova']);
+
+  engine.startGame(true);
+  hooks.complete(new Vector3(), 42);
+  expect(engine).toMatchObject({ state: 'complete', stats: { time: 42 } });
+  hooks.gameover();
+  expect(engine).toMatchObject({ state: 'gameover', ui: { current: 'gameover' } });
+});
+
+test('the engine stands still and is silent while an ad shows', async () => {
+  engine.loadDef(level('match3'), -1);
+  const hooks = lastHooks();
+  expect([hooks.rewardReady(), await hooks.rewarded()]).toEqual([false, false]);
+  const during: boolean[] = [];
+  vi.spyOn(platformBridge, 'midgameAd').mockImplementation(async control => {
+    control.pause();
+    during.push(engine.adPause, engine.sfx.quiet);
+    control.resume();
+  });
+  await hooks.interstitial();
+  expect([...during, engine.adPause, engine.sfx.quiet]).toEqual([true, true, false, false]);
+});
+
+test('the farm gets the page, and its failure is only told', async () => {
+  const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
+  runFarm.mockRejectedValueOnce(new Error('no farm today'));
+  engine.loadDef(level('farm'), -1);
+  const [root, farm, hooks] = runFarm.mock.lastCall ?? [];
+  expect(root?.parentElement).toBe(document.body);
+  expect(farm).toEqual({ type: 'farm', startCoins: 200, timeScale: 1 });
+  expect(hooks).toMatchObject({ adsReal: true, adsNone: false, adsTry: false, store: undefined });
+  expect(engine).toMatchObject({ farmOn: true, chess: undefined, ui: { current: undefined } });
+  await vi.waitFor(() => expect(warn).toHaveBeenCalledOnce());
+});
+
+test.each([
+  ['crazygames', false, [true, false, false, true]],
+  ['y8', true, [true, false, false, false]],
+  ['y8', false, [false, true, false, false]],
+  ['gamepix', true, [false, true, false, false]],
+  ['adsense', false, [false, false, true, false]],
+])('what the farm is told of ads and storage on %s (rewarded ads: %s)', (name, rewards, told) => {
+  const { name: usualName, rewarded: usualRewarded } = platformBridge;
+  const rewarded = rewards ? { ready: () => true, show: async () => true } : undefined;
+  Object.assign(platformBridge, { name, rewarded });
+  engine.loadDef(level('farm'), -1);
+  Object.assign(platformBridge, { name: usualName, rewarded: usualRewarded });
+  const hooks = runFarm.mock.lastCall?.[2];
+  expect([hooks?.adsReal, hooks?.adsNone, hooks?.adsTry, hooks?.store === platformBridge.storage]).toEqual(told);
+});

@@ -1,0 +1,21 @@
+// What the overlay tells about the run.
+import type { AchievementDef } from '../base/achievements';
+import type { Engine } from './engine';
+import { starsNeeded } from './loading';
+
+/** Milliseconds between two achievements that came together. */
+const achievementPause = 900;
+
+export function showAchievements({ sfx, ui }: Engine, list: readonly AchievementDef[]): void {
+  if (list.length === 0) return;
+  sfx.play('checkpoint', { pitch: 1.3 });
+  for (const [i, achievement] of list.entries()) {
+    setTimeout(() => ui.achievementPopup(achievement), i * achievementPause);
+  }
+}
+
+export function refreshHud(engine: Engine): void {
+  const { hp, maxHp, starsGot, starsTotal, ui } = engine;
+  ui.setHearts(hp, engine.has('health') ? maxHp : 0);
+  ui.setStars(starsGot.size, starsTotal, starsNeeded(engine));
+}

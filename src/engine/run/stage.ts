@@ -1,0 +1,47 @@
+// What stands in the engine's scene in every level: the light, the air, the player and the root of the level.
+import { BasicShadowMap, Fog, WebGLRenderer } from 'three';
+import { renderTheme } from '../scene/renderTheme';
+import { bloodCollide } from './effects';
+import type { Engine } from './engine';
+import { blitQuad, postQuad } from './postShader';
+
+/** The engine's canvas. Enlarged pixels keep their edges. */
+export function createCanvas(container: HTMLElement): HTMLCanvasElement {
+  const canvas = document.createElement('canvas');
+  canvas.style.imageRendering = 'pixelated';
+  canvas.addEventListener('contextmenu', event => event.preventDefault());
+  container.append(canvas);
+  return canvas;
+}
+
+export function createRenderer(canvas: HTMLCanvasElement): WebGLRenderer {
+  const renderer = new WebGLRenderer({ canvas, antialias: false });
+  // Asking for a shader's errors waits until it is compiled.
+  renderer.debug.checkShaderErrors = import.meta.env.DEV;
+  renderer.setPixelRatio(1);
+  renderer.shadowMap.enabled = true;
+  renderer.shadowMap.type = BasicShadowMap;
+  return renderer;
+}
+
+export function setStage(engine: Engine): void {
+  const { avatar, scene, sun } = engine;
+  engine.postScene.add(postQuad(engine.postUniforms));
+  engine.blitScene.add(blitQuad(engine.rtFx.texture));
+
+  const { fog, fogNear, fogFar } = renderTheme.sky;
+  scene.fog = new Fog(fog, fogNear, fogFar);
+  scene.add(engine.camera, engine.levelRoot, engine.fx.points, engine.fxAdd.points, avatar.root);
+  engine.markCharacter(avatar.root);
+  engine.fx.collider = point => bloodCollide(engine, point);
+
+  sun.castShadow = true;
+  sun.shadow.mapSize.set(2048, 2048);
+  sun.shadow.camera.left = sun.shadow.camera.bottom = -24;
+  sun.shadow.camera.right = sun.shadow.camera.top = 24;
+  sun.shadow.camera.near = 1;
+  sun.shadow.camera.far = 120;
+  sun.shadow.bias = -0.0008;
+  sun.shadow.normalBias = 0.02;
+  scene.add(engine.hemi, engine.amb, sun, sun.target);
+}

@@ -1,0 +1,117 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { platformBridge } from '../base/bridge';
+import { startPage } from './start';
+
+const { steps, step } = vi.hoisted(() => {
+  const steps: string[] = [];
+  /** Notes when a step begins and when its wait is over. */
+  const step = (name: string) => async (): Promise<void> => {
+    steps.push(name);
+    await new Promise(resolve => setTimeout(resolve, 5));
+    steps.push(`${name} done`);
+  };
+  return { steps, step };
+});
+
+vi.mock('../base/art', () => ({ preloadArt: step('art') }));
+vi.mock('../base/models', () => ({ preloadModels: step('models') }));
+vi.mock('../base/sheets', () => ({ preloadSheets: step('sheets') }));
+vi.mock('../base/artFiles', () => ({}));
+vi.mock('../base/modelFiles', () => ({}));
+vi.mock('./moduleTable', () => ({ loadModuleCode: async () => {} }));
+vi.mock('./engine', () => ({
+  Engine: class {
+    constructor(container: HTMLElement) {
+      steps.push(`engine on ${container.id}`);
+    }
+    start(): void {
+      steps.push('engine starts');
+    }
+  },
+}));
+vi.mock('../base/splash', () => ({
+  showStudioSplash: () => {
+    steps.push('splash');
+    return { done: () => steps.push('splash may go') };
+  },
+}));
+vi.mock('../base/bridge', () => ({
+  platformBridge: {
+    allowFullscreen: true,
+    loading: (on: boolean) => steps.push(`loading ${on}`),
+    init: step('bridge'),
+  },
+}));
+
+const address = location.href;
+const requestFullscreen = vi.fn(async () => {});
+const lock = vi.fn(async () => {});
+
+beforeEach(() => {
+  steps.length = 0;
+  vi.clearAllMocks();
+  document.body.innerHTML = '<div id="app"></div>';
+  document.documentElement.requestFullscreen = requestFullscreen;
+  Object.assign(screen.orientation, { lock });
+  vi.spyOn(document, 'fullscreenEnabled', 'get').mockReturnValue(true);
+});
+
+afterEach(() => {
+  history.replaceState(null, '', address);
+  release('mouse');
+});
+
+function release(pointerType: string): void {
+  window.dispatchEvent(new PointerEvent('pointerup', { pointerType }));
+}
+
+test('the engine is built once the bridge has started and everything is loaded', async () => {
+  await startPage();
+  expect(document.title).toBe("Lunavi's Farm");
+  expect(steps).toEqual([
+    'splash',
+    'loading true',
+    'bridge',
+    'bridge done',
+    'art',
+    'models',
+    'sheets',
+    'art done',
+    'models done',
+    'sheets done',
+    'engine on app',
+    'engine starts',
+    'loading false',
+    'splash may go',
+  ]);
+});
+
+test.each([
+  ['?reset', ''],
+  ['?lang=en&reset=1&debug=&map=2#top', '?lang=en&debug=&map=2'],
+])('the address %s starts the campaign anew and becomes "%s"', async (query, rest) => {
+  localStorage.setItem('pomarel.save', '{}');
+  localStorage.setItem('pomarel.progress', '4');
+  localStorage.setItem('pomarel.lang', 'en');
+  history.replaceState(null, '', query);
+  await startPage();
+  expect(['save', 'progress', 'lang'].map(key => localStorage.getItem(`pomarel.${key}`))).toEqual([null, null, 'en']);
+  expect(location.href).toBe(new URL(location.pathname + rest, location.origin).href);
+});
+
+test('the first touch fills the screen and turns it the way the game is played', async () => {
+  await startPage();
+  release('touch');
+  await vi.waitFor(() => expect(lock).toHaveBeenCalledWith('landscape'));
+  expect(requestFullscreen).toHaveBeenCalledWith({ navigationUI: 'hide' });
+});
+
+test.each([
+  ['a mouse came first', ['mouse', 'touch'], true],
+  ['the platform does not allow it', ['touch'], false],
+])('the window stays as it is when %s', async (_name, pointers, allowFullscreen) => {
+  Object.assign(platformBridge, { allowFullscreen });
+  await startPage();
+  for (const pointer of pointers) release(pointer);
+  expect(requestFullscreen).not.toHaveBeenCalled();
+});

@@ -1,0 +1,23 @@
+// Brings what is only seen up to date, once a frame in every state.
+import { showDebug } from './debugPanel';
+import type { Engine } from './engine';
+
+export function updateVisuals(engine: Engine, dt: number, scaledDt: number): void {
+  const { avatar, cam, chess, player, state, ui } = engine;
+  engine.worldR.update(dt);
+  for (const entity of engine.entities) if (entity.alive) entity.update(dt, cam.yaw);
+
+  avatar.root.position.copy(player);
+  const { facing, invuln } = player;
+  const moving = state === 'playing' && Math.abs(player.vx) > 0.3;
+  avatar.update(scaledDt, { facing, moving, invuln, camYaw: cam.yaw });
+  if (chess) {
+    const menuOverGame = ui.current !== undefined && state !== 'title';
+    chess.updateVisual(dt, state === 'playing' || state === 'paused', menuOverGame);
+    avatar.root.visible = false;
+  }
+
+  engine.fx.update(scaledDt);
+  engine.fxAdd.update(scaledDt);
+  if (engine.debug) showDebug(engine, dt);
+}
