@@ -6,7 +6,7 @@ let site: Site;
 
 beforeAll(async () => {
   // Not the top folder: the page has to find its own files from anywhere.
-  site = await openSite('/games/our farm/'.replace(' ', '%20'));
+  site = await openSite({ folder: '/games/our%20farm/' });
 });
 
 afterAll(() => site?.close());

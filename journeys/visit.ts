@@ -23,9 +23,9 @@ export interface Visit {
   close(): Promise<void>;
 }
 
-/** Serves the built game below the given folder of an address and opens a browser for it. */
-export async function openSite(folder = '/'): Promise<Site> {
-  const serveFile = await serveFolder(join(projectFolder, 'dist'));
+/** Serves a built game below the given folder of an address and opens a browser for it. */
+export async function openSite({ build = 'dist', folder = '/' } = {}): Promise<Site> {
+  const serveFile = await serveFolder(join(projectFolder, build));
   const server: Server = createServer((request, response) => {
     const inside = request.url?.startsWith(folder);
     request.url = `/${request.url?.slice(folder.length) ?? ''}`;

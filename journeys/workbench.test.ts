@@ -1,0 +1,45 @@
+// The second game, built anew: it opens with a level of its own, and each of its levels can be asked for by address.
+import { readdirSync } from 'node:fs';
+import { join } from 'node:path';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { projectFolder, run } from '../tools/run.js';
+import { desktop, openSite, phone, type Site, type Visit } from './visit';
+
+const build = '.cache/workbench';
+const levels = readdirSync(join(projectFolder, 'games/workbench/levels'))
+  .map(file => file.replace('.json', ''))
+  .filter(id => id !== 'campaign');
+
+let site: Site;
+
+beforeAll(async () => {
+  const built = run('npx', ['vite', 'build', '--outDir', build, '--logLevel', 'warn'], { GAME: 'workbench' });
+  expect(built).toBe(true);
+  site = await openSite({ build });
+});
+
+afterAll(() => site?.close());
+
+/** The level that the engine runs, as the window's `__game` tells it. */
+function runningLevel({ page }: Visit): Promise<unknown> {
+  return page.evaluate(() => {
+    const { def, state } = (window as unknown as { __game: { def: { id: string }; state: string } }).__game;
+    return { id: def.id, state };
+  });
+}
+
+test.each(levels)('the level "%s" starts by its address, without a complaint', async id => {
+  const visit = await site.open(`?shots&level=${id}`, phone);
+  await visit.page.waitForFunction(() => '__game' in window);
+  expect(await runningLevel(visit)).toEqual({ id, state: 'playing' });
+  await visit.page.waitForTimeout(300);
+  expect(visit.complaints.filter(text => !text.startsWith('[admob]'))).toEqual([]);
+  await visit.close();
+});
+
+test('an address that names no level opens the title', async () => {
+  const visit = await site.open('?shots&level=constructor', desktop);
+  await visit.page.waitForFunction(() => '__game' in window);
+  expect(await runningLevel(visit)).toEqual({ id: 'meadow', state: 'title' });
+  await visit.close();
+});
