@@ -43,14 +43,6 @@ describe('canvas', () => {
       ['a....a', '......', '......', '......', '......', 'a....a'],
     ],
     [
-      'flood stays inside a border',
-      c => {
-        c.rect(0, 2, 6, 1, legend.o);
-        c.flood(0, 0, legend.a);
-      },
-      ['aaaaaa', 'aaaaaa', 'oooooo', '......', '......', '......'],
-    ],
-    [
       'blit turns clockwise',
       c => c.blit(drawnRows(['ab', 'a.'], legend), 1, 1, { turns: 1 }),
       ['......', '.aa...', '..b...', '......', '......', '......'],

@@ -16,7 +16,7 @@ export interface BlitOptions {
   flipX?: boolean;
   flipY?: boolean;
   /** Quarter turns clockwise. */
-  turns?: number;
+  turns?: 0 | 1 | 2 | 3;
 }
 
 export class Canvas {
@@ -101,7 +101,7 @@ export class Canvas {
   }
 
   polygon(path: Path, paint: Paint): void {
-    const corners = toPoints(path);
+    const corners = points(path);
     const rows = corners.map(([, y]) => y);
     const top = Math.floor(Math.min(...rows));
     const bottom = Math.ceil(Math.max(...rows));
@@ -117,7 +117,7 @@ export class Canvas {
 
   /** A curved stroke through its bending points (2 straight, 3 or 4 curved) whose width runs from one end to the other. */
   stroke(path: Path, startWidth: number, endWidth: number, paint: Paint): void {
-    const bends = toPoints(path);
+    const bends = points(path);
     const length = bends.slice(1).reduce((sum, point, i) => sum + distanceBetween(bends[i] ?? point, point), 0);
     const steps = Math.max(2, Math.ceil(length * 2));
     for (let step = 0; step <= steps; step++) {
@@ -128,65 +128,30 @@ export class Canvas {
     }
   }
 
-  /** Fills the patch of one colour that holds the pixel. */
-  flood(x: number, y: number, paint: Paint): void {
-    const target = this.get(x, y);
-    const seen = new Set<number>();
-    const open: Point[] = [[x, y]];
-    for (let next = open.pop(); next; next = open.pop()) {
-      const [px, py] = next;
-      const index = this.index(px, py);
-      if (index < 0 || seen.has(index) || this.pixels[index] !== target) continue;
-      seen.add(index);
-      open.push([px + 1, py], [px - 1, py], [px, py + 1], [px, py - 1]);
-    }
-    for (const index of seen) this.set(index % this.width, Math.floor(index / this.width), paint);
-  }
-
   /** Draws another canvas on this one; its clear pixels leave what is below. */
   blit(source: Canvas, x: number, y: number, { flipX = false, flipY = false, turns = 0 }: BlitOptions = {}): void {
-    const quarter = ((turns % 4) + 4) % 4;
     const { width, height } = source;
     for (let row = 0; row < height; row++) {
       for (let column = 0; column < width; column++) {
         const pixel = source.get(flipX ? width - 1 - column : column, flipY ? height - 1 - row : row);
         if (pixel === null) continue;
-        if (quarter === 0) this.set(x + column, y + row, pixel);
-        else if (quarter === 1) this.set(x + height - 1 - row, y + column, pixel);
-        else if (quarter === 2) this.set(x + width - 1 - column, y + height - 1 - row, pixel);
+        if (turns === 0) this.set(x + column, y + row, pixel);
+        else if (turns === 1) this.set(x + height - 1 - row, y + column, pixel);
+        else if (turns === 2) this.set(x + width - 1 - column, y + height - 1 - row, pixel);
         else this.set(x + row, y + width - 1 - column, pixel);
       }
     }
   }
 
-  /** A copy stretched to another size, pixel by pixel. */
-  stretched(width: number, height: number): Canvas {
-    const copy = new Canvas(width, height);
-    copy.fill((x, y) =>
-      this.get(Math.floor(((x + 0.5) * this.width) / width), Math.floor(((y + 0.5) * this.height) / height)),
-    );
-    return copy;
+  copy(): Canvas {
+    return layer(this.width, this.height, copy => copy.blit(this, 0, 0));
   }
 
-  /** A copy of the same size turned clockwise by any angle (degrees) round a point. */
-  rotated(degrees: number, centerX = this.width / 2, centerY = this.height / 2): Canvas {
-    const copy = new Canvas(this.width, this.height);
-    const cos = Math.cos((degrees * Math.PI) / 180);
-    const sin = Math.sin((degrees * Math.PI) / 180);
-    copy.fill((x, y) => {
-      const dx = x + 0.5 - centerX;
-      const dy = y + 0.5 - centerY;
-      return this.get(Math.floor(centerX + dx * cos + dy * sin), Math.floor(centerY - dx * sin + dy * cos));
-    });
-    return copy;
-  }
-
-  recolor(from: Color, paint: Paint): void {
-    this.over([from], () => this.fill(paint));
-  }
-
-  /** Draws a line round everything that is opaque: outside the shape, so leave one pixel free at the border. */
-  outline(color: Color = outlineColor): void {
+  /**
+   * Draws a line round everything that is opaque, on this canvas or on another one. It lies outside the shape, so leave
+   * one pixel free at the border.
+   */
+  outline(target: Canvas = this): void {
     const edge: Point[] = [];
     for (let y = 0; y < this.height; y++) {
       for (let x = 0; x < this.width; x++) {
@@ -194,7 +159,7 @@ export class Canvas {
         if (this.get(x - 1, y) || this.get(x + 1, y) || this.get(x, y - 1) || this.get(x, y + 1)) edge.push([x, y]);
       }
     }
-    for (const [x, y] of edge) this.set(x, y, color);
+    for (const [x, y] of edge) target.set(x, y, outlineColor);
   }
 
   private index(x: number, y: number): number {
@@ -217,16 +182,13 @@ export function drawnRows(rows: readonly string[], legend: Readonly<Record<strin
   return canvas;
 }
 
-/** The points of a text such as `'1,2 30,4'`. */
-export function points(text: string): Point[] {
-  return text.split(' ').map(pair => {
+/** The points of a path, be it written as text or not. */
+export function points(path: Path): readonly Point[] {
+  if (typeof path !== 'string') return path;
+  return path.split(' ').map(pair => {
     const [x = 0, y = 0] = pair.split(',').map(Number);
     return [x, y];
   });
-}
-
-function toPoints(path: Path): readonly Point[] {
-  return typeof path === 'string' ? points(path) : path;
 }
 
 function modulo(value: number, size: number): number {

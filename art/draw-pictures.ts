@@ -25,7 +25,7 @@ export function drawPictures({ only = '', sheet = false, zoom }: DrawOptions): v
     picture.draw(canvas);
     return { picture, canvas };
   });
-  for (const { picture, canvas } of drawn) write(`assets/pixel/${picture.folder}/${picture.key}.png`, canvas);
+  for (const { picture, canvas } of drawn) write(fileOf(picture), canvas);
   console.log(`${drawn.length} pictures drawn`);
   if (!sheet) return;
   for (const folder of new Set(chosen.map(picture => picture.folder))) {
@@ -49,6 +49,11 @@ function checkPictures(chosen: readonly Picture[]): string[] {
     }
   }
   return [...missing];
+}
+
+/** The game loads all that is below assets/pixel; what only the page shows stands beside it. */
+function fileOf({ folder, key }: Picture): string {
+  return folder === 'page' ? `assets/page/${key}.png` : `assets/pixel/${folder}/${key}.png`;
 }
 
 function write(path: string, canvas: Canvas): void {

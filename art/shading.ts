@@ -1,4 +1,4 @@
-// Light from the upper left, in three tones a colour; dither and seeded chance.
+// Light from the upper left, in three tones a colour; and seeded chance, in points and in soft hills.
 
 import type { Canvas, Paint, Point } from './canvas';
 import type { Color, Ramp } from './palette';
@@ -52,15 +52,17 @@ export function bevel(canvas: Canvas, ramp: Ramp, lightWidth = 1, darkWidth = li
 export function inflate(canvas: Canvas, ramp: Ramp, depth = 6, limits: ToneLimits = {}): void {
   const { width, height } = canvas;
   const isBody = bodyTest(canvas, ramp.mid);
+  const steps = stepsWithin(depth);
   const rise = new Float32Array(width * height);
   for (let y = 0; y < height; y++) {
     for (let x = 0; x < width; x++) {
       if (!isBody(x, y)) continue;
-      const inward = Math.min(1, distanceToEdge(isBody, x, y, depth) / depth);
+      const toEdge = steps.find(([dx, dy]) => !isBody(x + dx, y + dy));
+      const inward = toEdge ? toEdge[2] / depth : 1;
       rise[y * width + x] = depth * Math.sqrt(1 - (1 - inward) ** 2);
     }
   }
-  const soft = softened(softened(rise, width, height), width, height);
+  const soft = softened(softened(rise, width), width);
   const at = (x: number, y: number): number =>
     x < 0 || y < 0 || x >= width || y >= height ? 0 : (soft[y * width + x] ?? 0);
   canvas.over([ramp.mid], () =>
@@ -70,13 +72,6 @@ export function inflate(canvas: Canvas, ramp: Ramp, depth = 6, limits: ToneLimit
       return toneOf(ramp, (nx * light.x + ny * light.y + light.z) / Math.hypot(nx, ny, 1), limits);
     }),
   );
-}
-
-const bayer = [0, 8, 2, 10, 12, 4, 14, 6, 3, 11, 1, 9, 15, 7, 13, 5];
-
-/** True for a regular pattern of pixels that grows denser from part 0 (none) to 1 (all). */
-export function dithered(x: number, y: number, part: number): boolean {
-  return ((bayer[(y & 3) * 4 + (x & 3)] ?? 0) + 0.5) / 16 < part;
 }
 
 /** A repeatable source of numbers from 0 up to 1. */
@@ -97,8 +92,8 @@ export function tilingNoise(seed: number, size: number, cells: number): (x: numb
   const knot = (x: number, y: number): number => knots[(y % cells) * cells + (x % cells)] ?? 0;
   const ease = (part: number): number => part * part * (3 - 2 * part);
   return (x, y) => {
-    const across = (((x % size) + size) % size) * (cells / size);
-    const down = (((y % size) + size) % size) * (cells / size);
+    const across = x * (cells / size);
+    const down = y * (cells / size);
     const column = Math.floor(across);
     const row = Math.floor(down);
     const right = ease(across - column);
@@ -117,33 +112,29 @@ function bodyTest(canvas: Canvas, color: Color): (x: number, y: number) => boole
   return (x, y) => x >= 0 && x < canvas.width && body.has(y * canvas.width + x);
 }
 
-function distanceToEdge(isBody: (x: number, y: number) => boolean, x: number, y: number, limit: number): number {
+/** The steps to all pixels nearer than the limit, the nearest first. */
+function stepsWithin(limit: number): [dx: number, dy: number, distance: number][] {
   const reach = Math.ceil(limit);
-  let nearest = limit;
-  for (let dy = -reach; dy <= reach; dy++) {
-    for (let dx = -reach; dx <= reach; dx++) {
-      const distance = Math.hypot(dx, dy) - 0.5;
-      if (distance < nearest && !isBody(x + dx, y + dy)) nearest = distance;
-    }
-  }
-  return nearest;
+  const along = Array.from({ length: reach * 2 + 1 }, (_, i) => i - reach);
+  return along
+    .flatMap(dy => along.map((dx): [number, number, number] => [dx, dy, Math.hypot(dx, dy) - 0.5]))
+    .filter(([, , distance]) => distance < limit)
+    .sort((a, b) => a[2] - b[2]);
 }
 
-function softened(values: Float32Array, width: number, height: number): Float32Array {
-  const result = new Float32Array(values.length);
-  for (let y = 0; y < height; y++) {
-    for (let x = 0; x < width; x++) {
-      let sum = 0;
-      for (let dy = -1; dy <= 1; dy++) {
-        for (let dx = -1; dx <= 1; dx++) {
-          const inside = x + dx >= 0 && x + dx < width && y + dy >= 0 && y + dy < height;
-          if (inside) sum += values[(y + dy) * width + x + dx] ?? 0;
-        }
-      }
-      result[y * width + x] = sum / 9;
+/** Each value becomes the mean of the nine around it. */
+function softened(values: Float32Array, width: number): Float32Array {
+  const sums = new Float64Array(values.length);
+  values.forEach((value, at) => {
+    if (value === 0) return;
+    const column = at % width;
+    const left = column > 0 ? -1 : 0;
+    const right = column < width - 1 ? 1 : 0;
+    for (const row of [at - width, at, at + width]) {
+      for (let i = row + left; i <= row + right; i++) sums[i] = (sums[i] ?? 0) + value;
     }
-  }
-  return result;
+  });
+  return new Float32Array(sums.map(sum => sum / 9));
 }
 
 /** Cells round the given points on a tile of `size` pixels that repeats: how far a pixel is from its cell's border. */

@@ -1,7 +1,7 @@
 // Build step: the page names the engine's files in its head, so that they are on their way before the first script runs.
 
-/** Game modules stay out: which of them a build needs, only its levels tell. */
-const startRooms = /\/src\/engine\/(run|base)\//;
+/** What every start waits for. Game modules stay out: which of them a build needs, only its levels tell. */
+const startFiles = ['engine', 'models', 'sheets', 'artFiles', 'modelFiles'];
 
 /** @returns {import('vite').Plugin} */
 export function earlyDownloads() {
@@ -9,23 +9,25 @@ export function earlyDownloads() {
     name: 'early-downloads',
     transformIndexHtml: {
       order: 'post',
-      handler(_html, { bundle = {}, chunk: entry }) {
+      handler(_html, { bundle, chunk: entry }) {
+        if (!bundle) return;
+        const chunks = Object.values(bundle).filter(file => file.type === 'chunk');
         /** @type {Set<string>} */
-        const files = new Set();
-        /** @param {string} name */
-        const collect = name => {
-          const chunk = bundle[name];
-          if (chunk?.type !== 'chunk' || chunk === entry || files.has(name)) return;
-          files.add(name);
-          chunk.imports.forEach(collect);
+        const found = new Set();
+        /** @param {string} fileName */
+        const collect = fileName => {
+          if (fileName === entry?.fileName || found.has(fileName)) return;
+          found.add(fileName);
+          chunks.find(chunk => chunk.fileName === fileName)?.imports.forEach(collect);
         };
-        for (const name of entry?.dynamicImports ?? []) {
-          const chunk = bundle[name];
-          if (chunk?.type === 'chunk' && startRooms.test(chunk.facadeModuleId ?? '')) collect(name);
+        for (const name of startFiles) {
+          const chunk = chunks.find(chunk => chunk.name === name);
+          if (!chunk) throw new Error(`The page waits for "${name}", but the build has no such file.`);
+          collect(chunk.fileName);
         }
-        return [...files].map(file => ({
+        return [...found].map(fileName => ({
           tag: 'link',
-          attrs: { rel: 'modulepreload', crossorigin: true, href: `./${file}` },
+          attrs: { rel: 'modulepreload', crossorigin: true, href: `./${fileName}` },
           injectTo: 'head',
         }));
       },

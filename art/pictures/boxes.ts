@@ -95,7 +95,7 @@ function stamp(canvas: Canvas, emblem: Emblem | null, color: string, around: (ma
 /** A shadow below and to the right, as if the emblem stood out of the block. */
 function raised(shadow: string): (mark: Canvas) => void {
   return mark => {
-    const shape = layer(size, size, copy => copy.blit(mark, 0, 0));
+    const shape = mark.copy();
     mark.fill((x, y) => (shape.get(x, y) === null && shape.get(x - 1, y - 1) !== null ? shadow : undefined));
   };
 }

@@ -1,11 +1,8 @@
 // The crystals of the colour powers. Each colour has a cut of its own, for those who see colours alike.
 
-import type { Path } from '../canvas';
 import { palette, type Ramp } from '../palette';
-import { drawFacets, type Tone } from './part';
+import { drawFacets, type Facets } from './part';
 import type { Picture } from './picture';
-
-type Facets = readonly (readonly [path: Path, tone: Tone])[];
 
 const drop: Facets = [
   ['12,1 22,14 22,19 17,25 7,25 2,19 2,14', 'mid'],

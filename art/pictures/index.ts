@@ -1,5 +1,6 @@
 // All pictures, folder by folder.
 
+import { pictures as appIcon } from './appIcon';
 import { pictures as boxes } from './boxes';
 import { pictures as crystals } from './crystals';
 import { pictures as effects } from './effects';
@@ -11,6 +12,7 @@ import { pictures as scenery } from './scenery';
 import { pictures as terrain } from './terrain';
 
 export const pictures: readonly Picture[] = [
+  ...appIcon,
   ...boxes,
   ...crystals,
   ...scenery,

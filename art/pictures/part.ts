@@ -6,15 +6,23 @@ import type { Ramp } from '../palette';
 /** What a part draws below the picture's lowest row is cut off, so that it runs on into the ground without a line. */
 const underground = 8;
 
+/** Lays a part on the picture with a line all round it. */
 export function addPart(canvas: Canvas, draw: (part: Canvas) => void): void {
   const part = layer(canvas.width, canvas.height + underground, draw);
   part.outline();
   canvas.blit(part, 0, 0);
 }
 
-export type Tone = keyof Ramp;
+/** Lays a part on the picture with a line only where it covers something: the whole is outlined at the end. */
+export function layInFront(canvas: Canvas, draw: (part: Canvas) => void): void {
+  const part = layer(canvas.width, canvas.height, draw);
+  canvas.over('any', () => part.outline(canvas));
+  canvas.blit(part, 0, 0);
+}
 
-/** The flat faces of a cut stone. */
-export function drawFacets(canvas: Canvas, ramp: Ramp, facets: readonly (readonly [path: Path, tone: Tone])[]): void {
+/** The flat faces of a cut stone, each in a tone of its colour. */
+export type Facets = readonly (readonly [path: Path, tone: keyof Ramp])[];
+
+export function drawFacets(canvas: Canvas, ramp: Ramp, facets: Facets): void {
   for (const [path, tone] of facets) canvas.polygon(path, ramp[tone]);
 }

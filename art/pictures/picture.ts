@@ -3,7 +3,7 @@
 import type { Canvas } from '../canvas';
 
 export interface Picture {
-  /** Folder under assets/pixel. */
+  /** Folder under assets/pixel; `page` stands beside it. */
   folder: string;
   key: string;
   width: number;

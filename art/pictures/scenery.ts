@@ -4,6 +4,7 @@ import { type Canvas, drawnRows, layer, type Point, points } from '../canvas';
 import { type Color, palette, type Ramp } from '../palette';
 import { ball, bevel, inflate, seededChance } from '../shading';
 import { drawCrown, type Round, rounds } from './foliage';
+import { layInFront } from './part';
 import type { Picture } from './picture';
 
 const { blue, cloud, gold, grass, green, leaf, orange, pink, plum, red, soil, stone, violet, wood, yellow } = palette;
@@ -15,15 +16,6 @@ function scenery(key: string, width: number, height: number, draw: (canvas: Canv
 /** Draws on a taller sheet whose lower end is cut off, so that shading and outline run on into the ground. */
 function standing(key: string, width: number, height: number, draw: (canvas: Canvas) => void): Picture {
   return scenery(key, width, height, canvas => canvas.blit(layer(width, height + 12, draw), 0, 0));
-}
-
-/** Lays a part in front of the others, with a line where it covers them. */
-function layInFront(canvas: Canvas, draw: (part: Canvas) => void): void {
-  const part = layer(canvas.width, canvas.height, draw);
-  const outlined = layer(canvas.width, canvas.height, copy => copy.blit(part, 0, 0));
-  outlined.outline();
-  canvas.over('any', () => canvas.blit(outlined, 0, 0));
-  canvas.blit(part, 0, 0);
 }
 
 function drawTrunk(canvas: Canvas, x: number, top: number, foot: number, width: number): void {

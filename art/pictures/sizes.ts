@@ -58,6 +58,7 @@ const rows: readonly [folder: string, width: number, height: number, keys: strin
     32,
     'tile_ash_side tile_ash_top tile_brick tile_coral tile_dirt tile_grass_side tile_grass_top tile_rock tile_sand tile_snow_side tile_snow_top tile_water tile_wood',
   ],
+  ['page', 64, 64, 'app_icon'],
 ];
 
 export interface PictureSize {

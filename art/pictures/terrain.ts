@@ -1,6 +1,6 @@
 // Ground and walls: tiles that join without a seam. Side tiles carry the top layer hanging over the earth.
 
-import { Canvas, layer, type Paint, points } from '../canvas';
+import { Canvas, type Paint, points } from '../canvas';
 import { palette, type Ramp } from '../palette';
 import { bevel, inflate, tilingCells, tilingNoise } from '../shading';
 import type { Picture } from './picture';
@@ -181,7 +181,7 @@ export const pictures: Picture[] = [
     for (const limb of coralLimbs) canvas.stroke(limb, 3, 3, coral.mid);
     amongItsLike(canvas, field => {
       bevel(field, { ...coral, dark: coral.mid }, 1);
-      const before = layer(field.width, field.height, copy => copy.blit(field, 0, 0));
+      const before = field.copy();
       const isCoral = (x: number, y: number): boolean => (before.get(x, y) ?? coral.dark) !== coral.dark;
       field.fill((x, y) => (!isCoral(x, y) && isCoral(x - 1, y - 1) ? coral.deep : undefined));
     });

@@ -6,7 +6,7 @@ const effects: Sound[] = [
     // A rubbery boing.
     name: 'bounce',
     seconds: 0.5,
-    peak: 0.8,
+    volume: 0.6,
     voice() {
       const skin = noise(1, 0.5);
       const soft = filter('low');
@@ -21,7 +21,6 @@ const effects: Sound[] = [
     // Four glass bells, each above the last.
     name: 'crystal',
     seconds: 1,
-    peak: 0.7,
     voice() {
       const steps = [1, 1.25, 1.5, 2];
       return room(time => {
@@ -37,7 +36,6 @@ const effects: Sound[] = [
     // Bubbles on their way up.
     name: 'sea_bubbles',
     seconds: 0.7,
-    peak: 0.7,
     voice() {
       const bubbles = [
         // start, hertz, half
@@ -61,7 +59,6 @@ const clinicEffects: Sound[] = [
     // The little mirror touches a tooth.
     name: 'fx_tink',
     seconds: 0.35,
-    peak: 0.7,
     voice: () => time =>
       sine(time, 2350) * struck(time, 0.05) +
       0.5 * sine(time, 3870) * struck(time, 0.035) +
@@ -71,7 +68,6 @@ const clinicEffects: Sound[] = [
     // A bracket snaps on: two clicks and a small body.
     name: 'fx_snap',
     seconds: 0.2,
-    peak: 0.8,
     voice() {
       const grit = noise(2, 0.2);
       const bright = filter('band');
@@ -84,7 +80,6 @@ const clinicEffects: Sound[] = [
   {
     name: 'fx_click',
     seconds: 0.15,
-    peak: 0.7,
     voice() {
       const grit = noise(3, 0.15);
       const soft = filter('low');
@@ -95,7 +90,6 @@ const clinicEffects: Sound[] = [
     // The curing lamp is done.
     name: 'fx_beep',
     seconds: 0.3,
-    peak: 0.6,
     voice: () => time => {
       const tone = sine(time, 1175) + 0.2 * sine(time, 2350) + 0.08 * sine(time, 3525);
       return tone * Math.min(1, time / 0.008) * (time < 0.13 ? 1 : 0.5 ** ((time - 0.13) / 0.025));
@@ -105,7 +99,6 @@ const clinicEffects: Sound[] = [
     // A slurp that ends in a pop.
     name: 'fx_suction',
     seconds: 0.5,
-    peak: 0.8,
     voice() {
       const air = noise(4, 0.5);
       const mouth = filter('band');
@@ -124,7 +117,6 @@ const clinicLoops: Sound[] = [
     name: 'tool_brush',
     seconds: 1.2,
     loops: true,
-    peak: 0.6,
     voice() {
       const bristles = noise(5, 1.2);
       const brush = filter('band');
@@ -139,7 +131,6 @@ const clinicLoops: Sound[] = [
     name: 'tool_scaler',
     seconds: 1,
     loops: true,
-    peak: 0.45,
     voice() {
       const mist = noise(6, 1);
       const fine = filter('high');
@@ -155,7 +146,6 @@ const clinicLoops: Sound[] = [
     name: 'tool_drill',
     seconds: 1,
     loops: true,
-    peak: 0.4,
     voice() {
       const air = noise(7, 1);
       const breath = filter('band');
@@ -173,7 +163,6 @@ const clinicLoops: Sound[] = [
     name: 'tool_spray',
     seconds: 1.2,
     loops: true,
-    peak: 0.6,
     voice() {
       const water = noise(8, 1.2);
       const jet = filter('band');
@@ -192,7 +181,6 @@ const clinicLoops: Sound[] = [
     name: 'tool_polisher',
     seconds: 1,
     loops: true,
-    peak: 0.55,
     voice() {
       const rubber = noise(9, 1);
       const rub = filter('band');
@@ -209,7 +197,6 @@ const clinicLoops: Sound[] = [
     name: 'tool_resin',
     seconds: 1.2,
     loops: true,
-    peak: 0.6,
     voice() {
       const paste = noise(10, 1.2);
       const squish = filter('band');
@@ -226,7 +213,6 @@ const clinicLoops: Sound[] = [
     name: 'tool_suction',
     seconds: 1.5,
     loops: true,
-    peak: 0.6,
     voice() {
       const air = noise(11, 1.5);
       const tube = filter('band');
@@ -248,7 +234,7 @@ const clinicLoops: Sound[] = [
     name: 'amb_clinic',
     seconds: 6,
     loops: true,
-    peak: 0.5,
+    volume: 0.5,
     quality: 0,
     voice() {
       const air = noise(12, 6);

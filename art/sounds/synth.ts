@@ -11,8 +11,8 @@ export interface Sound {
   seconds: number;
   /** Runs on without a seam: its waves must fit the length in whole turns. */
   loops?: boolean;
-  /** The loudest sample, up to 1. */
-  peak: number;
+  /** Beside the other sounds, for one that stands back. */
+  volume?: number;
   /** The encoder's, from -1 to 10. */
   quality?: number;
   /** Makes a fresh voice. */
@@ -23,10 +23,27 @@ export interface Sound {
 const leadSeconds = 0.004;
 const fadeSeconds = 0.01;
 
+/** The strength that every sound is brought to: at their usual volume they are as loud as the synthesized effects. */
+const strength = 0.08;
+
 export function render(sound: Sound): Float32Array {
   const samples = sound.loops ? renderLoop(sound) : renderOnce(sound);
-  const loudest = samples.reduce((most, value) => Math.max(most, Math.abs(value)), 0);
-  return samples.map(value => (value * sound.peak) / loudest);
+  const gain = (strength * (sound.volume ?? 1)) / heardStrength(samples);
+  return samples.map(value => value * gain);
+}
+
+/** The strongest tenth of a second, taken as by an ear: deep tones count less. */
+function heardStrength(samples: Float32Array): number {
+  const ear = filter('high');
+  const length = sampleRate / 10;
+  const powers = samples.map(value => ear(value, 300, 0.5) ** 2);
+  let sum = 0;
+  let most = 0;
+  powers.forEach((power, i) => {
+    sum += power - (powers[i - length] ?? 0);
+    most = Math.max(most, sum);
+  });
+  return Math.sqrt(most / length);
 }
 
 function renderOnce({ seconds, voice }: Sound): Float32Array {

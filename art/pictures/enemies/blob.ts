@@ -3,8 +3,8 @@
 import { type Canvas, drawnRows, layer } from '../../canvas';
 import { palette } from '../../palette';
 import { ball } from '../../shading';
-import type { Picture } from '../picture';
-import { addPart, placed, smooth, tilted } from './rig';
+import { layInFront } from '../part';
+import { frames, placed, smooth, tilted } from './rig';
 
 const { brick, cloud, green, pink, plum, violet } = palette;
 
@@ -76,7 +76,7 @@ const potBody = drawnRows(
 function drawFoot(canvas: Canvas, ahead: number, lift: number): void {
   const x = middle + ahead;
   const y = ground - lift;
-  addPart(canvas, foot => {
+  layInFront(canvas, foot => {
     foot.polygon(smooth(placed('-5,-1 -5,-4 -1,-6 4,-5 7,-2 6,0 -4,0', { x, y })), violet.mid);
     foot.over('any', () => foot.rect(0, y - 2, width, 2, violet.dark));
     foot.rect(x - 3, y - 5, 3, 1, violet.light);
@@ -87,7 +87,7 @@ function drawBody(canvas: Canvas, { wide, tall, rise, lean }: Pose): void {
   const foot = ground - rise;
   const shape = placed(placed(bodyShape, { scaleX: wide / 2, scaleY: tall }), { x: middle, y: foot, turn: lean });
   const limits = { lightAbove: 0.82, darkBelow: 0.12 };
-  addPart(canvas, body => {
+  layInFront(canvas, body => {
     body.polygon(shape, ball(violet, middle, foot - tall * 0.5, wide * 0.54, tall * 0.6, limits));
     if (tall < 20) return;
     body.rect(middle - 12, foot - tall + 5, 4, 2, violet.shine);
@@ -100,7 +100,7 @@ function drawPot(canvas: Canvas, x: number, y: number, { tilt, sprout }: Pose): 
   const at = { x, y: y - 7 };
   const leaf = (path: string, tone: string): void => {
     const lagging = placed(path, {}).map(([px, py]) => [px + (py < -2 ? sprout : 0), py] as const);
-    addPart(canvas, part => part.polygon(placed(smooth(lagging), at), tone));
+    layInFront(canvas, part => part.polygon(placed(smooth(lagging), at), tone));
   };
   leaf('0,0 -2,-5 -8,-7 -7,-3', green.mid);
   leaf('0,0 1,-6 7,-9 7,-4', green.light);
@@ -109,7 +109,7 @@ function drawPot(canvas: Canvas, x: number, y: number, { tilt, sprout }: Pose): 
     [potRim, 8],
   ] as const) {
     const level = layer(32, 20, part => part.blit(rows, 16 - rows.width / 2, 16 - rise));
-    addPart(canvas, part => part.blit(tilted(level, tilt), x - 16, y - 16));
+    layInFront(canvas, part => part.blit(tilted(level, tilt), x - 16, y - 16));
   }
 }
 
@@ -139,10 +139,4 @@ function drawBlob(canvas: Canvas, pose: Pose): void {
   canvas.outline();
 }
 
-export const pictures: Picture[] = poses.map((pose, frame) => ({
-  folder: 'inimigos',
-  key: `enemy_blob_${frame}`,
-  width,
-  height,
-  draw: canvas => drawBlob(canvas, pose),
-}));
+export const pictures = frames('blob', width, height, poses, drawBlob);

@@ -3,7 +3,8 @@
 import type { Canvas, Point } from '../../canvas';
 import { palette } from '../../palette';
 import { ball } from '../../shading';
-import { addPart, addSoftPart, placed, smooth } from './rig';
+import { layInFront } from '../part';
+import { addSoftPart, placed, smooth } from './rig';
 
 const { cloud, sand, soil, yellow } = palette;
 
@@ -41,7 +42,7 @@ function items(text: string): [ahead: number, up: number, size: number][] {
 }
 
 function drawDust(canvas: Canvas, x: number, y: number, size: number): void {
-  addPart(canvas, part => {
+  layInFront(canvas, part => {
     for (const [side, round] of [
       [1, 0.7],
       [-0.9, 0.6],

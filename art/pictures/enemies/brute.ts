@@ -1,10 +1,9 @@
 // The raider: a troll with a bucket for a helmet, a picnic cloth for a kilt and a tree trunk for a club.
 
 import { type Canvas, type Point, points } from '../../canvas';
-import type { Picture } from '../picture';
 import { drawFlash, drawTrail, drawWave, type Wave } from './blow';
 import { drawArm, drawClub, drawHead, drawLeg, drawTorso, type Face } from './bruteParts';
-import type { Placing } from './rig';
+import { frames, type Placing } from './rig';
 
 const width = 273;
 const height = 134;
@@ -117,10 +116,4 @@ function drawFrame(canvas: Canvas, pose: Pose, frame: number): void {
   if (frame === 9) drawFlash(canvas, [foot[0] - 84, foot[1] - 6]);
 }
 
-export const pictures: Picture[] = poses.map((pose, frame) => ({
-  folder: 'inimigos',
-  key: `enemy_brute_${frame}`,
-  width,
-  height,
-  draw: canvas => drawFrame(canvas, pose, frame),
-}));
+export const pictures = frames('brute', width, height, poses, drawFrame);

@@ -2,7 +2,8 @@
 
 import { type Canvas, drawnRows, type Path, type Point } from '../../canvas';
 import { type Color, palette, type Ramp } from '../../palette';
-import { addPart, addSoftPart, type Placing, pixelAt, placed, smooth } from './rig';
+import { layInFront } from '../part';
+import { addSoftPart, type Placing, pixelAt, placed, smooth } from './rig';
 
 const { blue, cloud, coral, leaf, orange, plum, red, sand, stone, wood } = palette;
 const skin = orange;
@@ -41,7 +42,7 @@ export function drawTorso(canvas: Canvas, hip: Placing, lag: number): void {
     }),
   );
   drawLoot(canvas, on('-16,-6')[0] ?? [0, 0], lag);
-  addPart(canvas, rope => rope.polygon(on('-24,-11 -10,-7 10,-7 26,-11 26,-8 10,-4 -10,-4 -24,-8'), sand.mid));
+  layInFront(canvas, rope => rope.polygon(on('-24,-11 -10,-7 10,-7 26,-11 26,-8 10,-4 -10,-4 -24,-8'), sand.mid));
 }
 
 /** The stolen carrot in his belt. */
@@ -52,7 +53,7 @@ function drawLoot(canvas: Canvas, [x, y]: Point, lag: number): void {
     ['0,3 -5,-2 -7,-10 -2,-6', leaf.mid],
     ['0,3 -1,-6 3,-12 5,-4', leaf.light],
   ] as const)
-    addPart(canvas, part => part.polygon(hanging(leaves), tone));
+    layInFront(canvas, part => part.polygon(hanging(leaves), tone));
 }
 
 const ink = { p: plum.deep, w: cloud.light, s: cloud.dark, g: cloud.shine, o: skin.deep, k: skin.dark };
@@ -97,7 +98,7 @@ export function drawHead(canvas: Canvas, head: Placing, { face, lag, slip }: Moo
   if (slip < 0)
     for (const hair of ['-3,-26 -6,-30 -9,-30', '0,-26 0,-31 -3,-34', '3,-26 6,-30 6,-33'])
       canvas.stroke(on(hair), 2, 1, plum.deep);
-  addPart(canvas, strap => strap.stroke(on('15,-22 15,-12 11,-3'), 2, 2, stone.light));
+  layInFront(canvas, strap => strap.stroke(on('15,-22 15,-12 11,-3'), 2, 2, stone.light));
   const [far, near] = eyes[face];
   canvas.blit(far, x - 17, y - 19);
   canvas.blit(near, x, y - 19);
@@ -112,7 +113,7 @@ export function drawHead(canvas: Canvas, head: Placing, { face, lag, slip }: Moo
 function drawJaw(canvas: Canvas, head: Placing, open: number): void {
   const on = (path: string): Point[] => placed(path, head);
   if (open > 0) {
-    addPart(canvas, mouth => {
+    layInFront(canvas, mouth => {
       mouth.polygon(on('-18,-6 12,-7 12,4 -17,4'), plum.dark);
       mouth.over('any', () => mouth.polygon(on('-16,-6 10,-7 10,-4 -16,-3'), cloud.light));
       mouth.over([plum.dark], () => mouth.polygon(on('-10,4 -8,1 2,1 6,4'), red.mid));
@@ -120,13 +121,13 @@ function drawJaw(canvas: Canvas, head: Placing, open: number): void {
   }
   addSoftShape(canvas, skin, placed(smooth(on('-20,-2 -10,-3 4,-3 12,-4 14,1 8,8 -6,9 -17,6')), { y: open }), 5);
   for (const tusk of ['-18,-1 -12,-1 -16,-8', '5,-2 11,-2 9,-9'])
-    addPart(canvas, part => part.polygon(placed(on(tusk), { y: open }), cloud.light));
+    layInFront(canvas, part => part.polygon(placed(on(tusk), { y: open }), cloud.light));
 }
 
 /** Of a grey that stays grey when the weather recolours him. */
 function drawBucket(canvas: Canvas, place: Placing): void {
   const on = (path: string): Point[] => placed(path, place);
-  addPart(canvas, side => {
+  layInFront(canvas, side => {
     side.polygon(on('-15,-23 15,-23 11,-39 -11,-39'), stone.mid);
     side.polygon(on('-13,-23 -6,-23 -5,-39 -10,-39'), stone.light);
     side.polygon(on('-11,-23 -9,-23 -7,-39 -9,-39'), stone.shine);
@@ -136,7 +137,7 @@ function drawBucket(canvas: Canvas, place: Placing): void {
       if (from && to) side.over([stone.mid, stone.light, stone.shine], () => side.line(...from, ...to, stone.dark));
     }
   });
-  addPart(canvas, rim => {
+  layInFront(canvas, rim => {
     rim.polygon(on('-17,-25 17,-25 17,-21 -17,-21'), stone.mid);
     rim.over('any', () => {
       rim.polygon(on('-17,-25 6,-25 6,-23 -17,-23'), stone.light);
@@ -163,12 +164,12 @@ export function drawClub(canvas: Canvas, club: Placing, twig: number): void {
     [48, leaf.light],
   ] as const) {
     const leafShape = smooth(placed('0,0 -3,-4 -3,-8 0,-12 3,-8 3,-4', { x, y, turn: (club.turn ?? 0) + turn + twig }));
-    addPart(canvas, part => part.polygon(leafShape, tone));
+    layInFront(canvas, part => part.polygon(leafShape, tone));
   }
   addSoftShape(canvas, wood, smooth(on('-3,9 3,9 4,-4 8,-20 13,-38 10,-50 -10,-50 -13,-38 -8,-20 -4,-4')), 6);
   for (const groove of ['-4,-12 -5,-19', '3,-16 4,-21', '-7,-35 -7,-42', '4,-34 5,-40'])
     canvas.stroke(on(groove), 1, 1, wood.dark);
-  addPart(canvas, end => {
+  layInFront(canvas, end => {
     end.polygon(smooth(on('-10,-49 0,-53 10,-49 0,-45')), wood.shine);
   });
   addSoftShape(canvas, stone, on('-11,-25 11,-25 13,-31 -13,-31'), 3);

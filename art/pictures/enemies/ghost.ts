@@ -2,8 +2,8 @@
 
 import { type Canvas, drawnRows, type Point, points } from '../../canvas';
 import { palette } from '../../palette';
-import type { Picture } from '../picture';
-import { addPart, addSoftPart, pixelAt, smooth } from './rig';
+import { layInFront } from '../part';
+import { addSoftPart, frames, pixelAt, smooth } from './rig';
 
 const { cloud, gold, pink, plum, red, steel } = palette;
 
@@ -68,7 +68,7 @@ function drawGhost(canvas: Canvas, { sheet, folds, pegs, face, dashing }: Pose, 
   );
   for (const [x, y] of path(pegs).map(pixelAt)) {
     const turns = dashing ? (x < middle ? 3 : 1) : 0;
-    addPart(canvas, part => part.blit(peg, x - 3, y - 4, { turns }));
+    layInFront(canvas, part => part.blit(peg, x - 3, y - 4, { turns }));
   }
   const x = Math.round(middle + face[0] * dir - 0.5);
   const y = 17 + face[1];
@@ -79,17 +79,11 @@ function drawGhost(canvas: Canvas, { sheet, folds, pegs, face, dashing }: Pose, 
   canvas.outline();
 }
 
-const frames: readonly (readonly [pose: Pose, dir: 1 | -1])[] = [
+const flights: readonly (readonly [pose: Pose, dir: 1 | -1])[] = [
   [glide, 1],
   [dash, 1],
   [glide, -1],
   [dash, -1],
 ];
 
-export const pictures: Picture[] = frames.map(([pose, dir], frame) => ({
-  folder: 'inimigos',
-  key: `enemy_ghost_${frame}`,
-  width,
-  height,
-  draw: canvas => drawGhost(canvas, pose, dir),
-}));
+export const pictures = frames('ghost', width, height, flights, (canvas, [pose, dir]) => drawGhost(canvas, pose, dir));

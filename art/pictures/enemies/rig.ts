@@ -3,6 +3,25 @@
 import { type Canvas, layer, type Path, type Point, points } from '../../canvas';
 import type { Ramp } from '../../palette';
 import { inflate } from '../../shading';
+import { layInFront } from '../part';
+import type { Picture } from '../picture';
+
+/** The pictures of one creature, numbered in the order of its poses. */
+export function frames<Pose>(
+  kind: string,
+  width: number,
+  height: number,
+  poses: readonly Pose[],
+  draw: (canvas: Canvas, pose: Pose, frame: number) => void,
+): Picture[] {
+  return poses.map((pose, frame) => ({
+    folder: 'inimigos',
+    key: `enemy_${kind}_${frame}`,
+    width,
+    height,
+    draw: canvas => draw(canvas, pose, frame),
+  }));
+}
 
 export interface Placing {
   x?: number;
@@ -17,7 +36,7 @@ export interface Placing {
 export function placed(path: Path, { x = 0, y = 0, turn = 0, scaleX = 1, scaleY = 1 }: Placing): Point[] {
   const cos = Math.cos((turn * Math.PI) / 180);
   const sin = Math.sin((turn * Math.PI) / 180);
-  return toPoints(path).map(([px, py]) => {
+  return points(path).map(([px, py]) => {
     const sx = px * scaleX;
     const sy = py * scaleY;
     return [x + sx * cos - sy * sin, y + sx * sin + sy * cos];
@@ -26,7 +45,7 @@ export function placed(path: Path, { x = 0, y = 0, turn = 0, scaleX = 1, scaleY 
 
 /** A closed round shape through all the points. */
 export function smooth(path: Path, steps = 8): Point[] {
-  const corners = toPoints(path);
+  const corners = points(path);
   const at = (index: number): Point => corners[(index + corners.length) % corners.length] ?? [0, 0];
   return corners.flatMap((from, i) => {
     const [before, to, after] = [at(i - 1), at(i + 1), at(i + 2)];
@@ -38,15 +57,6 @@ export function smooth(path: Path, steps = 8): Point[] {
       ];
     });
   });
-}
-
-/** Lays a part in front of what is drawn already, with a line only where it covers something. */
-export function addPart(canvas: Canvas, draw: (part: Canvas) => void): void {
-  const part = layer(canvas.width, canvas.height, draw);
-  const outlined = layer(canvas.width, canvas.height, copy => copy.blit(part, 0, 0));
-  outlined.outline();
-  canvas.over('any', () => canvas.blit(outlined, 0, 0));
-  canvas.blit(part, 0, 0);
 }
 
 /** A copy leaning sideways by a slope (0.125 is one pixel in eight), in whole steps that keep its lines clean. */
@@ -64,7 +74,7 @@ export function addSoftPart(
   draw: (part: Canvas) => void,
   details?: (part: Canvas) => void,
 ): void {
-  addPart(canvas, part => {
+  layInFront(canvas, part => {
     draw(part);
     inflate(part, ramp, depth);
     for (let round = 0; round < 2; round++) removeSpecks(part);
@@ -74,7 +84,7 @@ export function addSoftPart(
 
 /** Gives a pixel that stands out of its tone's edge, or alone, the colour of the tone round it. */
 function removeSpecks(canvas: Canvas): void {
-  const before = layer(canvas.width, canvas.height, copy => copy.blit(canvas, 0, 0));
+  const before = canvas.copy();
   canvas.over('any', () =>
     canvas.fill((x, y) => {
       const around = [before.get(x - 1, y), before.get(x + 1, y), before.get(x, y - 1), before.get(x, y + 1)];
@@ -86,10 +96,6 @@ function removeSpecks(canvas: Canvas): void {
 /** The whole pixel a point lies nearest to. */
 export function pixelAt([x, y]: Point): [x: number, y: number] {
   return [Math.round(x), Math.round(y)];
-}
-
-function toPoints(path: Path): readonly Point[] {
-  return typeof path === 'string' ? points(path) : path;
 }
 
 function throughPoints(before: number, from: number, to: number, after: number, part: number): number {

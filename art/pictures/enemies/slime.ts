@@ -1,9 +1,9 @@
 // The trap: a puddle of jelly with a carrot top for bait. Whoever comes to pull it out meets what lies below.
 
-import { type Canvas, drawnRows, type Point, points } from '../../canvas';
+import { type Canvas, drawnRows, layer, type Point, points } from '../../canvas';
 import { palette } from '../../palette';
-import type { Picture } from '../picture';
-import { addPart, addSoftPart, pixelAt, placed, smooth } from './rig';
+import { layInFront } from '../part';
+import { addSoftPart, frames, pixelAt, placed, smooth } from './rig';
 
 const { cloud, green, orange, pink: jelly, plum, red } = palette;
 
@@ -95,10 +95,7 @@ const shutHindEye = drawnRows(
   ['pp......', 'pppp....', '..pppp..', '....pppp', '..pppp..', 'pppp....', 'pp......'],
   ink,
 );
-const shutFrontEye = drawnRows(
-  ['......pp', '....pppp', '..pppp..', 'pppp....', '..pppp..', '....pppp', '......pp'],
-  ink,
-);
+const shutFrontEye = layer(8, 7, eye => eye.blit(shutHindEye, 0, 0, { flipX: true }));
 
 const eyes: Readonly<Record<Look, readonly [hind: Canvas, front: Canvas] | null>> = {
   wide: [wideEye, wideEye],
@@ -119,7 +116,7 @@ function drawCarrot(canvas: Canvas, x: number, y: number, turn: number, lag: num
     [16, green.light],
   ] as const) {
     const leaf = smooth(placed(frond, { x, y, turn: turn + lean + lag }));
-    addPart(canvas, part => part.polygon(leaf, tone));
+    layInFront(canvas, part => part.polygon(leaf, tone));
   }
   const root = smooth(placed('0,-1 -5,0 -6,3 -4,9 -1,16 1,16 4,9 6,3 5,0', { x, y, turn }));
   addSoftPart(canvas, orange, 4, part => part.polygon(root, orange.mid));
@@ -160,7 +157,7 @@ function drawJelly(canvas: Canvas, { side, bend, look, eyes: eyeHeight }: Pose):
 function drawMouth(canvas: Canvas, x: number, y: number, mouth: Mouth): void {
   const on = (path: string): Point[] => placed(path, { x, y });
   if (mouth === 'open') {
-    addPart(canvas, part => {
+    layInFront(canvas, part => {
       part.polygon(smooth(on('-13,-6 0,-7 13,-6 13,4 0,11 -13,4')), plum.dark);
       part.over('any', () => {
         part.ellipse(x, y + 10, 9, 6, red.mid);
@@ -169,7 +166,7 @@ function drawMouth(canvas: Canvas, x: number, y: number, mouth: Mouth): void {
       });
     });
   } else if (mouth === 'shut') {
-    addPart(canvas, part => {
+    layInFront(canvas, part => {
       part.polygon(smooth(on('-13,-4 0,-2 13,-4 12,3 0,6 -12,3')), cloud.light);
       part.over('any', () => {
         for (let step = -15; step <= 15; step++) part.set(x + step, y + 3 - Math.abs(((step + 16) % 8) - 4), plum.deep);
@@ -199,10 +196,4 @@ function drawSlime(canvas: Canvas, pose: Pose): void {
   canvas.outline();
 }
 
-export const pictures: Picture[] = poses.map((pose, frame) => ({
-  folder: 'inimigos',
-  key: `enemy_slime_${frame}`,
-  width,
-  height,
-  draw: canvas => drawSlime(canvas, pose),
-}));
+export const pictures = frames('slime', width, height, poses, drawSlime);

@@ -1,6 +1,7 @@
 // The build's achievements as data, and the way to the desktop shell that keeps its own copy of them.
 import gameAchievements from '@game/achievements.json';
 import type { ConditionType } from './achievementConditions';
+import { desktopShell } from './shells';
 
 export interface AchievementCondition {
   /** A condition of a type that the engine doesn't know is never met. */
@@ -30,15 +31,11 @@ export interface AchievementDef {
 /** The build's achievements in display order, read anew at every check. */
 export const achievementDefs: { achievements: readonly AchievementDef[] } = gameAchievements;
 
-interface ShellWindow {
-  readonly __desktop?: { activateAchievement?(id: string): void };
-}
-
 export const desktopAchievementHook = {
   /** Unlocks the achievement in the desktop shell, where the page runs in one that offers it. */
   unlock(id: string): void {
     try {
-      (globalThis as ShellWindow).__desktop?.activateAchievement?.(id);
+      desktopShell()?.activateAchievement?.(id);
     } catch (error) {
       console.warn('[achievements] o aplicativo não registrou', id, error);
     }

@@ -85,13 +85,17 @@ test('in a browser the game goes on without ads, whatever calls itself an ad plu
   vi.stubGlobal('Capacitor', { isNativePlatform: () => false, Plugins: { AdMob: plugin } });
   const bridge = createAdMobBridge(pageStorage, units, false);
   await bridge.init();
-  expect(warnings()).toEqual(['[admob] não iniciou — jogo segue sem anúncios']);
+  expect(warn.mock.calls).toEqual([['[admob] não iniciou — jogo segue sem anúncios']]);
   expect(plugin.initialize).not.toHaveBeenCalled();
   expect(await bridge.rewarded?.show(pauseControl())).toBe(false);
+});
 
+test('the phone app starts its own plugin, and names the cause when that fails', async () => {
+  const cause = new Error('no play services');
+  const { plugin } = fakePlugin({ initialize: async () => Promise.reject(cause) });
   vi.stubGlobal('Capacitor', { isNativePlatform: () => true, Plugins: { AdMob: plugin } });
   await createAdMobBridge(pageStorage, units, false).init();
-  expect(plugin.initialize).toHaveBeenCalledOnce();
+  expect(warn.mock.calls).toEqual([['[admob] não iniciou — jogo segue sem anúncios', cause]]);
 });
 
 test('testing takes the published units, and only for what is configured', async () => {

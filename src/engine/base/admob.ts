@@ -56,6 +56,8 @@ const testUnits = {
   banner: 'ca-app-pub-3940256099942544/9214589741',
 } as const;
 
+const notStarted = '[admob] não iniciou — jogo segue sem anúncios';
+
 const interstitialGapSeconds = 90;
 const rewardedRetryMs = 30_000;
 const bannerHideMs = 600;
@@ -66,12 +68,12 @@ export function setAdBottom(height: number): void {
   window.dispatchEvent(new Event('resize'));
 }
 
-/** `loadPlugin` gives the ad plugin, and throws where there is none. */
+/** `loadPlugin` gives the ad plugin, or nothing where there are no ads to be had. */
 export function createAdMobBridge(
   storage: BridgeStorage,
   units: AdUnits | undefined,
   testing: boolean,
-  loadPlugin: () => AdPlugin = shellAdPlugin,
+  loadPlugin: () => AdPlugin | undefined = shellAdPlugin,
 ): PlatformBridge {
   const request = (format: keyof typeof testUnits): AdRequest | undefined => {
     const unit = units?.[format];
@@ -87,17 +89,16 @@ export function createAdMobBridge(
 
   async function init(): Promise<void> {
     if (!requests.interstitial && !requests.rewarded && !requests.banner) {
-      console.warn('[admob] sem blocos em android.admob no game.json: sem anúncios');
-      return;
+      return console.warn('[admob] sem blocos em android.admob no game.json: sem anúncios');
     }
     // Not to be awaited itself: the shell's plugin may take any name for one of its calls, `then` too.
-    let plugin: AdPlugin;
+    let plugin: AdPlugin | undefined;
     try {
       plugin = loadPlugin();
+      if (!plugin) return console.warn(notStarted);
       await plugin.initialize({ initializeForTesting: testing });
     } catch (error) {
-      console.warn('[admob] não iniciou — jogo segue sem anúncios', error);
-      return;
+      return console.warn(notStarted, error);
     }
     await askConsent(plugin);
     if (requests.interstitial) interstitial = interstitialAds(plugin, requests.interstitial);
@@ -134,9 +135,10 @@ export function createAdMobBridge(
  * Only the phone app has the real plugin. A stand-in in a browser could open an ad that never reports its end, and the
  * game would wait for it for ever.
  */
-function shellAdPlugin(): AdPlugin {
-  const plugin = inPhoneApp() ? phoneShell()?.Plugins?.AdMob : undefined;
-  if (!plugin) throw new Error('no ad plugin outside the phone app');
+function shellAdPlugin(): AdPlugin | undefined {
+  if (!inPhoneApp()) return undefined;
+  const plugin = phoneShell()?.Plugins?.AdMob;
+  if (!plugin) throw new Error('the phone app has no ad plugin');
   return plugin as AdPlugin;
 }
 

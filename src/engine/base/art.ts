@@ -19,26 +19,19 @@ const artImages = new Map<string, HTMLImageElement>();
 const textures = new Map<string, Texture>();
 const pixels = new Map<string, ImageData>();
 let ramp: DataTexture | undefined;
-let download: Promise<void> | undefined;
 
-/** Every picture's data URL by key, for image sources and backgrounds in the page. Filled by `fetchArt`. */
+/** Every picture's data URL by key, for image sources and backgrounds in the page. Filled by `preloadArt`. */
 export const artUrls: Readonly<Record<string, string>> = urls;
-
-/** Starts the download of the pictures' chunk, once. Never fails: without the chunk there is no art. */
-export function fetchArt(): Promise<void> {
-  download ??= import('./artFiles').then(
-    ({ engineArt, gameArt }) => {
-      addPictures(engineArt);
-      addPictures(gameArt);
-    },
-    error => console.warn('[art] falhou o arquivo das imagens', error),
-  );
-  return download;
-}
 
 /** Loads every picture; done when each has loaded or failed. */
 export async function preloadArt(): Promise<void> {
-  await fetchArt();
+  try {
+    const { engineArt, gameArt } = await import('./artFiles');
+    addPictures(engineArt);
+    addPictures(gameArt);
+  } catch (error) {
+    console.warn('[art] falhou o arquivo das imagens', error);
+  }
   await Promise.all(
     Object.entries(urls).map(async ([key, url]) => {
       try {

@@ -1,12 +1,13 @@
 // Which keys and pad buttons serve which action: the defaults, and the changes that the player keeps.
 import { emptyTable } from './assetTable';
 import { storageKey } from './config';
+import { isRecord, parseJson, readRecord } from './records';
 import { pageStorage } from './storage';
 
 export { keyLabel, padLabel } from './keyLabels';
 
 export type BindingDevice = 'keys' | 'pad';
-export type BindingTable = Record<string, readonly string[]>;
+type BindingTable = Record<string, readonly string[]>;
 
 const defaultRows = [
   // action, keys, pad
@@ -39,8 +40,8 @@ export const actionList: readonly string[] = [
   ...['forward', 'back', 'ascend', 'descend', 'dash', 'attack', 'special', 'pause', 'mute'],
 ];
 
-export const defaultKeyBindings: Readonly<BindingTable> = bindingTable(([action, keys]) => [action, keys]);
-export const defaultPadBindings: Readonly<BindingTable> = bindingTable(([action, , pad]) => [action, pad]);
+export const defaultKeyBindings: Readonly<BindingTable> = bindingTable(1);
+export const defaultPadBindings: Readonly<BindingTable> = bindingTable(2);
 const defaults = { keys: defaultKeyBindings, pad: defaultPadBindings };
 
 /** The bindings in force. The record lives for the run; its lists are replaced by loading, rebinding and reset. */
@@ -50,10 +51,11 @@ loadBindings();
 
 /** Takes the kept bindings, and the default for every action without one. */
 export function loadBindings(): void {
-  const stored = readStored();
+  const stored = parseJson(pageStorage.getItem(storageKey('controls')));
   for (const device of ['keys', 'pad'] as const) {
-    for (const [action, list] of Object.entries(defaults[device])) {
-      inputBindings[device][action] = [...(storedList(stored, device, action) ?? list)];
+    const lists = readRecord(isRecord(stored) ? stored[device] : undefined, readCodes);
+    for (const [action, codes] of Object.entries(defaults[device])) {
+      inputBindings[device][action] = lists[action] ?? [...codes];
     }
   }
 }
@@ -90,12 +92,9 @@ export function resetBindings(): void {
   loadBindings();
 }
 
-function bindingTable(pick: (row: (typeof defaultRows)[number]) => readonly [string, string]): BindingTable {
+function bindingTable(column: 1 | 2): BindingTable {
   const table = emptyTable<readonly string[]>();
-  for (const row of defaultRows) {
-    const [action, codes] = pick(row);
-    table[action] = codes ? codes.split(' ') : [];
-  }
+  for (const row of defaultRows) table[row[0]] = row[column] ? row[column].split(' ') : [];
   return table;
 }
 
@@ -108,21 +107,6 @@ function changedLists(device: BindingDevice): BindingTable {
   return changed;
 }
 
-function readStored(): unknown {
-  try {
-    return JSON.parse(pageStorage.getItem(storageKey('controls')) ?? '{}');
-  } catch {
-    return {};
-  }
-}
-
-/** The stored list, only where there is one of the right shape: the page's storage is open to anything. */
-function storedList(stored: unknown, device: BindingDevice, action: string): string[] | undefined {
-  const list = ownEntry(ownEntry(stored, device), action);
+function readCodes(list: unknown): string[] | undefined {
   return Array.isArray(list) && list.every(code => typeof code === 'string') ? list : undefined;
-}
-
-function ownEntry(record: unknown, name: string): unknown {
-  if (typeof record !== 'object' || record === null || Array.isArray(record)) return undefined;
-  return Object.hasOwn(record, name) ? (record as Record<string, unknown>)[name] : undefined;
 }

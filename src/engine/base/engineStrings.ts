@@ -1,5 +1,4 @@
 // The translations of the engine's own texts.
-import { emptyTable } from './assetTable';
 
 type Row = readonly [source: string, first: string, es: string, fr: string, zh: string];
 
@@ -13,24 +12,24 @@ const fromPortuguese: readonly Row[] = [
   ['O escudo segurou!', 'The shield held!', '¡El escudo aguantó!', 'Le bouclier a tenu\u00a0!', '护盾挡住了！'],
   ['Tente de novo!', 'Try again!', '¡Inténtalo de nuevo!', 'Réessayez\u00a0!', '再试一次！'],
   ['O tempo acabou!', "Time's up!", '¡Se acabó el tiempo!', 'Temps écoulé\u00a0!', '时间到！'],
-  ['Luz dourada! +10 s', 'Golden light! +10 s', '¡Luz dorada! +10 s', 'Lumière dorée\u00a0! +10 s', '金色光点！+10 秒'],
+  ['Luz dourada! +10 s', 'Golden light! +10s', '¡Luz dorada! +10 s', 'Lumière dorée\u00a0! +10 s', '金色光点！+10 秒'],
   ['Ímã!', 'Magnet!', '¡Imán!', 'Aimant\u00a0!', '磁铁！'],
   ['Escudo!', 'Shield!', '¡Escudo!', 'Bouclier\u00a0!', '护盾！'],
-  ['Sem mana!', 'Out of mana!', '¡Sin maná!', 'Plus de mana\u00a0!', '法力不足！'],
+  ['Sem mana!', 'Out of mana!', '¡Sin maná!', 'Pas assez de mana\u00a0!', '法力不足！'],
   ['Novo poder: {p}!', 'New power: {p}!', '¡Nuevo poder: {p}!', 'Nouveau pouvoir\u00a0: {p}\u00a0!', '新能力：{p}！'],
-  ['{z}: luzes valem ×{m}', '{z}: lights are worth ×{m}', '{z}: las luces valen ×{m}', '{z}\u00a0: les lumières valent ×{m}', '{z}：光点价值 ×{m}'],
+  ['{z}: luzes valem ×{m}', '{z}: lights count ×{m}', '{z}: las luces valen ×{m}', '{z}\u00a0: les lumières comptent ×{m}', '{z}：光点价值 ×{m}'],
   ['analógico esquerdo', 'left stick', 'stick izquierdo', 'stick gauche', '左摇杆'],
   ['lado esquerdo da tela', 'left side of the screen', 'lado izquierdo de la pantalla', "côté gauche de l'écran", '屏幕左侧'],
   ['Espaço / C', 'Space / C', 'Espacio / C', 'Espace / C', '空格 / C'],
-  ['Desafio do dia · recorde do dia {n}', "Daily challenge · today's best {n}", 'Desafío del día · récord del día {n}', 'Défi du jour · record du jour {n}', '每日挑战 · 今日纪录 {n}'],
-  ['Desafio do dia', 'Daily challenge', 'Desafío del día', 'Défi du jour', '每日挑战'],
-  ['Política de Privacidade', 'Privacy Policy', 'Política de Privacidad', 'Politique de confidentialité', '隐私政策'],
-  ['Termos de Uso', 'Terms of Use', 'Términos de Uso', "Conditions d'utilisation", '使用条款'],
-  ['Porta trancada — falta: {o}', 'Door locked — still needed: {o}', 'Puerta cerrada — falta: {o}', 'Porte verrouillée — il faut encore\u00a0: {o}', '门锁着——还需要：{o}'],
-  ['concluir {f}', 'finish {f}', 'completar {f}', 'terminer {f}', '完成{f}'],
+  ['Desafio do dia · recorde do dia {n}', "Daily challenge · today's best {n}", 'Desafío diario · récord de hoy {n}', 'Défi du jour · record du jour {n}', '每日挑战 · 今日纪录 {n}'],
+  ['Desafio do dia', 'Daily challenge', 'Desafío diario', 'Défi du jour', '每日挑战'],
+  ['Política de Privacidade', 'Privacy Policy', 'Política de privacidad', 'Politique de confidentialité', '隐私政策'],
+  ['Termos de Uso', 'Terms of Use', 'Términos de uso', "Conditions d'utilisation", '使用条款'],
+  ['Porta trancada — falta: {o}', 'Door locked — still needed: {o}', 'Puerta cerrada — falta: {o}', 'Porte verrouillée — il faut encore\u00a0: {o}', '门已上锁，还需要：{o}'],
+  ['concluir {f}', 'finish {f}', 'completar {f}', 'terminer {f}', '通关{f}'],
   ['{n} estrelas', '{n} stars', '{n} estrellas', '{n} étoiles', '{n} 颗星'],
   ['+{n} moedas da fase', '+{n} coins from the level', '+{n} monedas del nivel', '+{n} pièces du niveau', '关卡金币 +{n}'],
-  ['O giro está recarregando', 'The spin is recharging', 'El giro se está recargando', 'Le tourbillon se recharge', '旋转攻击冷却中'],
+  ['O giro está recarregando', 'Spin is recharging', 'El giro se está recargando', 'Le tourbillon se recharge', '旋转攻击冷却中'],
   ['Chefe', 'Boss', 'Jefe', 'Boss', '首领'],
 ];
 
@@ -41,19 +40,18 @@ const fromEnglish: readonly Row[] = [
   ['Lights ×{n}', 'Luzes ×{n}', 'Luces ×{n}', 'Lumières ×{n}', '光点 ×{n}'],
   ['LIGHTS: {n}', 'LUZES: {n}', 'LUCES: {n}', 'LUMIÈRES\u00a0: {n}', '光点：{n}'],
   ['BEST {n}', 'RECORDE {n}', 'RÉCORD {n}', 'RECORD {n}', '最佳 {n}'],
-  ['LIFE TIME: {n}s', 'TEMPO DE VIDA: {n}s', 'TIEMPO DE VIDA: {n}s', 'TEMPS DE VIE\u00a0: {n}s', '存活时间：{n}秒'],
+  ['LIFE TIME: {n}s', 'SOBREVIVEU: {n}s', 'SOBREVIVISTE: {n}s', 'SURVIE\u00a0: {n}\u00a0s', '存活时间：{n}秒'],
   ['NEW RECORD!', 'NOVO RECORDE!', '¡NUEVO RÉCORD!', 'NOUVEAU RECORD\u00a0!', '新纪录！'],
   ['Your name', 'Seu nome', 'Tu nombre', 'Votre nom', '你的名字'],
-  ['SEND', 'ENVIAR', 'ENVIAR', 'ENVOYER', '发送'],
-  ['Online ranking not configured yet', 'O ranking online ainda não foi configurado', 'La clasificación en línea aún no está configurada', "Le classement en ligne n'est pas encore configuré", '在线排行榜尚未配置'],
+  ['SEND', 'ENVIAR', 'ENVIAR', 'ENVOYER', '提交'],
+  ['Online ranking not configured yet', 'O ranking online ainda não foi configurado', 'La clasificación en línea aún no está configurada', "Le classement en ligne n'est pas encore configuré", '在线排行榜尚未开放'],
   ['No scores yet', 'Nenhuma pontuação ainda', 'Aún no hay puntuaciones', "Aucun score pour l'instant", '暂无成绩'],
   ['Achievement unlocked', 'Conquista desbloqueada', 'Logro desbloqueado', 'Succès débloqué', '成就已解锁'],
-  ['Collect the light — every light gives you more time!', 'Pegue as luzes — cada luz dá mais tempo!', 'Recoge la luz: ¡cada luz te da más tiempo!', 'Attrapez la lumière\u00a0: chaque lumière vous donne plus de temps\u00a0!', '收集光点——每个光点都会给你更多时间！'],
+  ['Collect the light — every light gives you more time!', 'Pegue as luzes — cada luz dá mais tempo!', 'Recoge las luces: ¡cada una te da más tiempo!', 'Attrapez les lumières\u00a0: chacune vous donne plus de temps\u00a0!', '收集光点，每一个都能延长时间！'],
 ];
 
 /** The text as the code holds it → its translations. */
-export const engineStringTable: Readonly<Record<string, Record<string, string>>> = Object.assign(
-  emptyTable<Record<string, string>>(),
-  Object.fromEntries(fromPortuguese.map(([source, en, es, fr, zh]) => [source, { en, es, fr, zh }])),
-  Object.fromEntries(fromEnglish.map(([source, pt, es, fr, zh]) => [source, { pt, es, fr, zh }])),
-);
+export const engineStringTable: Readonly<Record<string, Record<string, string>>> = Object.fromEntries([
+  ...fromPortuguese.map(([source, en, es, fr, zh]) => [source, { en, es, fr, zh }]),
+  ...fromEnglish.map(([source, pt, es, fr, zh]) => [source, { pt, es, fr, zh }]),
+]);

@@ -4,7 +4,7 @@ import { inputBindings } from './bindings';
 import { pageQuery } from './query';
 
 /** How far the stick must be pushed, or a trigger pulled, to count. */
-const stickThreshold = 0.5;
+const padStickThreshold = 0.5;
 
 /** Keys that would scroll the page or open the browser's own help. */
 const takenFromPage = new Set(['Space', 'ArrowUp', 'ArrowDown', 'ArrowLeft', 'ArrowRight', 'F2']);
@@ -179,13 +179,13 @@ export class InputManager {
     const pad = this.connectedPad();
     if (!pad) return;
     pad.buttons.forEach((button, index) => {
-      if (button.pressed || button.value > stickThreshold) this.padActive.add(`Pad${index}`);
+      if (button.pressed || button.value > padStickThreshold) this.padActive.add(`Pad${index}`);
     });
     const [x = 0, y = 0] = pad.axes;
-    if (x < -stickThreshold) this.padActive.add('PadLeft');
-    if (x > stickThreshold) this.padActive.add('PadRight');
-    if (y < -stickThreshold) this.padActive.add('PadUp');
-    if (y > stickThreshold) this.padActive.add('PadDown');
+    if (x < -padStickThreshold) this.padActive.add('PadLeft');
+    if (x > padStickThreshold) this.padActive.add('PadRight');
+    if (y < -padStickThreshold) this.padActive.add('PadUp');
+    if (y > padStickThreshold) this.padActive.add('PadDown');
   }
 
   private connectedPad(): Gamepad | undefined {

@@ -1,6 +1,6 @@
 // The online high scores of the endless runs: sends a score, and reads the best ones.
 import leaderboardRecord from '@game/leaderboard.json';
-import { inDesktopShell, phoneShell } from './shells';
+import { desktopShell, phoneShell } from './shells';
 
 /** The game's `leaderboard.json`. Without a project and its key the leaderboard is off. */
 export interface LeaderboardConfig {
@@ -83,7 +83,7 @@ export function todayKey(): string {
 }
 
 export function platformTag(): PlatformTag {
-  if (inDesktopShell()) return 'steam';
+  if (desktopShell()) return 'steam';
   if (/android/i.test(navigator.userAgent)) return 'android';
   return phoneShell() ? 'mobile' : 'web';
 }

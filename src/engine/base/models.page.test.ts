@@ -2,24 +2,33 @@ import {
   AnimationClip,
   Bone,
   BoxGeometry,
+  CanvasTexture,
+  DoubleSide,
+  Float32BufferAttribute,
   Group,
+  Int16BufferAttribute,
   Mesh,
   MeshBasicMaterial,
   MeshStandardMaterial,
   type Object3D,
   Skeleton,
   SkinnedMesh,
+  Texture,
   Uint16BufferAttribute,
   VectorKeyframeTrack,
 } from 'three';
 import { GLTFExporter } from 'three/examples/jsm/exporters/GLTFExporter.js';
+import { GLTFLoader } from 'three/examples/jsm/loaders/GLTFLoader.js';
 import { beforeAll, expect, test, vi } from 'vitest';
+import { readPlainModel } from './modelReader';
 import { AnimatedModel, createModel, findClip, hasModel, modelUrls, preloadModels } from './models';
 
 vi.mock('./modelFiles', async () => ({
   engineModels: { '/assets/models/crate.glb': 'data:model/gltf-binary;base64,' },
   gameModels: {
-    '/games/any/assets/models/crate.glb': await glb(new Mesh(new BoxGeometry(1, 2, 1), new MeshStandardMaterial())),
+    '/games/any/assets/models/crate.glb': await glb(
+      new Mesh(new BoxGeometry(1, 2, 1), new MeshStandardMaterial({ map: picture() })),
+    ),
     '/games/any/assets/models/walker.glb': await glb(walker(), [slide('Rig|Idle', 1), slide('Walk', 5)]),
     '/games/any/assets/models/broken.glb': 'data:model/gltf-binary;base64,AAAA',
   },
@@ -35,12 +44,37 @@ test('every model is loaded by its file name; one that fails is warned and left 
   expect(warn.mock.calls).toEqual([['[models] falhou', 'broken', expect.any(Error)]]);
 });
 
+test.each([
+  ['still', []],
+  ['moving', [slide('Idle', 1)]],
+])('a plain %s model is read as three’s own loader reads it', async (_, clips) => {
+  const glass = new MeshStandardMaterial({ name: 'glass', color: '#8090ff', transparent: true, opacity: 0.5 });
+  const lamp = new MeshStandardMaterial({ emissive: '#ff8000', side: DoubleSide, alphaTest: 0.3, roughness: 0.4 });
+  const painted = new BoxGeometry().deleteAttribute('normal').deleteAttribute('uv');
+  // Small whole numbers in place of fractions: the file pads them.
+  const corners = Int16Array.from(painted.getAttribute('position').array, value => value * 32767);
+  painted.setAttribute('position', new Int16BufferAttribute(corners, 3, true));
+  painted.setAttribute('color', new Float32BufferAttribute(new Float32Array(24 * 3).fill(0.5), 3));
+  painted.clearGroups();
+  const [one, two] = [new Mesh(painted, lamp), new Mesh(painted, lamp)];
+  one.name = two.name = 'leg';
+  two.position.set(1, 2, 3);
+  two.rotation.y = 1;
+  const house = new Mesh(new BoxGeometry(), [glass, lamp, glass, lamp, glass, lamp]);
+  const root = new Group().add(house.add(one, two), walker());
+  const file = await (await fetch(await glb(root, clips))).arrayBuffer();
+
+  const plain = readPlainModel(file);
+  const { scene, animations } = await new GLTFLoader().parseAsync(file, '');
+  expect(plain && contentOf(plain.root, plain.clips)).toEqual(contentOf(scene, animations));
+});
+
 test('copies share geometry and clips, cast shadows and are never culled', () => {
   const [one, two] = [createModel('crate'), createModel('crate')];
   const [meshOne, meshTwo] = [meshOf(one.root), meshOf(two.root)];
   expect(meshOne).not.toBe(meshTwo);
   expect(meshOne.geometry).toBe(meshTwo.geometry);
-  expect(meshOne).toMatchObject({ castShadow: true, frustumCulled: false });
+  expect(meshOne).toMatchObject({ castShadow: true, frustumCulled: false, material: { map: expect.any(Texture) } });
   expect(two.clips).toBe(one.clips);
 });
 
@@ -97,6 +131,20 @@ test('a model without clips plays nothing', () => {
   expect(model.current).toBe('');
 });
 
+/** All that a model consists of, but for its ids and what the loader notes and names for itself. */
+function contentOf(root: Object3D, clips: readonly AnimationClip[]): unknown {
+  root.updateMatrixWorld();
+  const content = { model: root.toJSON(), clips: clips.map(clip => AnimationClip.toJSON(clip)) };
+  const left = ['userData', 'boundingSphere', 'normalScale'];
+  const text = JSON.stringify(content, (key, value) => (left.includes(key) ? undefined : value));
+  const ids: string[] = [];
+  const numbered = text.replace(/[0-9a-f]{8}(-[0-9a-f]{4}){3}-[0-9a-f]{12}(:\d+:\d+)?/g, id => {
+    if (!ids.includes(id)) ids.push(id);
+    return `id ${ids.indexOf(id)}`;
+  });
+  return JSON.parse(numbered.replace(/"(mesh_[0-9_]+|AuxScene)"/g, '""'));
+}
+
 function meshOf(root: Object3D): Mesh {
   const mesh = root.getObjectsByProperty('isMesh', true)[0];
   if (!(mesh instanceof Mesh)) throw new Error('no mesh');
@@ -113,6 +161,10 @@ function boneOf({ root }: AnimatedModel): Bone {
 /** A clip that holds the bone at a place of its own. */
 function slide(name: string, x: number): AnimationClip {
   return new AnimationClip(name, 1, [new VectorKeyframeTrack('hip.position', [0, 1], [x, 0, 0, x, 0, 0])]);
+}
+
+function picture(): Texture {
+  return new CanvasTexture(document.createElement('canvas'));
 }
 
 function walker(): Object3D {

@@ -8,9 +8,9 @@ import {
   MeshBasicMaterial,
   type Object3D,
 } from 'three';
-import { GLTFLoader } from 'three/examples/jsm/loaders/GLTFLoader.js';
 import { clone as cloneSkinned } from 'three/examples/jsm/utils/SkeletonUtils.js';
 import { emptyTable, fileKey } from './assetTable';
+import { readPlainModel } from './modelReader';
 import { markTreeShared } from './shared';
 
 /** A copy of a model: its own node tree, and the clips that all copies share. */
@@ -24,34 +24,26 @@ const missingModelColor = '#ff3cac';
 
 const urls = emptyTable<string>();
 const loadedModels = new Map<string, ModelInstance>();
-let download: Promise<void> | undefined;
 
-/** Every model's data URL by key, loaded or not. Filled by `fetchModels`. */
+/** Every model's data URL by key, loaded or not. Filled by `preloadModels`. */
 export const modelUrls: Readonly<Record<string, string>> = urls;
-
-/** Starts the download of the models' chunk, once. Never fails: without the chunk there are no models. */
-export function fetchModels(): Promise<void> {
-  download ??= import('./modelFiles').then(
-    ({ engineModels, gameModels }) => {
-      for (const files of [engineModels, gameModels]) {
-        for (const [path, url] of Object.entries(files)) urls[fileKey(path)] = url;
-      }
-    },
-    error => console.warn('[models] falhou o arquivo dos modelos', error),
-  );
-  return download;
-}
 
 /** Loads every model; done when each has loaded or failed. */
 export async function preloadModels(): Promise<void> {
-  await fetchModels();
-  const loader = new GLTFLoader();
+  try {
+    const { engineModels, gameModels } = await import('./modelFiles');
+    for (const files of [engineModels, gameModels]) {
+      for (const [path, url] of Object.entries(files)) urls[fileKey(path)] = url;
+    }
+  } catch (error) {
+    console.warn('[models] falhou o arquivo dos modelos', error);
+  }
   await Promise.all(
     Object.entries(urls).map(async ([key, url]) => {
       try {
-        const { scene, animations } = await loader.parseAsync(bytesOf(url), '');
-        markTreeShared(scene);
-        loadedModels.set(key, { root: scene, clips: animations });
+        const model = await readModel(bytesOf(url));
+        markTreeShared(model.root);
+        loadedModels.set(key, model);
       } catch (error) {
         console.warn('[models] falhou', key, error);
       }
@@ -128,9 +120,22 @@ function missingModel(): Mesh {
   );
 }
 
-/** Decodes a data URL in place: hundreds of round trips through `fetch` would cost more than the parsing. */
+async function readModel(file: ArrayBuffer): Promise<ModelInstance> {
+  const plain = readPlainModel(file);
+  if (plain) return plain;
+  // Its code comes only for a build that has such a model.
+  const { GLTFLoader } = await import('three/examples/jsm/loaders/GLTFLoader.js');
+  const { scene, animations } = await new GLTFLoader().parseAsync(file, '');
+  return { root: scene, clips: animations };
+}
+
+/** Decodes a data URL in place: hundreds of round trips through `fetch` would cost more than the reading. */
 function bytesOf(url: string): ArrayBuffer {
-  const text = atob(url.slice(url.indexOf(',') + 1));
+  const base64 = url.slice(url.indexOf(',') + 1);
+  // Many times faster, but new: not every player's browser has it.
+  const { fromBase64 } = Uint8Array as { fromBase64?: (text: string) => Uint8Array<ArrayBuffer> };
+  if (fromBase64) return fromBase64(base64).buffer;
+  const text = atob(base64);
   const bytes = new Uint8Array(text.length);
   for (let i = 0; i < text.length; i++) bytes[i] = text.charCodeAt(i);
   return bytes.buffer;

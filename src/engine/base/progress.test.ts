@@ -1,7 +1,8 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import type { FinishReport } from './achievementConditions';
 import { type AchievementCondition, type AchievementDef, achievementDefs } from './achievements';
 import { storageKey } from './config';
-import { type FinishReport, ProgressStore } from './progress';
+import { ProgressStore } from './progress';
 import type { BridgeStorage } from './storage';
 
 const builtIn = achievementDefs.achievements;

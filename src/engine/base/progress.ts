@@ -20,13 +20,11 @@ import {
   emptyLevelResult,
   emptyProgressData,
   type LevelResult,
+  loadProgressData,
   type ProgressData,
-  parseProgressData,
   type StatName,
 } from './progressData';
 import type { BridgeStorage } from './storage';
-
-export type { FinishReport, LevelResult, ProgressData, RunRecord };
 
 /** The player's bests, for the game-over card. */
 export interface ProgressRecords {
@@ -56,7 +54,7 @@ export class ProgressStore {
   run: RunRecord = ProgressStore.emptyRun();
 
   constructor(private readonly storage: BridgeStorage = platformBridge.storage) {
-    this.d = parseProgressData(storage.getItem(storageKey('save')));
+    this.d = loadProgressData(storage);
   }
 
   static emptyRun(): RunRecord {

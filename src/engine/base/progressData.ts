@@ -1,6 +1,8 @@
 // What the progress store keeps from one visit to the next, and how a stored record is read back.
 import { emptyTable } from './assetTable';
-import { isRecord, readNumber, readRecord } from './records';
+import { storageKey } from './config';
+import { isRecord, parseJson, readNumber, readRecord } from './records';
+import type { BridgeStorage } from './storage';
 
 export interface LevelResult {
   done: boolean;
@@ -67,10 +69,10 @@ export function emptyLevelResult(): LevelResult {
   return { done: false, best: 0, stars: [] };
 }
 
-/** The stored text as progress; the empty record when it is missing, no JSON or lacks one of its three parts. */
-export function parseProgressData(text: string | null): ProgressData {
+/** The stored progress; the empty record when it is missing, no JSON or lacks one of its three parts. */
+export function loadProgressData(storage: BridgeStorage): ProgressData {
   const data = emptyProgressData();
-  const stored = parseJson(text);
+  const stored = parseJson(storage.getItem(storageKey('save')));
   if (!isRecord(stored) || !isRecord(stored.levels) || !isRecord(stored.stats) || !isRecord(stored.unlocked)) {
     return data;
   }
@@ -81,14 +83,6 @@ export function parseProgressData(text: string | null): ProgressData {
   data.unlocked = readRecord(stored.unlocked, readNumber);
   data.savedAt = readNumber(stored.savedAt);
   return data;
-}
-
-function parseJson(text: string | null): unknown {
-  try {
-    return JSON.parse(text ?? 'null');
-  } catch {
-    return null;
-  }
 }
 
 function readLevelResult(stored: unknown): LevelResult | undefined {

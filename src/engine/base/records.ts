@@ -1,6 +1,15 @@
 // The door for records from outside: stored data, messages and files may have another shape than expected.
 import { emptyTable } from './assetTable';
 
+/** What the text says as JSON; null when there is none or it is no JSON. */
+export function parseJson(text: string | null): unknown {
+  try {
+    return JSON.parse(text ?? 'null');
+  } catch {
+    return null;
+  }
+}
+
 export function isRecord(value: unknown): value is Readonly<Record<string, unknown>> {
   return typeof value === 'object' && value !== null && !Array.isArray(value);
 }

@@ -9,10 +9,6 @@ export function markShared<T extends object>(resource: T): T {
   return resource;
 }
 
-export function isShared(resource: object): boolean {
-  return shared.has(resource);
-}
-
 /** Marks all that the objects below a root draw with. */
 export function markTreeShared(root: Object3D): void {
   root.traverse(object => {
@@ -29,7 +25,7 @@ export function markTreeShared(root: Object3D): void {
 export function releaseTree(root: Object3D): void {
   const spent = new Set<Disposable>();
   const spend = (resource: Disposable): void => {
-    if (!isShared(resource)) spent.add(resource);
+    if (!shared.has(resource)) spent.add(resource);
   };
   for (const child of root.children) {
     child.traverse(object => {
@@ -37,7 +33,7 @@ export function releaseTree(root: Object3D): void {
       if (geometry) spend(geometry);
       if (skeleton) spend(skeleton);
       for (const material of materials) {
-        if (isShared(material)) continue;
+        if (shared.has(material)) continue;
         spend(material);
         for (const texture of texturesOf(material)) spend(texture);
       }

@@ -7,9 +7,13 @@ export interface PhoneShell {
   readonly Plugins?: Readonly<Record<string, unknown>>;
 }
 
+export interface DesktopShell {
+  activateAchievement?(id: string): void;
+}
+
 interface ShellWindow {
   readonly Capacitor?: PhoneShell;
-  readonly __desktop?: object;
+  readonly __desktop?: DesktopShell;
 }
 
 export function phoneShell(): PhoneShell | undefined {
@@ -21,6 +25,6 @@ export function inPhoneApp(): boolean {
   return phoneShell()?.isNativePlatform?.() === true;
 }
 
-export function inDesktopShell(): boolean {
-  return Boolean((globalThis as ShellWindow).__desktop);
+export function desktopShell(): DesktopShell | undefined {
+  return (globalThis as ShellWindow).__desktop;
 }

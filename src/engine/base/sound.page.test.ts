@@ -167,8 +167,8 @@ describe('volumes and mutes', () => {
 describe('after a real gesture', () => {
   const music = engineSoundUrls['/assets/audio/bounce.ogg'] ?? '';
 
-  async function press(sound: SoundManager): Promise<void> {
-    window.addEventListener('pointerup', () => sound.unlock(), { once: true });
+  async function press(sound: SoundManager, withFiles = true): Promise<void> {
+    window.addEventListener('pointerup', () => sound.unlock(withFiles), { once: true });
     await userEvent.click(document.body);
   }
 
@@ -219,6 +219,27 @@ describe('after a real gesture', () => {
     await sound.ctx?.close();
   });
 
+  test('without the files effects are synthesized; the first gesture that wants them brings them and the music', async () => {
+    const sound = new SoundManager();
+    const tone = vi.spyOn(sound, 'tone');
+    soundUrls.music_test = music;
+    sound.toggleMute();
+    await press(sound, false);
+    sound.toggleMute();
+    sound.play('checkpoint');
+    expect([tone.mock.calls.length, sound.buffers.size]).toEqual([3, 0]);
+
+    sound.setExternalMute('hidden', true);
+    await press(sound);
+    sound.playMusic('music_test');
+    await vi.waitFor(() => expect(sound.buffers.size).toBe(Object.keys(engineSoundUrls).length), 5000);
+    expect(sound.music).toMatchObject({ paused: false, muted: true });
+    sound.setExternalMute('hidden', false);
+    expect(sound.music?.muted).toBe(false);
+    sound.playMusic('');
+    await sound.ctx?.close();
+  });
+
   test('a silent manager stays without sound', async () => {
     const sound = new SoundManager();
     sound.silent = true;
@@ -243,7 +264,7 @@ describe('the sound files', () => {
     const sound = await ctx.decodeAudioData(await (await fetch(url)).arrayBuffer());
     const samples = sound.getChannelData(0);
     const loudest = samples.reduce((most, value) => Math.max(most, Math.abs(value)), 0);
-    expect(loudest).toBeGreaterThan(0.3);
+    expect(loudest).toBeGreaterThan(0.1);
     expect(loudest).toBeLessThan(0.95);
     expect(sound.duration).toBeLessThan(7);
 

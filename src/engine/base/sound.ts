@@ -1,6 +1,7 @@
 // Everything that the engine and its modules let the player hear: effects, loops, music and the weather's ambience.
 import type { LoopOptions, SoundOptions } from '../module';
 import { emptyTable, fileKey } from './assetTable';
+import { parseJson, readRecord } from './records';
 import { type Ambience, fadeAmbience, startAmbience } from './soundAmbience';
 import { soundRecipes } from './soundRecipes';
 import { pageStorage } from './storage';
@@ -53,6 +54,7 @@ export class SoundManager {
   /** The ambience last asked for, or empty. */
   ambKey = '';
   readonly loops = new Map<string, PlayingLoop>();
+  private files?: Promise<void>;
 
   get quiet(): boolean {
     return this.muted || this.external.size > 0;
@@ -65,24 +67,15 @@ export class SoundManager {
   }
 
   /**
-   * To be called on every gesture: the first makes the sound, later ones wake what the browser held back. Without the
-   * files, which are a download, every effect is synthesized.
+   * To be called on every gesture: the first makes the sound, later ones wake what the browser held back. The first one
+   * with files downloads them; until then there is no music, and every effect is synthesized.
    */
   unlock(withFiles = true): void {
     if (this.silent) return;
-    if (this.ctx) {
-      if (this.ctx.state !== 'running') this.ctx.resume().catch(ignore);
-      if (this.music?.paused) this.music.play().catch(ignore);
-      return;
-    }
-    this.ctx = new AudioContext();
-    this.master = this.ctx.createGain();
-    this.master.connect(this.ctx.destination);
-    this.applyMute();
-    if (withFiles) void this.loadSounds(this.ctx);
-    const kind = this.ambKey;
-    this.ambKey = '';
-    this.ambience(kind);
+    const ctx = this.ctx ?? this.open();
+    if (ctx.state !== 'running') ctx.resume().catch(ignore);
+    if (this.music?.paused) this.music.play().catch(ignore);
+    if (withFiles) this.files ??= this.loadFiles(ctx);
   }
 
   applyMute(): void {
@@ -237,7 +230,19 @@ export class SoundManager {
     return true;
   }
 
-  private async loadSounds(ctx: AudioContext): Promise<void> {
+  private open(): AudioContext {
+    const ctx = new AudioContext();
+    this.ctx = ctx;
+    this.master = ctx.createGain();
+    this.master.connect(ctx.destination);
+    this.applyMute();
+    const kind = this.ambKey;
+    this.ambKey = '';
+    this.ambience(kind);
+    return ctx;
+  }
+
+  private async loadFiles(ctx: AudioContext): Promise<void> {
     await fetchSounds();
     if (this.musicKey !== undefined) this.playMusic(this.musicKey);
     for (const [name, url] of Object.entries(soundUrls)) {
@@ -249,18 +254,12 @@ export class SoundManager {
 
 /** The kept volumes; 1 for what is missing or no volume. */
 export function loadVolumeSettings(): VolumeSettings {
-  const vol = { music: 1, fx: 1 };
-  let stored: Partial<Record<keyof VolumeSettings, unknown>> | null = null;
-  try {
-    stored = JSON.parse(pageStorage.getItem(volumeStorageKey) ?? 'null');
-  } catch {
-    // Unreadable is the same as missing.
-  }
-  for (const name of ['music', 'fx'] as const) {
-    const value = stored?.[name];
-    if (typeof value === 'number' && value >= 0 && value <= 1) vol[name] = value;
-  }
-  return vol;
+  const { music = 1, fx = 1 } = readRecord(parseJson(pageStorage.getItem(volumeStorageKey)), readVolume);
+  return { music, fx };
+}
+
+function readVolume(value: unknown): number | undefined {
+  return typeof value === 'number' && value >= 0 && value <= 1 ? value : undefined;
 }
 
 async function fetchSounds(): Promise<void> {

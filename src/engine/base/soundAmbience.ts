@@ -2,6 +2,7 @@
 
 export interface Ambience {
   source: AudioBufferSourceNode;
+  /** Only fades out: not every browser can tell how far the fade-in has come, to go on from there. */
   gain: GainNode;
 }
 
@@ -39,19 +40,18 @@ export function startAmbience(ctx: BaseAudioContext, output: AudioNode, name: st
   const filter = ctx.createBiquadFilter();
   filter.type = kind.filter;
   filter.frequency.value = kind.frequency;
+  const swell = ctx.createGain();
+  swell.gain.setValueAtTime(0, ctx.currentTime);
+  swell.gain.linearRampToValueAtTime(kind.gain, ctx.currentTime + fadeInSeconds);
   const gain = ctx.createGain();
-  gain.gain.setValueAtTime(0, ctx.currentTime);
-  gain.gain.linearRampToValueAtTime(kind.gain, ctx.currentTime + fadeInSeconds);
-  source.connect(filter).connect(gain).connect(output);
+  source.connect(filter).connect(swell).connect(gain).connect(output);
   source.start();
   return { source, gain };
 }
 
 export function fadeAmbience(ctx: BaseAudioContext, { source, gain }: Ambience): void {
   const now = ctx.currentTime;
-  const reached = gain.gain.value;
-  gain.gain.cancelScheduledValues(now);
-  gain.gain.setValueAtTime(reached, now);
+  gain.gain.setValueAtTime(1, now);
   gain.gain.linearRampToValueAtTime(0, now + fadeOutSeconds);
   source.stop(now + fadeOutSeconds + 0.1);
 }

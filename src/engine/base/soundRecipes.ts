@@ -1,7 +1,7 @@
 // How the built-in effects are synthesized where no sound file is loaded.
 
 /** One tone: its frequency glides from `from` to `to` hertz. Times in seconds. */
-export interface ToneStep {
+interface ToneStep {
   kind: 'tone';
   from: number;
   to: number;
@@ -12,7 +12,7 @@ export interface ToneStep {
 }
 
 /** One burst of noise below the cutoff frequency. */
-export interface NoiseStep {
+interface NoiseStep {
   kind: 'noise';
   duration: number;
   gain: number;
@@ -20,17 +20,11 @@ export interface NoiseStep {
   delay: number;
 }
 
-export interface SoundRecipe {
+interface SoundRecipe {
   steps: readonly (ToneStep | NoiseStep)[];
   /** The frequencies follow the pitch that is asked for. */
   pitched: boolean;
 }
-
-/** The effects that a level may name without a sound file. */
-export const soundEffectNames: readonly string[] = [
-  ...['jump', 'land', 'crystal', 'hurt', 'death', 'heart', 'bounce', 'dash', 'toggle', 'untoggle', 'deny', 'rotate'],
-  ...['lever', 'checkpoint', 'portal', 'ui_move', 'ui_select'],
-];
 
 export const soundRecipes: ReadonlyMap<string, SoundRecipe> = new Map([
   pitched('jump', tone(300, 620, 0.14, 'square', 0.12)),
@@ -55,6 +49,9 @@ export const soundRecipes: ReadonlyMap<string, SoundRecipe> = new Map([
   fixed('ui_select', tone(500, 1000, 0.12, 'square', 0.12)),
   fixed('thunder', noise(1.6, 0.55, 220), noise(0.5, 0.35, 900, 0.05)),
 ]);
+
+/** The effects that a level may name. Thunder comes with the weather only. */
+export const soundEffectNames: readonly string[] = [...soundRecipes.keys()].filter(name => name !== 'thunder');
 
 function fixed(name: string, ...steps: (ToneStep | NoiseStep)[]): [string, SoundRecipe] {
   return [name, { steps, pitched: false }];

@@ -28,7 +28,8 @@ export const runFarm: RunFarm = async (root, _farm, hooks) => {
   camera.position.set(0, 4.6, 9.5);
   camera.lookAt(0, 1.4, 0);
 
-  hooks.gameplay(true);
+  // Not before the engine has opened its title beneath, which tells the platform that nobody plays.
+  requestAnimationFrame(() => hooks.gameplay(true));
   renderer.render(scene, camera);
   performance.mark('first-frame');
   renderer.setAnimationLoop(time => {

@@ -1,6 +1,6 @@
 // The levels of the game that this build is made from, and their order of play.
 import campaign from '@game/levels/campaign.json';
-import type { CampaignDef, LevelDef, Vec3 } from './definition';
+import type { CampaignDef, LevelDef } from './definition';
 
 /** The file of the level folder that is no level. */
 const campaignFile = 'campaign';
@@ -54,23 +54,4 @@ export const defaultMapLevel: LevelDef = {
 /** A level's first place in the order of play; -1 for a level outside it. */
 export function campaignIndex(id: string): number {
   return campaignLevels.findIndex(level => level.id === id);
-}
-
-/** The entry nearest to a point, if one is closer than 8 blocks; height counts half. */
-export function nearestEntity<T extends { readonly pos: Vec3 }>(
-  list: readonly T[],
-  x: number,
-  y: number,
-  z: number,
-): T | undefined {
-  let nearest: T | undefined;
-  let least = 64;
-  for (const entry of list) {
-    const [entryX, entryY, entryZ] = entry.pos;
-    const distance = (entryX - x) ** 2 + (entryZ - z) ** 2 + (0.5 * (entryY - y)) ** 2;
-    if (distance >= least) continue;
-    least = distance;
-    nearest = entry;
-  }
-  return nearest;
 }

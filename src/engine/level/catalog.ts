@@ -7,9 +7,6 @@ import { moduleComponents } from './catalog/moduleComponents';
 import { objectComponents } from './catalog/objectComponents';
 import type { ComponentRecord, FieldValue, LevelDef } from './definition';
 
-export type { CatalogEntry, CatalogRow, ComponentSlot } from './catalog/entry';
-export type { FieldExtra, FieldKind, FieldOption, FieldSpec } from './catalog/fields';
-
 const rows: readonly CatalogRow[] = [
   ...engineComponents,
   ...moduleComponents,

@@ -1,8 +1,8 @@
 import { expect, test, vi } from 'vitest';
-import { buildCampaign, campaignIndex, campaignLevels, levelTable, nearestEntity } from './campaign';
+import { buildCampaign, campaignIndex, campaignLevels, levelTable } from './campaign';
 import type { LevelDef, Vec3, View } from './definition';
 import { seededRandom } from './random';
-import { alongAxis, depthAxis, roundCell, viewToWorld, wrapView } from './views';
+import { alongAxis, depthAxis, nearestEntity, roundCell, viewToWorld, wrapView } from './views';
 
 test.each<[View, number, number]>([
   [0, 2, 5],

@@ -1,5 +1,5 @@
-// The four sides from which a level is seen: their axes, and the cells and keys of the level space.
-import type { View } from './definition';
+// The level space: the axes of the four sides from which it is seen, its cells with their keys, and what is nearest.
+import type { Vec3, View } from './definition';
 
 type Row = readonly [x: number, z: number];
 type Rows = readonly [Row, Row, Row, Row];
@@ -57,4 +57,23 @@ export function cellKey(x: number, y: number, z: number): string {
 
 export function columnKey(along: number, y: number): string {
   return `${along},${y}`;
+}
+
+/** The entry nearest to a point, if one is closer than 8 blocks; height counts half. */
+export function nearestEntity<T extends { readonly pos: Vec3 }>(
+  list: readonly T[],
+  x: number,
+  y: number,
+  z: number,
+): T | undefined {
+  let nearest: T | undefined;
+  let least = 64;
+  for (const entry of list) {
+    const [entryX, entryY, entryZ] = entry.pos;
+    const distance = (entryX - x) ** 2 + (entryZ - z) ** 2 + (0.5 * (entryY - y)) ** 2;
+    if (distance >= least) continue;
+    least = distance;
+    nearest = entry;
+  }
+  return nearest;
 }

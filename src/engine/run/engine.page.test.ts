@@ -16,6 +16,7 @@ vi.mock(import('../level/campaign'), async importOriginal => {
   const level: LevelDef = {
     id: '',
     name: 'Prova',
+    intro: 'Vá até o portal.',
     killY: -3,
     start: { pos: [0, 1, 0], view: 0 },
     requiredCrystals: [],
@@ -44,6 +45,7 @@ beforeEach(() => {
 });
 
 afterEach(() => {
+  vi.useRealTimers();
   vi.restoreAllMocks();
   closeEngine(engine);
 });
@@ -95,6 +97,20 @@ test('leads from the title through the intro into play, and the pause key both s
   press('KeyP');
   expect(engine).toMatchObject({ state: 'playing', ui: { current: undefined } });
   expect(gameplay.mock.calls).toEqual([[true], [true], [false], [true]]);
+});
+
+test('the hint of the start goes in its time, also while the game is paused, and leaves that of the next run', () => {
+  const hintShows = (): boolean => engine.ui.el.querySelector('.hint:not(.hidden)') !== null;
+  vi.useFakeTimers({ toFake: ['setTimeout'] });
+  engine.startGame(true);
+  vi.advanceTimersByTime(2000);
+  engine.loadCampaignLevel(1);
+  engine.startGame(true);
+  vi.advanceTimersByTime(2000);
+  expect(hintShows()).toBe(true);
+  press('KeyP');
+  vi.advanceTimersByTime(2000);
+  expect(hintShows()).toBe(false);
 });
 
 test('turns the world by a quarter in its time', () => {

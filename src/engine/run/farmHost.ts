@@ -3,7 +3,7 @@ import { type AdPauseControl, platformBridge } from '../base/bridge';
 import type { ComponentRecord } from '../level/definition';
 import type { FarmHooks, RunFarm } from '../module';
 import type { Engine } from './engine';
-import { achieve, showBanner, showRewarded } from './hooks';
+import { showBanner, showRewarded } from './hooks';
 
 export function setupFarm(engine: Engine, farm: ComponentRecord, runFarm: RunFarm): void {
   const root = document.getElementById('farm-root') ?? document.body.appendChild(document.createElement('div'));
@@ -12,6 +12,9 @@ export function setupFarm(engine: Engine, farm: ComponentRecord, runFarm: RunFar
   engine.ui.showHud(false);
   // The title opens again beneath the farm, where the keyboard must not reach its buttons.
   engine.container.inert = true;
+  // Only the notices rise above the farm. A fixed container would hold them down.
+  engine.container.classList.add('under-farm');
+  engine.container.style.position = 'absolute';
   runFarm(root, farm, farmHooks(engine)).catch((error: unknown) => console.warn('[farm] did not start:', error));
 }
 
@@ -31,7 +34,7 @@ function farmHooks(engine: Engine): FarmHooks {
     happytime: () => platformBridge.happytime(),
     onMute: listener => platformBridge.onMute(listener),
     rewarded: () => showRewarded(control),
-    achieve: (id, n, mode) => achieve(engine, id, n, mode),
+    achieve: (id, n, mode) => engine.showAchievements(engine.progress.bump(id, n, mode)),
     banner: showBanner,
   };
 }

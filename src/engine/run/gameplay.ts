@@ -122,10 +122,15 @@ function onPlayerEvent(engine: Engine, event: PlayerEvent): void {
 }
 
 /** How much of the level's crystals and stars this run has. */
-export function runPercent({ def, starsGot, starsTotal, unlocked }: Engine): number {
+export function runPercent(engine: Engine): number {
+  const { def, starsGot, starsTotal } = engine;
   const total = def.requiredCrystals.length + starsTotal;
-  const crystals = def.requiredCrystals.filter(color => unlocked.has(color)).length;
-  return total === 0 ? 100 : Math.round((100 * (crystals + starsGot.size)) / total);
+  return total === 0 ? 100 : Math.round((100 * (ownedCrystals(engine) + starsGot.size)) / total);
+}
+
+/** How many of the crystals that the level asks for the player has. */
+export function ownedCrystals({ def, unlocked }: Engine): number {
+  return def.requiredCrystals.filter(color => unlocked.has(color)).length;
 }
 
 /** Ends the level in success, with a burst at `pos`. Only play can end so. */

@@ -1,6 +1,6 @@
 // The callbacks that the engine hands to a game module, and its ad breaks.
 import { type AdPauseControl, platformBridge } from '../base/bridge';
-import type { CounterMode, EngineHooks, SoundFallback } from '../module';
+import type { EngineHooks, SoundFallback } from '../module';
 import type { Engine } from './engine';
 
 const burstSpread = 3;
@@ -26,11 +26,6 @@ export async function showRewarded(control: AdPauseControl): Promise<boolean> {
 
 export function showBanner(on: boolean): void {
   platformBridge.banner?.(on);
-}
-
-/** Raises a counter and shows the achievements that this unlocks. */
-export function achieve(engine: Engine, id: string, n = 1, mode: CounterMode = 'add'): void {
-  engine.showAchievements(engine.progress.bump(id, n, mode));
 }
 
 /** Builds the callbacks for one module. What belongs to the level is taken now, the rest is read when it is called. */
@@ -88,10 +83,10 @@ export function createHooks(engine: Engine, fallback: SoundFallback = 'named'): 
     stars: n => {
       for (let star = 0; star < Math.min(n, engine.starsTotal); star++) {
         engine.starsGot.add(star);
-        progress.star(engine.def.id, star);
+        engine.showAchievements(progress.star(engine.def.id, star));
       }
     },
-    achieve: (id, n, mode) => achieve(engine, id, n, mode),
+    achieve: (id, n, mode) => engine.showAchievements(progress.bump(id, n, mode)),
     achievements: () => {
       ui.show();
       engine.openAchievements();
@@ -108,18 +103,12 @@ export function createHooks(engine: Engine, fallback: SoundFallback = 'named'): 
 
 /** Plays a decoded effect; the ways differ in what plays when there is none. */
 function soundEffect({ sfx }: Engine, way: SoundFallback): EngineHooks['sfx'] {
-  switch (way) {
-    case 'named':
-      return (id, options, fallback = id) => {
-        if (!sfx.fx(id, options)) sfx.play(fallback, options);
-      };
-    case 'crystal':
-      return (id, options, fallback = 'crystal') => {
-        if (!sfx.fx(id, options)) sfx.play(fallback, options);
-      };
-    case 'effect':
-      return (id, options, fallback) => {
-        if (!sfx.fx(id, options) && fallback && !sfx.fx(fallback, options)) sfx.play('crystal', options);
-      };
+  if (way === 'effect') {
+    return (id, options, fallback) => {
+      if (!sfx.fx(id, options) && fallback && !sfx.fx(fallback, options)) sfx.play('crystal', options);
+    };
   }
+  return (id, options, fallback = way === 'crystal' ? 'crystal' : id) => {
+    if (!sfx.fx(id, options)) sfx.play(fallback, options);
+  };
 }

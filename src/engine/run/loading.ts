@@ -130,7 +130,6 @@ function startRun(engine: Engine): void {
   engine.hp = engine.maxHp;
   engine.unlocked = new Set(startColors);
   engine.stats = { time: 0, hits: 0, falls: 0 };
-  engine.portalNagT = 0;
 }
 
 function placePlayer(engine: Engine): void {

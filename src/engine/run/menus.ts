@@ -33,7 +33,7 @@ export function toTitle(engine: Engine): void {
 
 /** Starts play of the loaded level; the camera flies in, unless the intro is skipped. */
 export function startGame(engine: Engine, skipIntro: boolean): void {
-  const { cam, camFrom, def, rot, sfx, ui } = engine;
+  const { cam, camFrom, def, rot, sfx, stats, ui } = engine;
   ui.show();
   ui.showHud(true);
   sfx.playMusic(def.music ?? 'music_game');
@@ -53,15 +53,16 @@ export function startGame(engine: Engine, skipIntro: boolean): void {
   engine.setState(skipIntro ? 'playing' : 'intro');
 
   ui.setHint(def.cutscene ? '' : introText(engine));
+  // Whatever the player does by then, unless it is another run with a hint of its own.
   setTimeout(() => {
-    if (engine.state === 'playing') ui.setHint();
+    if (engine.stats === stats) ui.setHint();
   }, hintTime);
   engine.showAchievements(engine.progress.startRun());
   engine.chess?.begin();
 }
 
 /** The hint at the start of a level. */
-export function introText(engine: Engine): string {
+function introText(engine: Engine): string {
   const { intro, name, requiredCrystals } = engine.def;
   const fase = translate(name);
   if (intro) return translate(intro, { fase });

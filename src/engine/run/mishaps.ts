@@ -47,7 +47,10 @@ export function fall(engine: Engine): void {
   }
   engine.setState('dying');
   engine.stateT = fallenHeadStart;
-  setTimeout(() => ui.fade(false), fallenFade);
+  setTimeout(() => {
+    // A quick player is on the way out already, behind a cover of its own.
+    if (!engine.leaving) ui.fade(false);
+  }, fallenFade);
 }
 
 /** Puts the player back at the last checkpoint. */

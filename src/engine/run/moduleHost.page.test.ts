@@ -1,10 +1,12 @@
 import { Group, Vector3 } from 'three';
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { platformBridge } from '../base/bridge';
+import { runFarm as runRealFarm } from '../farm';
 import type { ComponentRecord, LevelDef } from '../level/definition';
 import type { EngineHooks, FarmHooks, GameModule, GameRoom, SoundFallback } from '../module';
 import { Engine } from './engine';
 import { loadModuleCode } from './moduleTable';
+import '../../style.css';
 
 const calls: string[] = [];
 const built: { component: ComponentRecord; hooks: EngineHooks }[] = [];
@@ -69,7 +71,7 @@ beforeAll(async () => {
     ],
   );
   expect(unused).not.toHaveBeenCalled();
-  engine = new Engine(document.body.appendChild(document.createElement('div')));
+  engine = new Engine(document.body.appendChild(Object.assign(document.createElement('div'), { id: 'app' })));
 });
 
 beforeEach(() => {
@@ -206,4 +208,24 @@ test.each([
   Object.assign(platformBridge, { name: usualName, rewarded: usualRewarded });
   const hooks = runFarm.mock.lastCall?.[2];
   expect([hooks?.adsReal, hooks?.adsNone, hooks?.adsTry, hooks?.store === platformBridge.storage]).toEqual(told);
+});
+
+test('in the farm an achievement shows above it, takes no presses, and the platform knows that it is played', async () => {
+  const gameplay = vi.spyOn(platformBridge, 'gameplay');
+  runFarm.mockImplementationOnce(runRealFarm);
+  engine.loadDef(level('farm'), -1);
+  engine.toTitle();
+  await vi.waitFor(() => expect(gameplay.mock.lastCall).toEqual([true]), { timeout: 10_000 });
+
+  engine.ui.achievementPopup({ name: 'Primeira colheita', icon: '★' });
+  const card = engine.ui.el.querySelector<HTMLElement>('.ach-toast');
+  if (!card) throw new Error('no card');
+  card.style.animation = 'none';
+  const { x, y, width, height } = card.getBoundingClientRect();
+  const pressed = (): Element | null => document.elementFromPoint(x + width / 2, y + height / 2);
+  expect(pressed()?.closest('#farm-root')).not.toBeNull();
+  // Once it could be pressed, whoever lies on top is pressed.
+  engine.container.inert = false;
+  card.style.pointerEvents = 'auto';
+  expect(pressed()?.closest('.ach-toast')).toBe(card);
 });

@@ -2,19 +2,19 @@
 import type { LevelDef } from '../level/definition';
 import type { ModuleRoom } from '../module';
 
-export interface ModuleRow {
+interface ModuleRow {
   /** The component by which a level names the module. */
   readonly type: string;
   readonly load: () => Promise<ModuleRoom>;
 }
 
-export interface LoadedRoom {
+interface LoadedRoom {
   readonly type: string;
   readonly room: ModuleRoom;
 }
 
 /** In the order in which a level load sets the modules up: of two in one level, the later one stays. */
-export const moduleTable: readonly ModuleRow[] = [{ type: 'farm', load: () => import('../farm') }];
+const moduleTable: readonly ModuleRow[] = [{ type: 'farm', load: () => import('../farm') }];
 
 let loaded: readonly LoadedRoom[] = [];
 

@@ -127,7 +127,7 @@ const blitFragment = /* glsl */ `
   }
 `;
 
-export type PostUniforms = ReturnType<typeof createPostUniforms>;
+type PostUniforms = ReturnType<typeof createPostUniforms>;
 
 /** The uniforms of the post pass; the render pass sets them each frame. */
 export function createPostUniforms(image: Texture, mask: Texture) {
@@ -161,8 +161,9 @@ export function postQuad(uniforms: PostUniforms): Mesh {
   return fullScreenQuad(uniforms, postFragment);
 }
 
-export function blitQuad(image: Texture): Mesh {
-  return fullScreenQuad({ tDiffuse: { value: image }, scan: { value: 0 } }, blitFragment);
+/** Darkens rows of the screen as the post pass's own uniforms tell. */
+export function blitQuad(image: Texture, { scan }: PostUniforms): Mesh {
+  return fullScreenQuad({ tDiffuse: { value: image }, scan }, blitFragment);
 }
 
 function fullScreenQuad(uniforms: Record<string, IUniform>, fragmentShader: string): Mesh {

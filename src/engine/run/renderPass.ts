@@ -4,6 +4,7 @@ import { type Camera, Vector3 } from 'three';
 import { pixelsPerUnit } from '../base/common';
 import { alongAxis, depthAxis, viewToWorld } from '../level/views';
 import { renderTheme } from '../scene/renderTheme';
+import { numberField } from './cameraGoal';
 import type { Engine } from './engine';
 
 const cameraDistance = 60;
@@ -29,10 +30,11 @@ export function resize(engine: Engine): void {
   const height = container.clientHeight || window.innerHeight;
   engine.gpu?.setPixelRatio(1);
   engine.gpu?.setSize(width, height);
+  // Enlarged pixels keep their edges.
   canvas.style.imageRendering = 'pixelated';
   engine.sizeStale = false;
 
-  const chosen = Number(engine.comp(engine.camKind)?.pixelSize ?? 0);
+  const chosen = numberField(engine.comp(engine.camKind), 'pixelSize', 0);
   const automatic = Math.max(1, Math.round(height / (pixelsPerUnit * renderTheme.pixel.blocksVisible)));
   engine.pixelScale = chosen > 0 ? chosen : automatic;
   for (const image of [engine.rt, engine.rtFx, engine.rtMask]) {

@@ -1,14 +1,11 @@
-// What stands in the engine's scene in every level: the light, the air, the player and the root of the level.
-import { BasicShadowMap, Fog, WebGLRenderer } from 'three';
-import { renderTheme } from '../scene/renderTheme';
+// What stands in the engine's scene in every level: the light, the player and the root of the level.
+import { BasicShadowMap, WebGLRenderer } from 'three';
 import { bloodCollide } from './effects';
 import type { Engine } from './engine';
 import { blitQuad, postQuad } from './postShader';
 
-/** The engine's canvas. Enlarged pixels keep their edges. */
 export function createCanvas(container: HTMLElement): HTMLCanvasElement {
   const canvas = document.createElement('canvas');
-  canvas.style.imageRendering = 'pixelated';
   canvas.addEventListener('contextmenu', event => event.preventDefault());
   container.append(canvas);
   return canvas;
@@ -18,7 +15,6 @@ export function createRenderer(canvas: HTMLCanvasElement): WebGLRenderer {
   const renderer = new WebGLRenderer({ canvas, antialias: false });
   // Asking for a shader's errors waits until it is compiled.
   renderer.debug.checkShaderErrors = import.meta.env.DEV;
-  renderer.setPixelRatio(1);
   renderer.shadowMap.enabled = true;
   renderer.shadowMap.type = BasicShadowMap;
   return renderer;
@@ -27,10 +23,8 @@ export function createRenderer(canvas: HTMLCanvasElement): WebGLRenderer {
 export function setStage(engine: Engine): void {
   const { avatar, scene, sun } = engine;
   engine.postScene.add(postQuad(engine.postUniforms));
-  engine.blitScene.add(blitQuad(engine.rtFx.texture));
+  engine.blitScene.add(blitQuad(engine.rtFx.texture, engine.postUniforms));
 
-  const { fog, fogNear, fogFar } = renderTheme.sky;
-  scene.fog = new Fog(fog, fogNear, fogFar);
   scene.add(engine.camera, engine.levelRoot, engine.fx.points, engine.fxAdd.points, avatar.root);
   engine.markCharacter(avatar.root);
   engine.fx.collider = point => bloodCollide(engine, point);

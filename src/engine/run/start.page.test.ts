@@ -68,22 +68,12 @@ function release(pointerType: string): void {
 test('the engine is built once the bridge has started and everything is loaded', async () => {
   await startPage();
   expect(document.title).toBe("Lunavi's Farm");
-  expect(steps).toEqual([
-    'splash',
-    'loading true',
-    'bridge',
-    'bridge done',
-    'art',
-    'models',
-    'sheets',
-    'art done',
-    'models done',
-    'sheets done',
-    'engine on app',
-    'engine starts',
-    'loading false',
-    'splash may go',
-  ]);
+  const built = steps.indexOf('engine on app');
+  expect(steps.slice(0, 4)).toEqual(['splash', 'loading true', 'bridge', 'bridge done']);
+  // The three load side by side, in any order.
+  const loaded = ['art', 'art done', 'models', 'models done', 'sheets', 'sheets done'];
+  expect(steps.slice(4, built).sort()).toEqual(loaded);
+  expect(steps.slice(built)).toEqual(['engine on app', 'engine starts', 'loading false', 'splash may go']);
 });
 
 test.each([

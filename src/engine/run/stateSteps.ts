@@ -5,7 +5,7 @@ import { viewYaw } from '../level/views';
 import { screensConfig } from '../ui/screensConfig';
 import { camPitch, camViewH, easeIntro, playerFocus } from './cameraGoal';
 import type { Engine } from './engine';
-import { runPercent, updatePlaying } from './gameplay';
+import { ownedCrystals, runPercent, updatePlaying } from './gameplay';
 import { respawn } from './mishaps';
 import { type EngineState, gameConstants } from './states';
 
@@ -92,12 +92,11 @@ function stepComplete(engine: Engine, dt: number): void {
 }
 
 function showCompleteCard(engine: Engine): void {
-  const { def, levelIndex, starsGot, starsTotal, stats, unlocked } = engine;
+  const { def, levelIndex, starsGot, starsTotal, stats } = engine;
   const last = campaignLevels.length - 1;
-  const crystals = def.requiredCrystals.filter(color => unlocked.has(color)).length;
   engine.ui.showComplete(levelIndex >= 0 && levelIndex < last, levelIndex === last, {
     time: formatTime(stats.time),
-    crystals: `${crystals}/${def.requiredCrystals.length}`,
+    crystals: `${ownedCrystals(engine)}/${def.requiredCrystals.length}`,
     hits: String(stats.hits),
     falls: String(stats.falls),
     stars: starsTotal > 0 ? `${starsGot.size}/${starsTotal}` : '',

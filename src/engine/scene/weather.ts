@@ -6,6 +6,7 @@ import {
   DynamicDrawUsage,
   Group,
   InstancedMesh,
+  MathUtils,
   Matrix4,
   MeshBasicMaterial,
   NormalBlending,
@@ -24,7 +25,7 @@ interface WeatherPreset {
   readonly additive?: boolean;
 }
 
-export const weatherPresets = {
+const weatherPresets = {
   rain: { count: 900, size: [0.05, 0.55, 0.05], color: '#9fc6ff', fall: 22, drift: 1.2, opacity: 0.75 },
   snow: { count: 650, size: [0.1, 0.1, 0.1], color: '#ffffff', fall: 1.6, drift: 0.9, opacity: 0.95 },
   embers: {
@@ -81,7 +82,7 @@ export class Weather {
     const falling = fallingType(def);
     this.tintNow = { color: new Color(tints[falling ?? 'none'].color), amount: 0 };
     this.preset = falling && weatherPresets[falling];
-    const count = this.preset ? Math.round(this.preset.count * clamp(def?.intensity ?? 1, 0.1, 2)) : 0;
+    const count = this.preset ? Math.round(this.preset.count * MathUtils.clamp(def?.intensity ?? 1, 0.1, 2)) : 0;
     this.offsets = new Float32Array(count * 3);
     this.phases = Float32Array.from({ length: count }, () => Math.random() * 2 * Math.PI);
     if (!this.preset) return;
@@ -204,8 +205,4 @@ function colorEmbers(mesh: InstancedMesh): void {
 function wrapOnce(value: number, half: number): number {
   if (value > half) return value - 2 * half;
   return value < -half ? value + 2 * half : value;
-}
-
-function clamp(value: number, low: number, high: number): number {
-  return Math.min(high, Math.max(low, value));
 }

@@ -61,7 +61,9 @@ export class GameUi implements ScreenContent {
     const top = layer('hud-top');
     top.append(this.hearts, this.starsEl);
     this.hud.append(top, this.hint);
-    this.el.append(this.hud, this.screenEl, this.toastEl, this.achEl);
+    const notices = layer('notices');
+    notices.append(this.achEl, this.toastEl);
+    this.el.append(this.hud, this.screenEl, notices);
     container.append(this.el);
     this.touch = new TouchControls(container, (action, on) => this.onTouch(action, on));
 

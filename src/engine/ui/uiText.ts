@@ -50,7 +50,7 @@ export function richPlainText(text: string): string {
 }
 
 /** What the player presses for the action on the current device; nothing for an unknown action. */
-export function actionGlyph(action: string): string | undefined {
+function actionGlyph(action: string): string | undefined {
   if (glyphDevice === 'touch') return touchGlyphs.get(action);
   // Menus go back by fixed keys, whatever the action is bound to.
   if (action === 'back') return glyphDevice === 'pad' ? 'B' : 'Esc';

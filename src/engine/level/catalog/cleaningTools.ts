@@ -2,7 +2,7 @@
 import type { FieldOption, FieldSpec } from './fields';
 import { boolField, colorField, numberField, selectField, textField } from './fields';
 
-export type ToolMode = 'clean' | 'fill' | 'paint' | 'mirror' | 'suction';
+type ToolMode = 'clean' | 'fill' | 'paint' | 'mirror' | 'suction';
 
 export const dentalToolModels: readonly FieldOption[] = [
   ['brush', 'Escova'],
