@@ -25,8 +25,8 @@ export const runFarm: RunFarm = async (root, _farm, hooks) => {
   root.replaceChildren(renderer.domElement, name);
   const farmer = addMeadow(scene);
   sunLight.position.set(-8, 16, 10);
-  camera.position.set(0, 4.6, 9.5);
-  camera.lookAt(0, 1.4, 0);
+  camera.position.set(0, 2.9, 7.2);
+  camera.lookAt(0, 1.3, 0);
 
   // Not before the engine has opened its title beneath, which tells the platform that nobody plays.
   requestAnimationFrame(() => hooks.gameplay(true));

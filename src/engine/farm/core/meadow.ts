@@ -11,6 +11,7 @@ import {
   Mesh,
   MeshLambertMaterial,
   type Scene,
+  type Vector3Tuple,
 } from 'three';
 import { seededRandom } from '../../level/random';
 
@@ -33,13 +34,17 @@ const growth: readonly { shape: BufferGeometry; count: number; reach: number; co
   },
 ];
 
-/** The farmer, box by box: size, height of the middle, colour. */
-const farmerParts: readonly [width: number, height: number, depth: number, y: number, color: string][] = [
-  [0.46, 0.3, 0.3, 0.15, '#4a5fa8'],
-  [0.54, 0.46, 0.36, 0.52, '#e8694a'],
-  [0.42, 0.36, 0.38, 0.93, '#f3b98a'],
-  [0.8, 0.07, 0.72, 1.13, '#e9c46a'],
-  [0.44, 0.17, 0.4, 1.24, '#e9c46a'],
+/** The farmer, box by box: size, place of the middle, colour. */
+const farmerParts: readonly [size: Vector3Tuple, place: Vector3Tuple, color: string][] = [
+  [[0.46, 0.3, 0.3], [0, 0.15, 0], '#4a5fa8'],
+  [[0.54, 0.46, 0.36], [0, 0.52, 0], '#e8694a'],
+  [[0.14, 0.4, 0.2], [-0.36, 0.52, 0.02], '#e8694a'],
+  [[0.14, 0.4, 0.2], [0.36, 0.52, 0.02], '#e8694a'],
+  [[0.46, 0.4, 0.4], [0, 0.95, 0], '#f8c8a0'],
+  [[0.06, 0.1, 0.02], [-0.1, 0.94, 0.21], '#241a2e'],
+  [[0.06, 0.1, 0.02], [0.1, 0.94, 0.21], '#241a2e'],
+  [[0.78, 0.07, 0.7], [0, 1.17, -0.04], '#e9c46a'],
+  [[0.44, 0.17, 0.4], [0, 1.28, -0.04], '#e9c46a'],
 ];
 
 /** Adds the meadow and the farmer to the scene, and gives the farmer. */
@@ -52,9 +57,9 @@ export function addMeadow(scene: Scene): Group {
   scene.add(ground, shadow, ...growth.map(grow));
 
   const farmer = new Group();
-  for (const [width, height, depth, y, color] of farmerParts) {
-    const part = new Mesh(new BoxGeometry(width, height, depth), new MeshLambertMaterial({ color }));
-    part.position.y = y;
+  for (const [size, place, color] of farmerParts) {
+    const part = new Mesh(new BoxGeometry(...size), new MeshLambertMaterial({ color }));
+    part.position.set(...place);
     farmer.add(part);
   }
   scene.add(farmer);
