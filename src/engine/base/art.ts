@@ -9,7 +9,8 @@ import {
   SRGBColorSpace,
   Texture,
 } from 'three';
-import { emptyTable, fileKey, loadImage } from './assetTable';
+import { fileKey, loadImage } from './assetTable';
+import { emptyTable } from './records';
 import { markShared } from './shared';
 
 const shadingBands = [110, 185, 255];

@@ -1,9 +1,4 @@
-// What the registries of pictures, models and sheets share: tables by file name, and loading an image.
-
-/** A table without a prototype, so that looking up any text finds own entries only. */
-export function emptyTable<T>(): Record<string, T> {
-  return Object.create(null);
-}
+// What the tables of files share: the key that a path gives, and loading an image.
 
 /** The file's name less its folders and its ending. */
 export function fileKey(path: string): string {

@@ -1,7 +1,6 @@
 // Which keys and pad buttons serve which action: the defaults, and the changes that the player keeps.
-import { emptyTable } from './assetTable';
 import { storageKey } from './config';
-import { isRecord, parseJson, readRecord } from './records';
+import { emptyTable, isRecord, parseJson, readRecord } from './records';
 import { pageStorage } from './storage';
 
 export { keyLabel, padLabel } from './keyLabels';

@@ -1,11 +1,10 @@
 // The language of the page: the table of translations, the choice at start, and the look-up of every text shown.
 import gameTranslationTable from '@game/strings.json';
-import { emptyTable } from './assetTable';
 import { platformBridge } from './bridge';
 import { gameConfig, storageKey } from './config';
 import { engineStringTable } from './engineStrings';
 import { pageQuery } from './query';
-import { isRecord, readRecord, readText } from './records';
+import { emptyTable, isRecord, readRecord, readText } from './records';
 import { pageStorage } from './storage';
 
 /** Language code → text. */

@@ -9,8 +9,9 @@ import {
   type Object3D,
 } from 'three';
 import { clone as cloneSkinned } from 'three/examples/jsm/utils/SkeletonUtils.js';
-import { emptyTable, fileKey } from './assetTable';
+import { fileKey } from './assetTable';
 import { readPlainModel } from './modelReader';
+import { emptyTable } from './records';
 import { markTreeShared } from './shared';
 
 /** A copy of a model: its own node tree, and the clips that all copies share. */

@@ -1,4 +1,6 @@
 // Everything the player has achieved, from one visit to the next, and the achievements that follow from it.
+
+import type { CounterMode } from '../module';
 import {
   conditionMet,
   conditionProgress,
@@ -13,7 +15,6 @@ import {
   achievementDefs,
   desktopAchievementHook,
 } from './achievements';
-import { emptyTable } from './assetTable';
 import { platformBridge } from './bridge';
 import { storageKey } from './config';
 import {
@@ -24,6 +25,7 @@ import {
   type ProgressData,
   type StatName,
 } from './progressData';
+import { emptyTable } from './records';
 import type { BridgeStorage } from './storage';
 
 /** The player's bests, for the game-over card. */
@@ -159,7 +161,7 @@ export class ProgressStore {
   }
 
   /** Raises a module's counter by n, or with the mode `max` to n where that is more. */
-  bump(key: string, n = 1, mode: 'add' | 'max' = 'add'): AchievementDef[] {
+  bump(key: string, n = 1, mode: CounterMode = 'add'): AchievementDef[] {
     this.d.stats.counters ??= emptyTable();
     const { counters } = this.d.stats;
     const old = counters[key] ?? 0;

@@ -1,7 +1,6 @@
 // What the progress store keeps from one visit to the next, and how a stored record is read back.
-import { emptyTable } from './assetTable';
 import { storageKey } from './config';
-import { isRecord, parseJson, readNumber, readRecord } from './records';
+import { emptyTable, isRecord, parseJson, readNumber, readRecord } from './records';
 import type { BridgeStorage } from './storage';
 
 export interface LevelResult {

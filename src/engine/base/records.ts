@@ -1,5 +1,9 @@
 // The door for records from outside: stored data, messages and files may have another shape than expected.
-import { emptyTable } from './assetTable';
+
+/** A table without a prototype, so that looking up any text finds own entries only. */
+export function emptyTable<T>(): Record<string, T> {
+  return Object.create(null);
+}
 
 /** What the text says as JSON; null when there is none or it is no JSON. */
 export function parseJson(text: string | null): unknown {

@@ -11,7 +11,8 @@ import {
   Texture,
 } from 'three';
 import { hardPixels } from './art';
-import { emptyTable, fileKey, loadImage } from './assetTable';
+import { fileKey, loadImage } from './assetTable';
+import { emptyTable } from './records';
 
 /** First and last frame, both included. */
 export type FrameRange = readonly [first: number, last: number];

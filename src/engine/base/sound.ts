@@ -1,7 +1,7 @@
 // Everything that the engine and its modules let the player hear: effects, loops, music and the weather's ambience.
 import type { LoopOptions, SoundOptions } from '../module';
-import { emptyTable, fileKey } from './assetTable';
-import { parseJson, readRecord } from './records';
+import { fileKey } from './assetTable';
+import { emptyTable, parseJson, readRecord } from './records';
 import { type Ambience, fadeAmbience, startAmbience } from './soundAmbience';
 import { soundRecipes } from './soundRecipes';
 import { pageStorage } from './storage';

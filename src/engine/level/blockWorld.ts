@@ -41,8 +41,6 @@ export class BlockWorld {
   readonly def: LevelDef;
   readonly byCell: ReadonlyMap<string, BlockCell>;
   readonly blocks: readonly BlockCell[];
-  /** For each view, the cells that share a place on its screen, the nearest to the viewer first. */
-  readonly columns: readonly ReadonlyMap<string, readonly BlockCell[]>[];
   readonly state: ColorState = { activeColor: undefined };
   readonly bounds: WorldBounds;
 
@@ -63,7 +61,11 @@ export class BlockWorld {
     this.sizeZ = this.bounds.maxZ - this.bounds.minZ + 1;
     for (const cell of this.blocks) this.cellsByNumber.set(this.cellNumber(cell.x, cell.y, cell.z), cell);
     this.columnsByNumber = [0, 1, 2, 3].map(turns => this.buildColumns(wrapView(turns)));
-    this.columns = this.columnsByNumber.map((table, turns) => columnsByKey(table, wrapView(turns)));
+  }
+
+  /** For each view, the cells that share a place on its screen, the nearest to the viewer first. Made at each call. */
+  get columns(): readonly ReadonlyMap<string, readonly BlockCell[]>[] {
+    return this.columnsByNumber.map((table, turns) => columnsByKey(table, wrapView(turns)));
   }
 
   get(x: number, y: number, z: number): BlockCell | undefined {

@@ -1,5 +1,7 @@
 // The levels of the game that this build is made from, and their order of play.
 import campaign from '@game/levels/campaign.json';
+import { fileKey } from '../base/assetTable';
+import { emptyTable } from '../base/records';
 import type { CampaignDef, LevelDef } from './definition';
 
 /** The file of the level folder that is no level. */
@@ -14,9 +16,9 @@ export interface Campaign {
 
 /** Sorts the level folder's files (path → record) into the table of levels and the order of play. */
 export function buildCampaign(levelFiles: Readonly<Record<string, LevelDef>>, campaign: CampaignDef): Campaign {
-  const levelTable: Record<string, LevelDef> = Object.create(null);
+  const levelTable = emptyTable<LevelDef>();
   for (const [path, level] of Object.entries(levelFiles)) {
-    const id = fileId(path);
+    const id = fileKey(path);
     if (id !== campaignFile) levelTable[id] = { ...level, id };
   }
   const campaignLevels: LevelDef[] = [];
@@ -27,10 +29,6 @@ export function buildCampaign(levelFiles: Readonly<Record<string, LevelDef>>, ca
   }
   const hubLevelId = campaign.hub !== undefined && levelTable[campaign.hub] ? campaign.hub : undefined;
   return { levelTable, campaignLevels, hubLevelId };
-}
-
-function fileId(path: string): string {
-  return path.slice(path.lastIndexOf('/') + 1, -'.json'.length);
 }
 
 const levelFiles = import.meta.glob<LevelDef>('@game/levels/*.json', { eager: true, import: 'default' });
