@@ -51,9 +51,14 @@ function checkPictures(chosen: readonly Picture[]): string[] {
   return [...missing];
 }
 
-/** The game loads all that is below assets/pixel; what only the page shows stands beside it. */
+/** Where the folders go that stand outside assets/pixel, of which the engine loads everything. */
+const homes: ReadonlyMap<string, string> = new Map([
+  ['page', 'assets/page'],
+  ['ui', 'games/pomarel/assets/ui'],
+]);
+
 function fileOf({ folder, key }: Picture): string {
-  return folder === 'page' ? `assets/page/${key}.png` : `assets/pixel/${folder}/${key}.png`;
+  return `${homes.get(folder) ?? `assets/pixel/${folder}`}/${key}.png`;
 }
 
 function write(path: string, canvas: Canvas): void {

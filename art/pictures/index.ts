@@ -5,6 +5,8 @@ import { pictures as boxes } from './boxes';
 import { pictures as crystals } from './crystals';
 import { pictures as effects } from './effects';
 import { pictures as enemies } from './enemies/index';
+import { pictures as farmFrames } from './farmFrames';
+import { pictures as farmIcons } from './farmIcons';
 import { pictures as icons } from './icons';
 import { pictures as objects } from './objects';
 import type { Picture } from './picture';
@@ -21,4 +23,6 @@ export const pictures: readonly Picture[] = [
   ...enemies,
   ...objects,
   ...terrain,
+  ...farmIcons,
+  ...farmFrames,
 ];

@@ -3,7 +3,7 @@
 import type { Canvas } from '../canvas';
 
 export interface Picture {
-  /** Folder under assets/pixel; `page` stands beside it. */
+  /** Folder under assets/pixel, but for the few that have a home of their own. */
   folder: string;
   key: string;
   width: number;

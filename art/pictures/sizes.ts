@@ -1,4 +1,4 @@
-// Every picture the engine has built in, with the exact size its readers count on.
+// Every picture, with the exact size its readers count on.
 
 const rows: readonly [folder: string, width: number, height: number, keys: string][] = [
   [
@@ -59,6 +59,16 @@ const rows: readonly [folder: string, width: number, height: number, keys: strin
     'tile_ash_side tile_ash_top tile_brick tile_coral tile_dirt tile_grass_side tile_grass_top tile_rock tile_sand tile_snow_side tile_snow_top tile_water tile_wood',
   ],
   ['page', 64, 64, 'app_icon'],
+  [
+    'ui',
+    16,
+    16,
+    'i_bag i_bolt i_coin i_drop i_gear i_house i_log i_moon i_paw i_play i_save i_seed i_star i_sun i_swords i_team i_tv',
+  ],
+  ['ui', 32, 32, 'panel'],
+  ['ui', 24, 24, 'pill'],
+  ['ui', 32, 24, 'plaque plaque_green plaque_hover plaque_red'],
+  ['ui', 10, 10, 'plus'],
 ];
 
 export interface PictureSize {
