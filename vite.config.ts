@@ -1,4 +1,5 @@
 // How the page is built: one game's folder behind @game, relative addresses, tests in Node and in a real browser.
+import { readdirSync } from 'node:fs';
 import { fileURLToPath } from 'node:url';
 import { playwright } from '@vitest/browser-playwright';
 import { defineConfig } from 'vitest/config';
@@ -7,6 +8,9 @@ import { earlyDownloads } from './tools/earlyDownloads.js';
 
 const game = process.env.GAME ?? 'pomarel';
 const gameFolder = fileURLToPath(new URL(`./games/${game}`, import.meta.url));
+
+/** A game may have further pages of its own beside the one that everybody opens. */
+const pages = readdirSync(gameFolder).filter(file => file.endsWith('.html'));
 
 export default defineConfig({
   base: './',
@@ -18,6 +22,7 @@ export default defineConfig({
     outDir: game === 'pomarel' ? 'dist' : `dist-${game}`,
     // The models and pictures are data in chunks of their own; their size is no sign of a mistake.
     chunkSizeWarningLimit: 6000,
+    rolldownOptions: { input: ['index.html', ...pages.map(page => `games/${game}/${page}`)] },
   },
   server: { port: 5173 },
   test: {

@@ -9,8 +9,8 @@ export function earlyDownloads() {
     name: 'early-downloads',
     transformIndexHtml: {
       order: 'post',
-      handler(_html, { bundle, chunk: entry }) {
-        if (!bundle) return;
+      handler(_html, { path, bundle, chunk: entry }) {
+        if (!bundle || path !== '/index.html') return;
         const chunks = Object.values(bundle).filter(file => file.type === 'chunk');
         /** @type {Set<string>} */
         const found = new Set();

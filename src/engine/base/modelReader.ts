@@ -111,6 +111,9 @@ const movements = {
   scale: { property: 'scale', Track: VectorKeyframeTrack },
 };
 
+/** Models that look alike share one material, whichever file they are from: what shares it can be drawn at once. */
+const materials = new Map<string, MeshStandardMaterial>();
+
 /** Gives nothing for a model that is more than plain, or broken: three's loader reads it, or tells what is wrong. */
 export function readPlainModel(file: ArrayBuffer): ModelInstance | undefined {
   try {
@@ -129,7 +132,6 @@ class ModelReader {
   private readonly dataStart: number;
   private readonly attributes: (BufferAttribute | InterleavedBufferAttribute)[] = [];
   private readonly geometries = new Map<Primitive, BufferGeometry>();
-  private readonly materials = new Map<string, MeshStandardMaterial>();
   private readonly names = new Set<string>();
 
   constructor(text: ModelFile, data: ArrayBuffer, dataStart: number) {
@@ -178,7 +180,7 @@ class ModelReader {
   private shape(index: number, isSkinned: boolean): Object3D {
     const meshes = entry(this.text.meshes, index).primitives.map(primitive => {
       const geometry = this.geometry(primitive);
-      const material = this.material(primitive.material, geometry);
+      const material = this.material(primitive.material, geometry, isSkinned);
       if (!isSkinned) return new Mesh(geometry, material);
       const mesh = new SkinnedMesh(geometry, material);
       mesh.normalizeSkinWeights();
@@ -192,20 +194,26 @@ class ModelReader {
     if (known) return known;
     const geometry = new BufferGeometry();
     for (const [name, accessor] of Object.entries(primitive.attributes)) {
-      geometry.setAttribute(named(attributeNames, name), this.attribute(accessor));
+      const attribute = this.attribute(accessor);
+      geometry.setAttribute(named(attributeNames, name), name === 'POSITION' ? withFloats(attribute) : attribute);
     }
     if (primitive.indices !== undefined) geometry.setIndex(this.plainAttribute(primitive.indices));
     this.geometries.set(primitive, geometry);
     return geometry;
   }
 
-  private material(index: number | undefined, { attributes }: BufferGeometry): MeshStandardMaterial {
+  /** A material that serves both skinned and stiff meshes would change its shader with each of them. */
+  private material(
+    index: number | undefined,
+    { attributes }: BufferGeometry,
+    isSkinned: boolean,
+  ): MeshStandardMaterial {
     const vertexColors = 'color' in attributes;
     const flatShading = !('normal' in attributes);
-    const key = `${index} ${vertexColors} ${flatShading}`;
-    const known = this.materials.get(key);
-    if (known) return known;
     const look = index === undefined ? {} : entry(this.text.materials, index);
+    const key = JSON.stringify([look, vertexColors, flatShading, isSkinned]);
+    const known = materials.get(key);
+    if (known) return known;
     const { baseColorFactor: [r, g, b, opacity] = [1, 1, 1, 1], ...surface } = look.pbrMetallicRoughness ?? {};
     const material = new MeshStandardMaterial({ vertexColors, flatShading, opacity });
     material.name = look.name ?? '';
@@ -217,7 +225,7 @@ class ModelReader {
     if (look.alphaMode === 'MASK') material.alphaTest = look.alphaCutoff ?? 0.5;
     material.transparent = look.alphaMode === 'BLEND';
     material.depthWrite = !material.transparent;
-    this.materials.set(key, material);
+    materials.set(key, material);
     return material;
   }
 
@@ -275,6 +283,18 @@ class ModelReader {
     this.attributes[index] = attribute;
     return attribute;
   }
+}
+
+/** Whole numbers would lose their fractions as soon as somebody moves or merges the geometry. */
+function withFloats(attribute: BufferAttribute | InterleavedBufferAttribute): BufferAttribute {
+  const { array, itemSize, count, normalized } = attribute;
+  if (normalized || array instanceof Float32Array) return attribute as BufferAttribute;
+  const stride = array.length / count;
+  const floats = new Float32Array(count * itemSize);
+  for (let i = 0; i < count; i++) {
+    for (let j = 0; j < itemSize; j++) floats[i * itemSize + j] = array[i * stride + j] ?? 0;
+  }
+  return new BufferAttribute(floats, itemSize);
 }
 
 function entry<T>(list: readonly T[] | undefined, index: number): T {

@@ -29,16 +29,19 @@ const loadedModels = new Map<string, ModelInstance>();
 /** Every model's data URL by key, loaded or not. Filled by `preloadModels`. */
 export const modelUrls: Readonly<Record<string, string>> = urls;
 
-/** Loads every model; done when each has loaded or failed. */
+/** Loads every model of the build; done when each has loaded or failed. */
 export async function preloadModels(): Promise<void> {
   try {
     const { engineModels, gameModels } = await import('./modelFiles');
-    for (const files of [engineModels, gameModels]) {
-      for (const [path, url] of Object.entries(files)) urls[fileKey(path)] = url;
-    }
+    await loadModels({ ...engineModels, ...gameModels });
   } catch (error) {
     console.warn('[models] falhou o arquivo dos modelos', error);
   }
+}
+
+/** Loads models from a table of paths and data URLs. */
+export async function loadModels(files: Readonly<Record<string, string>>): Promise<void> {
+  for (const [path, url] of Object.entries(files)) urls[fileKey(path)] = url;
   await Promise.all(
     Object.entries(urls).map(async ([key, url]) => {
       try {

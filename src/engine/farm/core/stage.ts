@@ -27,6 +27,7 @@ export function createStage(): Stage {
     powerPreference: coarsePointer ? 'low-power' : 'high-performance',
   });
   renderer.toneMapping = ACESFilmicToneMapping;
+  renderer.toneMappingExposure = 1.25;
   // Asking the GPU for its opinion of each shader makes the first frame wait.
   renderer.debug.checkShaderErrors = import.meta.env.DEV;
 
