@@ -1,8 +1,8 @@
-// npm run art: draws the game's pictures and sounds and writes them where the game looks for them.
+// npm run art: makes the game's pictures, models and sounds and writes them where the game looks for them.
 //
-//   pictures, sounds  only these steps
+//   pictures, models, chars, sounds  only these steps
 //   --only <text>     only what has the text in its key or folder
-//   --sheet           also a contact sheet of each folder of pictures, in .cache/sheets
+//   --sheet           also a contact sheet of each folder of pictures and family of models, in .cache/sheets
 //   --zoom <number>   the contact sheets' enlargement
 
 import { parseArgs } from 'node:util';
@@ -16,6 +16,18 @@ const steps: Readonly<Record<string, () => Promise<void>>> = {
   async pictures() {
     const { drawPictures } = await import('./draw-pictures');
     drawPictures({ only: options.only, sheet: options.sheet, zoom: options.zoom ? Number(options.zoom) : undefined });
+  },
+  async models() {
+    const { makeModels } = await import('./make-models');
+    await makeModels({
+      only: options.only,
+      sheet: options.sheet,
+      zoom: options.zoom ? Number(options.zoom) : undefined,
+    });
+  },
+  async chars() {
+    const { writeCharacters } = await import('./chars/index');
+    writeCharacters(options.only);
   },
   async sounds() {
     const { writeSounds } = await import('./sounds/index');

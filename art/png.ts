@@ -7,13 +7,22 @@ const signature = Buffer.from([0x89, 0x50, 0x4e, 0x47, 0x0d, 0x0a, 0x1a, 0x0a]);
 
 export function encodePng(canvas: Canvas): Buffer {
   const { width, height } = canvas;
+  const pixels = Buffer.alloc(width * height * 4);
+  for (let y = 0; y < height; y++) {
+    for (let x = 0; x < width; x++) pixels.writeUInt32BE(toRgba(canvas.get(x, y)), (y * width + x) * 4);
+  }
+  return encodePixels(width, height, pixels);
+}
+
+/** Pixels are red, green, blue and opacity, row by row. */
+export function encodePixels(width: number, height: number, pixels: Uint8Array): Buffer {
   const header = Buffer.alloc(13);
   header.writeUInt32BE(width, 0);
   header.writeUInt32BE(height, 4);
   header.set([8, 6], 8); // 8 bits a channel, red green blue alpha
   const rows = Buffer.alloc(height * (1 + width * 4));
   for (let y = 0; y < height; y++) {
-    for (let x = 0; x < width; x++) rows.writeUInt32BE(toRgba(canvas.get(x, y)), y * (1 + width * 4) + 1 + x * 4);
+    rows.set(pixels.subarray(y * width * 4, (y + 1) * width * 4), y * (1 + width * 4) + 1);
   }
   return Buffer.concat([
     signature,

@@ -1,0 +1,58 @@
+// Builds the models, checks them against the table of keys, and writes them with their contact sheets.
+
+import { mkdirSync, writeFileSync } from 'node:fs';
+import { families } from './models/index';
+import { modelKeys } from './models/keys';
+import type { Model } from './models/kit/figure';
+import { writeGlb } from './models/kit/glb';
+import { modelSheet } from './models/sheet';
+import { encodePixels } from './png';
+
+const largestFile = 12 * 1024;
+const largestSet = 2.5 * 1024 * 1024;
+const portraitSize = 150;
+
+export interface ModelOptions {
+  /** A family, or texts in keys, with commas between them. */
+  only?: string;
+  sheet?: boolean;
+  zoom?: number;
+}
+
+export async function makeModels({ only = '', sheet = false, zoom = 1 }: ModelOptions): Promise<void> {
+  const wanted = only.split(',');
+  let [count, bytes] = [0, 0];
+  for (const [family, keys] of modelKeys) {
+    const chosenKeys = keys.filter(key => wanted.some(text => key.includes(text) || text === family));
+    if (chosenKeys.length === 0) continue;
+    const models = (await loadFamily(family, keys)).filter(({ key }) => chosenKeys.includes(key));
+    for (const model of models) {
+      const file = writeGlb(model.build(), model.atlas);
+      if (file.length > largestFile) console.warn(`${model.key} has ${file.length} bytes, more than ${largestFile}`);
+      write(`games/pomarel/assets/models/${model.key}.glb`, file);
+      count++;
+      bytes += file.length;
+    }
+    if (!sheet || models.length === 0) continue;
+    const { width, height, data } = modelSheet(models, Math.round(portraitSize * zoom));
+    const path = `.cache/sheets/${family}.png`;
+    write(path, encodePixels(width, height, data));
+    console.log(path);
+  }
+  if (bytes > largestSet) console.warn(`all models together have ${bytes} bytes, more than ${largestSet}`);
+  console.log(`${count} models made, ${Math.round(bytes / 1024)} KB`);
+}
+
+async function loadFamily(family: string, keys: readonly string[]): Promise<readonly Model[]> {
+  const { models } = (await families[family]?.()) ?? { models: [] };
+  const missing = new Set(keys);
+  for (const { key } of models) if (!missing.delete(key)) throw new Error(`${family}: no such model, or twice: ${key}`);
+  if (missing.size > 0) console.warn(`${family}: not made yet: ${[...missing].join(' ')}`);
+  return models;
+}
+
+function write(path: string, content: Buffer): void {
+  const file = new URL(`../${path}`, import.meta.url);
+  mkdirSync(new URL('.', file), { recursive: true });
+  writeFileSync(file, content);
+}

@@ -1,0 +1,40 @@
+// The farm's models as they lie in the game: all there, light enough, sound files, and what the scripts make today.
+import { readdirSync, readFileSync } from 'node:fs';
+import { validateBytes } from 'gltf-validator';
+import { expect, test } from 'vitest';
+import { families } from './index';
+import { modelKeys } from './keys';
+import { writeGlb } from './kit/glb';
+
+const folder = new URL('../../games/pomarel/assets/models/', import.meta.url);
+const keys = [...modelKeys.values()].flat();
+const files = new Map(keys.map(key => [key, readFileSync(new URL(`${key}.glb`, folder))]));
+
+/** The game recolours these part by part, so they may have a draw call for each of their materials. */
+const recoloured = new Set(modelKeys.get('town'));
+
+test('every model is there and no other, and together they are small', () => {
+  expect(readdirSync(folder).sort()).toEqual(keys.map(key => `${key}.glb`).sort());
+  const sizes = [...files.values()].map(file => file.length);
+  expect(Math.max(...sizes)).toBeLessThanOrEqual(12 * 1024);
+  expect(sizes.reduce((sum, size) => sum + size)).toBeLessThanOrEqual(2.5 * 1024 * 1024);
+});
+
+test('every file is sound, and one draw call unless the game recolours its parts', async () => {
+  const faults: string[] = [];
+  for (const [key, file] of files) {
+    const { issues, info } = await validateBytes(new Uint8Array(file), { maxIssues: 3 });
+    const { drawCallCount = 0, totalTriangleCount = 0 } = info;
+    for (const { severity, message } of issues.messages) if (severity < 2) faults.push(`${key}: ${message}`);
+    if (drawCallCount > 1 && !recoloured.has(key)) faults.push(`${key}: ${drawCallCount} draw calls`);
+    if (totalTriangleCount > 1500) faults.push(`${key}: ${totalTriangleCount} triangles`);
+  }
+  expect(faults).toEqual([]);
+});
+
+test.each([...modelKeys.keys()])('the scripts make the same bytes again: %s', async family => {
+  const { models } = (await families[family]?.()) ?? { models: [] };
+  expect(models.map(({ key }) => key).sort()).toEqual([...(modelKeys.get(family) ?? [])].sort());
+  const [first] = models;
+  expect(first && writeGlb(first.build(), first.atlas).equals(files.get(first.key) ?? Buffer.alloc(0))).toBe(true);
+});
