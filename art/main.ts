@@ -1,6 +1,6 @@
 // npm run art: makes the game's pictures, models and sounds and writes them where the game looks for them.
 //
-//   pictures, models, chars, sounds  only these steps
+//   pictures, models, chars, scenes, sounds  only these steps
 //   --only <text>     only what has the text in its key or folder
 //   --sheet           also a contact sheet of each folder of pictures and family of models, in .cache/sheets
 //   --zoom <number>   the contact sheets' enlargement
@@ -28,6 +28,10 @@ const steps: Readonly<Record<string, () => Promise<void>>> = {
   async chars() {
     const { writeCharacters } = await import('./chars/index');
     writeCharacters(options.only);
+  },
+  async scenes() {
+    const { writeMenuPictures } = await import('./scenes/menu');
+    await writeMenuPictures();
   },
   async sounds() {
     const { writeSounds } = await import('./sounds/index');

@@ -1,6 +1,7 @@
 // Builds the models, checks them against the table of keys, and writes them with their contact sheets.
 
 import { mkdirSync, writeFileSync } from 'node:fs';
+import { writeAtlas } from './models/atlas';
 import { families } from './models/index';
 import { modelKeys } from './models/keys';
 import type { Model } from './models/kit/figure';
@@ -39,6 +40,7 @@ export async function makeModels({ only = '', sheet = false, zoom = 1 }: ModelOp
     write(path, encodePixels(width, height, data));
     console.log(path);
   }
+  if (wanted.some(text => text === '' || text === 'vehicles')) writeAtlas();
   if (bytes > largestSet) console.warn(`all models together have ${bytes} bytes, more than ${largestSet}`);
   console.log(`${count} models made, ${Math.round(bytes / 1024)} KB`);
 }

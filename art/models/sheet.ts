@@ -3,10 +3,10 @@
 import { Canvas } from '../canvas';
 import { drawText } from '../font';
 import { palette } from '../palette';
-import type { Figure, Model, Pose } from './kit/figure';
-import { quaternion } from './kit/glb';
+import type { Model } from './kit/figure';
+import { posed } from './kit/posed';
 import { type Image, render } from './kit/render';
-import { cross, type Face, Shape, subtract, type Vec3 } from './kit/shape';
+import { type Face, Shape, subtract, type Vec3 } from './kit/shape';
 import { solidOf, type Triangle } from './kit/solid';
 
 const columns = 6;
@@ -41,7 +41,7 @@ export function modelSheet(models: readonly Model[], size: number): Image {
 function picturesOf(model: Model, size: number): Image[] {
   const built = model.build();
   const solid = solidOf(built);
-  const walking = built instanceof Shape ? solid : posed(built, solid, 0.25);
+  const walking = built instanceof Shape ? solid : posed(built.joints, solid, built.clips[0]?.pose(0.25) ?? {});
   return sights.map((from, i) => portrait(i === 0 ? solid : walking, from, size));
 }
 
@@ -86,32 +86,6 @@ function portrait(solid: readonly Triangle[], from: Vec3, size: number): Image {
     },
     solidOf(new Shape(meadow)),
   );
-}
-
-/** The figure as its first clip has it at a part of its time. */
-export function posed({ joints, clips }: Figure, solid: readonly Triangle[], part: number): Triangle[] {
-  const pose = clips[0]?.pose(part) ?? {};
-  const moved = (name: string | undefined, place: Vec3): Vec3 => {
-    const joint = name ? joints[name] : undefined;
-    if (!name || !joint) return place;
-    return moved(joint.parent, moveBy(pose[name] ?? {}, joint.at, place));
-  };
-  const first = Object.keys(joints)[0];
-  return solid.map(triangle => {
-    const [a, b, c] = triangle.corners.map(corner => ({ ...corner, at: moved(corner.joint ?? first, corner.at) }));
-    return a && b && c ? { ...triangle, corners: [a, b, c] } : triangle;
-  });
-}
-
-function moveBy({ turn = [0, 0, 0], move = [0, 0, 0] }: Pose, around: Vec3, place: Vec3): Vec3 {
-  const [qx = 0, qy = 0, qz = 0, qw = 1] = quaternion(turn);
-  const arm = subtract(place, around);
-  const axis: Vec3 = [qx, qy, qz];
-  const side = cross(axis, arm).map(part => part * 2) as unknown as Vec3;
-  const twist = cross(axis, side);
-  return [0, 1, 2].map(
-    i => (around[i] ?? 0) + (arm[i] ?? 0) + qw * (side[i] ?? 0) + (twist[i] ?? 0) + (move[i] ?? 0),
-  ) as unknown as Vec3;
 }
 
 function paste(sheet: Image, image: Image, left: number, top: number): void {

@@ -25,6 +25,7 @@ const shown = new Group();
 const lawn = new Mesh(new CircleGeometry(60, 40).rotateX(-Math.PI / 2), new MeshStandardMaterial({ color: lawnColor }));
 lawn.receiveShadow = true;
 scene.background = new Color('#f3e2b8');
+scene.fog = null;
 scene.add(shown, lawn);
 
 const panel = document.createElement('aside');
@@ -54,6 +55,7 @@ function place(model: AnimatedModel, x: number, z: number): Object3D {
 }
 
 function show(name: string, clip = '*'): void {
+  camera.setViewOffset(innerWidth, innerHeight, -panel.offsetWidth / 2, 0, innerWidth, innerHeight);
   const keys = name === everything ? Object.keys(modelUrls) : [name];
   const columns = Math.ceil(Math.sqrt(keys.length * 1.6));
   const rows = Math.ceil(keys.length / columns);
@@ -66,9 +68,17 @@ function show(name: string, clip = '*'): void {
     shown.add(place(model, x, z));
     model.play(clip);
   });
-  const away = keys.length === 1 ? 0.5 : columns * 0.19;
-  camera.position.set(2 * away, 11 * away, 13 * away);
-  camera.lookAt(0, keys.length === 1 ? 0.8 : 0, 0);
+  if (keys.length === 1) {
+    camera.position.set(0.6, 3, 4.6);
+    camera.lookAt(0, 0.8, 0);
+  } else {
+    // So far that the whole field fits, seen steeply from above.
+    const halfAngle = Math.tan((camera.fov * Math.PI) / 360);
+    const freeWidth = 1 - panel.offsetWidth / innerWidth;
+    const away = (Math.max(columns / camera.aspect / freeWidth, rows * 0.9) * spacing) / 2 / halfAngle + spacing * 2;
+    camera.position.set(0, away * 0.9, away * 0.5);
+    camera.lookAt(0, 0, 0);
+  }
   const reach = Math.max(4, columns * spacing * 0.6);
   Object.assign(sunLight.shadow.camera, { left: -reach, right: reach, top: reach, bottom: -reach, far: 120 });
   sunLight.shadow.camera.updateProjectionMatrix();
@@ -111,17 +121,25 @@ show(pageQuery().get('model') ?? everything, pageQuery().get('clip') ?? undefine
 
 let before = performance.now();
 let frames = 0;
+let work = 0;
 let counted = before;
 renderer.setAnimationLoop(now => {
+  const started = performance.now();
   const dt = Math.min(0.05, (now - before) / 1000);
   before = now;
   if (playing.length === 1) shown.rotation.y += dt * 0.7;
   for (const model of playing) model.update(dt);
   renderer.render(scene, camera);
   frames++;
+  work += performance.now() - started;
   if (now - counted < 1000) return;
   const { calls, triangles } = renderer.info.render;
   const rate = Math.round((frames * 1000) / (now - counted));
-  facts.textContent = [`${rate} frames a second`, `${calls} calls, ${triangles} triangles`, description].join('\n');
-  [frames, counted] = [0, now];
+  facts.textContent = [
+    `${rate} frames a second`,
+    `${(work / frames).toFixed(1)} ms of the program's time each`,
+    `${calls} calls, ${triangles} triangles`,
+    description,
+  ].join('\n');
+  [frames, work, counted] = [0, 0, now];
 });

@@ -10,12 +10,35 @@ const directions: readonly Vec3[] = [
   [0.207, -0.612, -0.763],
 ];
 
-export function withoutHidden(shape: Shape): Shape {
+/**
+ * A face is looked at in a few places only; where it may show through narrow gaps (between cushions, behind books),
+ * `grain` says how near to each other those places are to lie.
+ */
+export function withoutHidden(shape: Shape, grain = Number.POSITIVE_INFINITY): Shape {
   const { low, high } = shape.bounds();
   const lift = Math.max(...subtract(high, low)) * 0.002;
-  const blocks = shape.faces.map(face => ({ face, normal: normalOf(face) }));
+  const blocks = shape.faces.map(blockOf);
   const isInside = (from: Vec3): boolean => directions.every(way => timesLeft(from, way, blocks) > 0);
-  return new Shape(shape.faces.filter(face => !samples(face, lift).every(isInside)));
+  const isHidden = (face: Face): boolean =>
+    samples(face, lift).every(isInside) &&
+    (grain === Number.POSITIVE_INFINITY || spread(face, grain, lift).every(isInside));
+  return new Shape(shape.faces.filter(face => !isHidden(face)));
+}
+
+/** Places in even rows over a face, a little above it. */
+function spread(face: Face, grain: number, lift: number): Vec3[] {
+  const [first, ...rest] = face.corners;
+  const normal = normalOf(face);
+  if (!first) return [];
+  return rest.slice(1).flatMap((next, i) => {
+    const [a, b] = [subtract(rest[i] ?? next, first), subtract(next, first)];
+    const [across, along] = [Math.ceil(Math.hypot(...a) / grain), Math.ceil(Math.hypot(...b) / grain)];
+    return Array.from({ length: across * along }, (_, at): Vec3 | undefined => {
+      const [s, t] = [((at % across) + 0.5) / across, (Math.floor(at / across) + 0.5) / along];
+      const place = (axis: 0 | 1 | 2): number => first[axis] + a[axis] * s + b[axis] * t + normal[axis] * lift;
+      return s + t <= 1 ? [place(0), place(1), place(2)] : undefined;
+    }).filter(place => place !== undefined);
+  });
 }
 
 /** Places all over a face, a little above it. */
@@ -36,10 +59,28 @@ function samples(face: Face, lift: number): Vec3[] {
   ]);
 }
 
+interface Block {
+  face: Face;
+  normal: Vec3;
+  /** A ball round the face: what passes it by passes the face by. */
+  center: Vec3;
+  radius: number;
+}
+
+function blockOf(face: Face): Block {
+  const center = centerOf(face);
+  const radius = Math.max(...face.corners.map(corner => Math.hypot(...subtract(corner, center)))) * 1.001;
+  return { face, normal: normalOf(face), center, radius };
+}
+
 /** How many more forms a ray leaves than it enters: above 0 it begins inside one. */
-function timesLeft(from: Vec3, way: Vec3, blocks: readonly { face: Face; normal: Vec3 }[]): number {
+function timesLeft(from: Vec3, way: Vec3, blocks: readonly Block[]): number {
   let times = 0;
-  for (const { face, normal } of blocks) {
+  const stretch = dot(way, way);
+  for (const { face, normal, center, radius } of blocks) {
+    const [x, y, z] = [center[0] - from[0], center[1] - from[1], center[2] - from[2]];
+    const along = x * way[0] + y * way[1] + z * way[2];
+    if (x * x + y * y + z * z - (along * along) / stretch > radius * radius) continue;
     const [first, ...rest] = face.corners;
     if (!first) continue;
     const facing = dot(normal, way);

@@ -2,6 +2,9 @@
 // pictures behind the menus.
 
 import type { Color } from '../../palette';
+import { add, mix, multiply, scaled, toned } from './light';
+import { type Corners, Raster, weightsAt } from './raster';
+import { shadowOf } from './shadow';
 import { cross, dot, subtract, unit, type Vec3 } from './shape';
 import { type Light, type Triangle, toLight } from './solid';
 
@@ -12,6 +15,19 @@ export interface Image {
   data: Uint8Array;
 }
 
+/** A triangle may wear a picture, which colours its own light: `paint` is told how much each corner counts. */
+export interface PaintedTriangle extends Triangle {
+  paint?: (weights: Vec3) => Light;
+}
+
+export interface Daylight {
+  towardsSun: Vec3;
+  sun: Light;
+  /** What comes from above and from below without the sun. */
+  sky: Light;
+  ground: Light;
+}
+
 export interface View {
   width: number;
   height: number;
@@ -19,181 +35,181 @@ export interface View {
   target: Vec3;
   /** How much the picture shows from top to bottom, in degrees. */
   angle: number;
-  sky: Color;
+  /** One colour, or one for each direction. */
+  sky: Color | ((way: Vec3) => Light);
   /** From which distance things fade into the sky, and where they are gone. */
   fog?: readonly [near: number, far: number];
-  /** How many times finer the picture is drawn before it is shrunk. */
+  /** Light that the air adds in a direction: half of it before things that are 20 units away. */
+  air?: (way: Vec3) => Light;
+  /** How many times finer than the picture its edges are. */
   fineness?: number;
   shadowSize?: number;
+  /** Up to this distance shadows are finer. */
+  shadowReach?: number;
+  daylight?: Daylight;
+  /** How far round things the ground gets less light from the sky. */
+  groundShade?: number;
+  /** Drawn in their own colours, without light and haze: clouds and smoke. */
+  painted?: readonly Triangle[];
 }
 
-const towardsSun = unit([-14, 24, 10]);
-const sun = scaled(toLight('#ffe2b0'), 2.4 / Math.PI);
-const skyLight = scaled(toLight('#fff2d8'), 1.5 / Math.PI);
-const groundLight = scaled(toLight('#7a9a50'), 1.5 / Math.PI);
-/** As the farm's renderer has it. */
-const exposure = 1.25;
+const farmLight: Daylight = {
+  towardsSun: unit([-14, 24, 10]),
+  sun: scaled(toLight('#ffe2b0'), 2.4 / Math.PI),
+  sky: scaled(toLight('#fff2d8'), 1.5 / Math.PI),
+  ground: scaled(toLight('#7a9a50'), 1.5 / Math.PI),
+};
 
 /** The ground is only shone upon: it throws no shadow itself. */
-export function render(things: readonly Triangle[], view: View, ground: readonly Triangle[] = []): Image {
-  const { fineness = 2, width, height, eye, target } = view;
-  const [across, down] = [width * fineness, height * fineness];
-  const forward = unit(subtract(target, eye));
-  const right = unit(cross(forward, [0, 1, 0]));
-  const up = cross(right, forward);
-  const zoom = down / 2 / Math.tan((view.angle * Math.PI) / 360);
-  const shadow = shadowMap(things, view.shadowSize ?? 512);
-  const sky = toLight(view.sky);
-  const pixels = new Float32Array(across * down * 3);
-  for (let i = 0; i < pixels.length; i += 3) pixels.set(sky, i);
-  const depths = new Float32Array(across * down).fill(0);
-  for (const { corners } of [...things, ...ground]) {
-    const [a, b, c] = corners;
-    const normal = unit(cross(subtract(b.at, a.at), subtract(c.at, a.at)));
-    if (dot(normal, subtract(a.at, eye)) >= 0) continue;
-    const lit = Math.max(0, dot(normal, towardsSun));
-    const above = (normal[1] + 1) / 2;
-    const ambient = mix(groundLight, skyLight, above);
-    const seen = corners.map(({ at }): Vec3 => {
-      const away = subtract(at, eye);
-      const depth = dot(away, forward);
-      return [across / 2 + (dot(away, right) / depth) * zoom, down / 2 - (dot(away, up) / depth) * zoom, 1 / depth];
-    }) as [Vec3, Vec3, Vec3];
-    if (seen.some(corner => corner[2] <= 0)) continue;
-    fillTriangle(seen, across, down, (x, y, wa, wb, wc) => {
-      const [da, db, dc] = [wa * seen[0][2], wb * seen[1][2], wc * seen[2][2]];
-      const near = da + db + dc;
-      const index = y * across + x;
-      if (near <= (depths[index] as number)) return;
-      depths[index] = near;
-      const [pa, pb, pc] = [da / near, db / near, dc / near];
-      const place: Vec3 = [
-        a.at[0] * pa + b.at[0] * pb + c.at[0] * pc,
-        a.at[1] * pa + b.at[1] * pb + c.at[1] * pc,
-        a.at[2] * pa + b.at[2] * pb + c.at[2] * pc,
-      ];
-      const sunshine = lit === 0 ? 0 : lit * shadow(place, normal);
-      const haze = view.fog ? Math.min(1, Math.max(0, (1 / near - view.fog[0]) / (view.fog[1] - view.fog[0]))) : 0;
-      for (const i of [0, 1, 2] as const) {
-        const color = a.light[i] * pa + b.light[i] * pb + c.light[i] * pc;
-        const shown = color * (ambient[i] + sun[i] * sunshine);
-        pixels[index * 3 + i] = shown + ((sky[i] as number) - shown) * haze;
-      }
-    });
-  }
-  return shrunk(pixels, width, height, fineness);
-}
-
-/** Calls `paint` for each pixel whose middle lies in the triangle, with the weights of its corners. */
-function fillTriangle(
-  [a, b, c]: readonly [Vec3, Vec3, Vec3],
-  width: number,
-  height: number,
-  paint: (x: number, y: number, wa: number, wb: number, wc: number) => void,
-): void {
-  const area = (b[0] - a[0]) * (c[1] - a[1]) - (b[1] - a[1]) * (c[0] - a[0]);
-  if (Math.abs(area) < 1e-9) return;
-  const left = Math.max(0, Math.floor(Math.min(a[0], b[0], c[0])));
-  const right = Math.min(width - 1, Math.ceil(Math.max(a[0], b[0], c[0])));
-  const top = Math.max(0, Math.floor(Math.min(a[1], b[1], c[1])));
-  const bottom = Math.min(height - 1, Math.ceil(Math.max(a[1], b[1], c[1])));
-  for (let y = top; y <= bottom; y++) {
-    for (let x = left; x <= right; x++) {
-      const [px, py] = [x + 0.5, y + 0.5];
-      const wa = ((b[0] - px) * (c[1] - py) - (b[1] - py) * (c[0] - px)) / area;
-      if (wa < 0) continue;
-      const wb = ((c[0] - px) * (a[1] - py) - (c[1] - py) * (a[0] - px)) / area;
-      if (wb < 0 || wa + wb > 1) continue;
-      paint(x, y, wa, wb, 1 - wa - wb);
-    }
-  }
-}
-
-/** How much sun reaches a place, from 0 to 1, with soft edges. */
-function shadowMap(triangles: readonly Triangle[], size: number): (place: Vec3, normal: Vec3) => number {
-  const side = unit(cross(towardsSun, [0, 1, 0]));
-  const up = cross(side, towardsSun);
-  const seen = triangles.map(({ corners }) =>
-    corners.map(({ at }): Vec3 => [dot(at, side), dot(at, up), dot(at, towardsSun)]),
-  );
-  const all = seen.flat();
-  const lowest = (axis: 0 | 1): number =>
-    all.reduce((low, place) => Math.min(low, place[axis]), Number.POSITIVE_INFINITY);
-  const highest = (axis: 0 | 1): number =>
-    all.reduce((high, place) => Math.max(high, place[axis]), Number.NEGATIVE_INFINITY);
-  const [left, low] = [lowest(0), lowest(1)];
-  const extent = Math.max(highest(0) - left, highest(1) - low) || 1;
-  const grain = size / extent;
-  const heights = new Float32Array(size * size).fill(Number.NEGATIVE_INFINITY);
-  for (const corners of seen) {
-    const flat = corners.map(([x, y, z]): Vec3 => [(x - left) * grain, (y - low) * grain, z]) as [Vec3, Vec3, Vec3];
-    fillTriangle(flat, size, size, (x, y, wa, wb, wc) => {
-      const height = wa * flat[0][2] + wb * flat[1][2] + wc * flat[2][2];
-      const index = y * size + x;
-      if (height > (heights[index] as number)) heights[index] = height;
-    });
-  }
-  const margin = 2.5 / grain;
-  return (place, normal) => {
-    const x = (dot(place, side) + dot(normal, side) * margin - left) * grain;
-    const y = (dot(place, up) + dot(normal, up) * margin - low) * grain;
-    const height = dot(place, towardsSun) + margin;
-    let free = 0;
-    for (let dy = -1; dy <= 1; dy++) {
-      for (let dx = -1; dx <= 1; dx++) {
-        const [column, row] = [Math.floor(x + dx * 0.8), Math.floor(y + dy * 0.8)];
-        const inside = column >= 0 && row >= 0 && column < size && row < size;
-        if (!inside || (heights[row * size + column] as number) <= height) free++;
-      }
-    }
-    return free / 9;
+export function render(things: readonly PaintedTriangle[], view: View, ground: readonly PaintedTriangle[] = []): Image {
+  const { width, height, sky, fog, air, fineness = 2, painted = [] } = view;
+  const camera = cameraOf(view, fineness);
+  const raster = new Raster(width * fineness, height * fineness);
+  const all = [...things, ...ground, ...painted];
+  const seen = all.map((triangle, i) => {
+    const corners = camera.seen(triangle);
+    if (corners) raster.draw(corners, i);
+    return corners;
+  });
+  const lightOn = daylight(things, view);
+  const colorOf = ({ owner, x, y }: PixelPart, way: Vec3, behind: Light): Light => {
+    const [triangle, corners] = [all[owner], seen[owner]];
+    if (!triangle || !corners) return behind;
+    const [a, b, c] = weightsAt(corners, x, y);
+    const [na, nb, nc] = [a * corners[0][2], b * corners[1][2], c * corners[2][2]];
+    const near = na + nb + nc;
+    const weights: Vec3 = [na / near, nb / near, nc / near];
+    const color = ownColor(triangle, weights);
+    if (owner >= things.length + ground.length) return color;
+    const lit = multiply(color, lightOn(triangle, weights, owner >= things.length));
+    const shown = air ? add(lit, scaled(air(way), 1 / (1 + 20 * near))) : lit;
+    return fog ? mix(shown, behind, Math.min(1, Math.max(0, (1 / near - fog[0]) / (fog[1] - fog[0])))) : shown;
   };
-}
-
-function shrunk(pixels: Float32Array, width: number, height: number, fineness: number): Image {
-  const data = new Uint8Array(width * height * 4);
-  const share = 1 / fineness ** 2;
+  const skyAt = typeof sky === 'string' ? always(toLight(sky)) : sky;
+  const data = new Uint8Array(width * height * 4).fill(255);
   for (let y = 0; y < height; y++) {
     for (let x = 0; x < width; x++) {
-      const sum = [0, 0, 0];
-      for (let dy = 0; dy < fineness; dy++) {
-        for (let dx = 0; dx < fineness; dx++) {
-          const at = ((y * fineness + dy) * width * fineness + x * fineness + dx) * 3;
-          const shown = toned([pixels[at] as number, pixels[at + 1] as number, pixels[at + 2] as number]);
-          for (const i of [0, 1, 2] as const) sum[i] = (sum[i] as number) + shown[i] * share;
-        }
+      const way = camera.way(x + 0.5, y + 0.5);
+      const behind = skyAt(way);
+      let [red, green, blue] = [0, 0, 0];
+      for (const part of partsOf(raster, fineness, x, y)) {
+        const shown = toned(colorOf(part, way, behind));
+        red += shown[0] * part.share;
+        green += shown[1] * part.share;
+        blue += shown[2] * part.share;
       }
-      data.set([...sum.map(part => Math.round(part * 255)), 255], (y * width + x) * 4);
+      const at = (y * width + x) * 4;
+      data[at] = Math.round(red * 255);
+      data[at + 1] = Math.round(green * 255);
+      data[at + 2] = Math.round(blue * 255);
     }
   }
   return { width, height, data };
 }
 
-/** Filmic tones as the farm's renderer has them, then as a screen wants them. */
-function toned([r, g, b]: Light): Light {
-  const gain = exposure / 0.6;
-  const [x, y, z] = [r * gain, g * gain, b * gain];
-  const film = (v: number): number => (v * (v + 0.0245786) - 0.000090537) / (v * (0.983729 * v + 0.432951) + 0.238081);
-  const [fr, fg, fb] = [
-    film(0.59719 * x + 0.35458 * y + 0.04823 * z),
-    film(0.076 * x + 0.90834 * y + 0.01566 * z),
-    film(0.0284 * x + 0.13383 * y + 0.83777 * z),
-  ];
-  const screen = (v: number): number => {
-    const value = Math.min(1, Math.max(0, v));
-    return value <= 0.0031308 ? value * 12.92 : 1.055 * value ** (1 / 2.4) - 0.055;
+interface Camera {
+  /** Where the corners lie on the fine grid, with 1 / distance; nothing if the triangle shows its back. */
+  seen(triangle: Triangle): Corners | undefined;
+  /** In which direction a place of the picture lies. */
+  way(x: number, y: number): Vec3;
+}
+
+function cameraOf({ width, height, eye, target, angle }: View, fineness: number): Camera {
+  const forward = unit(subtract(target, eye));
+  const right = unit(cross(forward, [0, 1, 0]));
+  const up = cross(right, forward);
+  const zoom = height / 2 / Math.tan((angle * Math.PI) / 360);
+  const project = (at: Vec3): Vec3 => {
+    const away = subtract(at, eye);
+    const depth = dot(away, forward);
+    return [
+      (width / 2 + (dot(away, right) / depth) * zoom) * fineness,
+      (height / 2 - (dot(away, up) / depth) * zoom) * fineness,
+      1 / depth,
+    ];
   };
-  return [
-    screen(1.60475 * fr - 0.53108 * fg - 0.07367 * fb),
-    screen(-0.10208 * fr + 1.10813 * fg - 0.00605 * fb),
-    screen(-0.00327 * fr - 0.07276 * fg + 1.07602 * fb),
-  ];
+  return {
+    seen({ corners: [a, b, c] }) {
+      const normal = cross(subtract(b.at, a.at), subtract(c.at, a.at));
+      if (dot(normal, subtract(a.at, eye)) >= 0) return undefined;
+      const corners = [project(a.at), project(b.at), project(c.at)] as const;
+      return corners.some(([, , near]) => near <= 0) ? undefined : corners;
+    },
+    way(x, y) {
+      const [across, rise] = [(x - width / 2) / zoom, (height / 2 - y) / zoom];
+      return unit([
+        forward[0] + right[0] * across + up[0] * rise,
+        forward[1] + right[1] * across + up[1] * rise,
+        forward[2] + right[2] * across + up[2] * rise,
+      ]);
+    },
+  };
 }
 
-function mix(a: Light, b: Light, part: number): Light {
-  return [a[0] + (b[0] - a[0]) * part, a[1] + (b[1] - a[1]) * part, a[2] + (b[2] - a[2]) * part];
+interface PixelPart {
+  /** Which triangle it is, or −1. */
+  owner: number;
+  share: number;
+  /** The middle of the part, on the fine grid. */
+  x: number;
+  y: number;
 }
 
-function scaled(light: Light, by: number): Light {
-  return [light[0] * by, light[1] * by, light[2] * by];
+/** What a pixel shows: mostly one triangle, at edges several. */
+function partsOf({ owners, width }: Raster, fineness: number, x: number, y: number): readonly PixelPart[] {
+  const parts: PixelPart[] = [];
+  const share = 1 / fineness ** 2;
+  for (let row = y * fineness; row < (y + 1) * fineness; row++) {
+    for (let column = x * fineness; column < (x + 1) * fineness; column++) {
+      const owner = owners[row * width + column] as number;
+      let part = parts.find(known => known.owner === owner);
+      if (!part) {
+        part = { owner, share: 0, x: 0, y: 0 };
+        parts.push(part);
+      }
+      part.x += column + 0.5;
+      part.y += row + 0.5;
+      part.share += share;
+    }
+  }
+  for (const part of parts) {
+    part.x *= share / part.share;
+    part.y *= share / part.share;
+  }
+  return parts;
+}
+
+function ownColor({ corners: [a, b, c], paint }: PaintedTriangle, weights: Vec3): Light {
+  const color = blend(a.light, b.light, c.light, weights);
+  return paint ? multiply(color, paint(weights)) : color;
+}
+
+/** How much light falls on a place of a triangle. */
+function daylight(
+  things: readonly Triangle[],
+  { eye, daylight = farmLight, shadowSize: size = 512, shadowReach = 0, groundShade }: View,
+): (triangle: Triangle, weights: Vec3, isGround: boolean) => Light {
+  const { towardsSun, sun, sky, ground } = daylight;
+  const isNear = (place: Vec3): boolean => Math.hypot(...subtract(place, eye)) < shadowReach;
+  const nearThings = shadowReach ? things.filter(({ corners }) => isNear(corners[0].at)) : things;
+  const farSun = shadowOf(things, towardsSun, { size: shadowReach ? size / 2 : size });
+  const nearSun = shadowReach ? shadowOf(nearThings, towardsSun, { size, soft: 0.04 }) : farSun;
+  const skyAt = groundShade ? shadowOf(nearThings, [0, 1, 0], { size: size / 4, soft: groundShade }) : undefined;
+  return ({ corners: [a, b, c] }, weights, isGround) => {
+    const normal = unit(cross(subtract(b.at, a.at), subtract(c.at, a.at)));
+    const place = blend(a.at, b.at, c.at, weights);
+    const facing = Math.max(0, dot(normal, towardsSun));
+    const sunshine = facing && facing * (isNear(place) ? nearSun : farSun)(place, normal);
+    const open = isGround && skyAt ? 0.4 + skyAt(place, normal) * 0.6 : 1;
+    const around = scaled(mix(ground, sky, (normal[1] + 1) / 2), open);
+    return [around[0] + sun[0] * sunshine, around[1] + sun[1] * sunshine, around[2] + sun[2] * sunshine];
+  };
+}
+
+function always<Value>(value: Value): () => Value {
+  return () => value;
+}
+
+function blend(a: Vec3, b: Vec3, c: Vec3, [wa, wb, wc]: Vec3): Vec3 {
+  return [a[0] * wa + b[0] * wb + c[0] * wc, a[1] * wa + b[1] * wb + c[1] * wc, a[2] * wa + b[2] * wb + c[2] * wc];
 }

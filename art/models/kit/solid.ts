@@ -20,8 +20,8 @@ export interface Triangle {
 }
 
 /** What little light reaches a corner deep in shade, and what a free corner at the very top gets. */
-const deepShade: Light = [0.42, 0.36, 0.52];
-const topLight: Light = [1.06, 1.04, 0.98];
+export const deepShade: Light = [0.42, 0.36, 0.52];
+export const topLight: Light = [1.06, 1.04, 0.98];
 
 const rayCount = 26;
 const rays = spiral(rayCount);

@@ -273,7 +273,7 @@ class ModelReader {
     const itemSize = named(itemSizes, accessor.type);
     // Small numbers are padded, so that each item begins at a full four bytes.
     const paddedSize = (view.byteStride ?? 0) / Numbers.BYTES_PER_ELEMENT || itemSize;
-    if (paddedSize !== itemSize && accessor.byteOffset) throw new Error('interleaved');
+    if ((accessor.byteOffset ?? 0) % (view.byteStride ?? 1) > 0) throw new Error('interleaved');
     const start = this.dataStart + (view.byteOffset ?? 0) + (accessor.byteOffset ?? 0);
     const array = new Numbers(this.data, start, accessor.count * paddedSize);
     const attribute =

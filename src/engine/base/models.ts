@@ -64,6 +64,8 @@ export function createModel(key: string): ModelInstance {
   const model = loadedModels.get(key);
   if (!model) return { root: missingModel(), clips: [] };
   const root = cloneSkinned(model.root);
+  // A skin lies where its bones are, so whoever measures the copy needs them in place.
+  root.updateMatrixWorld(true);
   root.traverse(object => {
     if (!(object instanceof Mesh)) return;
     object.castShadow = true;

@@ -1,0 +1,123 @@
+// Puts a furry animal together from a few numbers: trunk, four legs with paws, head with eyes, nose and ears, tail.
+
+import { type Color, palette } from '../../../palette';
+import { type Clip, type Figure, hop, swing } from '../../kit/figure';
+import { ball } from '../../kit/forms';
+import { type FourLegged, fourLegged, type Head, headOf, type Legs, type Torso, torso } from '../../kit/fourLegged';
+import { join, type Shape, type Vec3 } from '../../kit/shape';
+
+/** Tells by a place, seen from the skull's middle, and by where the fur looks there. */
+export type Markings = (at: Vec3, normal: Vec3) => Color | undefined;
+
+export interface Furry extends Pick<FourLegged, 'seconds' | 'weight'> {
+  coat: Color;
+  /** Along the back. */
+  back?: Color;
+  socks?: Color;
+  legs: Pick<Legs, 'hip' | 'width'> & Partial<Legs>;
+  body: Pick<Torso, 'length' | 'width' | 'height'> & Partial<Torso>;
+  head: Omit<Head, 'color' | 'eye'> & Partial<Head>;
+  /** The colour of a part of the face, where it is not the coat's. */
+  markings?: Markings;
+  /** How large an eye is, how far up, and how far it looks to the front, in degrees. */
+  eye: readonly [size: number, up: number, turn: number];
+  /** Fur of another colour round the eyes. */
+  eyePatch?: Color;
+  nose?: readonly [size: number, color?: Color];
+  /** How far the face looks up, in degrees. */
+  lookUp?: number;
+  /** One ear, its foot at the origin, and where it stands, from the skull's middle. */
+  ear?: Shape;
+  earAt?: Vec3;
+  /** What else the head bears, from the skull's middle; it is given the bare head to lie on. */
+  face?: (head: Shape) => Shape;
+  /** What else the body bears; it is given the bare trunk. */
+  extra?: (trunk: Shape) => Shape;
+  tail?: Shape;
+  tailAt?: readonly [y: number, z: number];
+}
+
+export function furry(animal: Furry): Figure {
+  const {
+    coat,
+    back = coat,
+    socks = coat,
+    legs,
+    body,
+    head,
+    lookUp = 8,
+    extra,
+    tail,
+    tailAt = [0, 0],
+    seconds,
+    weight,
+  } = animal;
+  const y = legs.hip + body.height * 0.28;
+  const trunk = torso({ y, color: coat, plainChest: true, ...body }).paint((_, [, up]) =>
+    up > 0.6 ? back : undefined,
+  );
+  const [headY, headZ] = head.at;
+  return fourLegged({
+    legs: {
+      apart: body.width - legs.width * 1.2,
+      front: body.length * 0.3,
+      back: body.length * -0.32,
+      colors: [coat, coat, socks],
+      foot: 'paw',
+      sides: 5,
+      ...legs,
+    },
+    body: extra ? join(trunk, extra(trunk)) : trunk,
+    head: headWithFace(animal).turnX(-lookUp).move(0, headY, headZ),
+    neckAt: [0, (y + headY) / 2, body.length * 0.4],
+    ...(tail && { tail, tailAt: [0, ...tailAt] as const }),
+    seconds,
+    weight,
+  });
+}
+
+function headWithFace({ coat, head, markings, eye, eyePatch, nose, ear, earAt = [0, 0, 0], face }: Furry): Shape {
+  const { skull, muzzle, drop, color = coat } = head;
+  const [, height, length] = skull;
+  const [size, up, turn] = eye;
+  const bare = headOf({
+    plainBack: true,
+    ...head,
+    color,
+    at: [0, 0],
+    eye: { size, up, turn, ahead: 0, color: palette.plum.deep, patch: eyePatch },
+  }).paint((at, normal, { color: tone }) => (tone === color ? markings?.(at, normal) : undefined));
+  const parts = [bare];
+  if (nose) {
+    const [width, tone = palette.ash.mid] = nose;
+    const end = drop?.[1] ?? height * 0.2;
+    parts.push(
+      ball(width, width * 0.8, width * 0.7, tone, 'gem').move(0, muzzle[1] * 0.34 - end, length * 0.5 + muzzle[2]),
+    );
+  }
+  if (ear) parts.push(ear.move(...earAt).both());
+  if (face) parts.push(face(bare));
+  return join(parts);
+}
+
+/** Hops in place of walking: the hind legs push, the body flies, the front feet land. */
+export function hopping(figure: Figure, height: number): Figure {
+  const leap: Clip = {
+    name: 'walk',
+    seconds: 0.5,
+    pose: part => {
+      const reach = swing(part, 0.1) * 38;
+      const dive = swing(part, 0.25) * 12;
+      return {
+        // A little higher when tilted, so that no foot sinks into the ground.
+        body: { move: [0, hop(part) * height + Math.abs(dive) * 0.002, 0], turn: [dive, 0, 0] },
+        head: { turn: [dive * -0.7, 0, 0] },
+        frontLeft: { turn: [-reach, 0, 0] },
+        frontRight: { turn: [-reach, 0, 0] },
+        backLeft: { turn: [reach, 0, 0] },
+        backRight: { turn: [reach, 0, 0] },
+      };
+    },
+  };
+  return { ...figure, clips: [leap, ...figure.clips.slice(1)] };
+}
