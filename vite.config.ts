@@ -39,7 +39,9 @@ export default defineConfig({
       {
         extends: true,
         // Found only in the middle of a run, these would make the page load anew under its tests.
-        optimizeDeps: { include: ['three', 'three/examples/jsm/**/{GLTFLoader,GLTFExporter,SkeletonUtils}.js'] },
+        optimizeDeps: {
+          include: ['three', 'three/examples/jsm/**/{BufferGeometryUtils,GLTFExporter,GLTFLoader,SkeletonUtils}.js'],
+        },
         test: {
           name: 'page',
           include: ['{src,games}/**/*.page.test.ts'],

@@ -1,9 +1,7 @@
 // Draws the pictures, checks them against the table of sizes, and writes them with their contact sheets.
 
-import { mkdirSync, writeFileSync } from 'node:fs';
-import { dirname } from 'node:path';
-import { fileURLToPath } from 'node:url';
 import { Canvas } from './canvas';
+import { writeFile } from './files';
 import { pictures } from './pictures/index';
 import type { Picture } from './pictures/picture';
 import { pictureSizes } from './pictures/sizes';
@@ -25,13 +23,13 @@ export function drawPictures({ only = '', sheet = false, zoom }: DrawOptions): v
     picture.draw(canvas);
     return { picture, canvas };
   });
-  for (const { picture, canvas } of drawn) write(fileOf(picture), canvas);
+  for (const { picture, canvas } of drawn) writeFile(fileOf(picture), encodePng(canvas));
   console.log(`${drawn.length} pictures drawn`);
   if (!sheet) return;
   for (const folder of new Set(chosen.map(picture => picture.folder))) {
     const path = `.cache/sheets/${folder}.png`;
     const ofFolder = drawn.filter(({ picture }) => picture.folder === folder);
-    write(path, contactSheet(ofFolder, zoom));
+    writeFile(path, encodePng(contactSheet(ofFolder, zoom)));
     console.log(path);
   }
 }
@@ -59,10 +57,4 @@ const homes: ReadonlyMap<string, string> = new Map([
 
 function fileOf({ folder, key }: Picture): string {
   return `${homes.get(folder) ?? `assets/pixel/${folder}`}/${key}.png`;
-}
-
-function write(path: string, canvas: Canvas): void {
-  const file = fileURLToPath(new URL(`../${path}`, import.meta.url));
-  mkdirSync(dirname(file), { recursive: true });
-  writeFileSync(file, encodePng(canvas));
 }

@@ -1,29 +1,27 @@
 // npm run art: makes the game's pictures, models and sounds and writes them where the game looks for them.
 //
 //   pictures, models, chars, scenes, sounds  only these steps
-//   --only <text>     only what has the text in its key or folder
+//   --only <text>     only what has the text in its key or folder; for models also a family, or several with commas
 //   --sheet           also a contact sheet of each folder of pictures and family of models, in .cache/sheets
 //   --zoom <number>   the contact sheets' enlargement
 
+import { fork } from 'node:child_process';
 import { parseArgs } from 'node:util';
 
-const { values: options, positionals } = parseArgs({
+const { values, positionals } = parseArgs({
   options: { only: { type: 'string' }, sheet: { type: 'boolean' }, zoom: { type: 'string' } },
   allowPositionals: true,
 });
+const options = { ...values, zoom: values.zoom ? Number(values.zoom) : undefined };
 
 const steps: Readonly<Record<string, () => Promise<void>>> = {
   async pictures() {
     const { drawPictures } = await import('./draw-pictures');
-    drawPictures({ only: options.only, sheet: options.sheet, zoom: options.zoom ? Number(options.zoom) : undefined });
+    drawPictures(options);
   },
   async models() {
     const { makeModels } = await import('./make-models');
-    await makeModels({
-      only: options.only,
-      sheet: options.sheet,
-      zoom: options.zoom ? Number(options.zoom) : undefined,
-    });
+    await makeModels(options);
   },
   async chars() {
     const { writeCharacters } = await import('./chars/index');
@@ -39,8 +37,20 @@ const steps: Readonly<Record<string, () => Promise<void>>> = {
   },
 };
 
-for (const name of positionals.length > 0 ? positionals : Object.keys(steps)) {
+const chosen = positionals.length > 0 ? positionals : Object.keys(steps);
+for (const name of chosen) {
   const step = Object.hasOwn(steps, name) ? steps[name] : undefined;
   if (!step) throw new Error(`no such step: ${name} (there are ${Object.keys(steps).join(', ')})`);
-  await step();
+  if (chosen.length === 1) await step();
+  else runBeside(name);
+}
+
+/** No step needs what another writes, so several run at once, each as a process of its own. */
+function runBeside(name: string): void {
+  const given = Object.entries(values).map(([option, value]) =>
+    value === true ? `--${option}` : `--${option}=${value}`,
+  );
+  fork(import.meta.filename, [name, ...given]).on('exit', code => {
+    if (code !== 0) process.exitCode = 1;
+  });
 }

@@ -1,16 +1,16 @@
 // Builds the models, checks them against the table of keys, and writes them with their contact sheets.
 
-import { mkdirSync, writeFileSync } from 'node:fs';
+import { writeFile } from './files';
 import { writeAtlas } from './models/atlas';
-import { families } from './models/index';
+import { modelsOf } from './models/index';
 import { modelKeys } from './models/keys';
 import type { Model } from './models/kit/figure';
 import { writeGlb } from './models/kit/glb';
 import { modelSheet } from './models/sheet';
-import { encodePixels } from './png';
+import { encodePng } from './png';
 
-const largestFile = 12 * 1024;
-const largestSet = 2.5 * 1024 * 1024;
+export const largestFile = 12 * 1024;
+export const largestSet = 2.5 * 1024 * 1024;
 const portraitSize = 150;
 
 export interface ModelOptions {
@@ -30,14 +30,13 @@ export async function makeModels({ only = '', sheet = false, zoom = 1 }: ModelOp
     for (const model of models) {
       const file = writeGlb(model.build(), model.atlas);
       if (file.length > largestFile) console.warn(`${model.key} has ${file.length} bytes, more than ${largestFile}`);
-      write(`games/pomarel/assets/models/${model.key}.glb`, file);
+      writeFile(`games/pomarel/assets/models/${model.key}.glb`, file);
       count++;
       bytes += file.length;
     }
     if (!sheet || models.length === 0) continue;
-    const { width, height, data } = modelSheet(models, Math.round(portraitSize * zoom));
     const path = `.cache/sheets/${family}.png`;
-    write(path, encodePixels(width, height, data));
+    writeFile(path, encodePng(modelSheet(models, Math.round(portraitSize * zoom))));
     console.log(path);
   }
   if (wanted.some(text => text === '' || text === 'vehicles')) writeAtlas();
@@ -46,15 +45,9 @@ export async function makeModels({ only = '', sheet = false, zoom = 1 }: ModelOp
 }
 
 async function loadFamily(family: string, keys: readonly string[]): Promise<readonly Model[]> {
-  const { models } = (await families[family]?.()) ?? { models: [] };
+  const models = await modelsOf(family);
   const missing = new Set(keys);
   for (const { key } of models) if (!missing.delete(key)) throw new Error(`${family}: no such model, or twice: ${key}`);
   if (missing.size > 0) console.warn(`${family}: not made yet: ${[...missing].join(' ')}`);
   return models;
-}
-
-function write(path: string, content: Buffer): void {
-  const file = new URL(`../${path}`, import.meta.url);
-  mkdirSync(new URL('.', file), { recursive: true });
-  writeFileSync(file, content);
 }

@@ -1,28 +1,26 @@
-// Writes a canvas as an ordinary PNG file: the same picture always gives the same bytes.
+// Writes pictures as ordinary PNG files: the same picture always gives the same bytes.
 
 import { crc32, deflateSync } from 'node:zlib';
-import type { Canvas, Pixel } from './canvas';
+import { Canvas, type Pixel } from './canvas';
+
+export interface Image {
+  width: number;
+  height: number;
+  /** Red, green, blue and opacity of each pixel, row by row. */
+  data: Uint8Array;
+}
 
 const signature = Buffer.from([0x89, 0x50, 0x4e, 0x47, 0x0d, 0x0a, 0x1a, 0x0a]);
 
-export function encodePng(canvas: Canvas): Buffer {
-  const { width, height } = canvas;
-  const pixels = Buffer.alloc(width * height * 4);
-  for (let y = 0; y < height; y++) {
-    for (let x = 0; x < width; x++) pixels.writeUInt32BE(toRgba(canvas.get(x, y)), (y * width + x) * 4);
-  }
-  return encodePixels(width, height, pixels);
-}
-
-/** Pixels are red, green, blue and opacity, row by row. */
-export function encodePixels(width: number, height: number, pixels: Uint8Array): Buffer {
+export function encodePng(picture: Canvas | Image): Buffer {
+  const { width, height, data } = picture instanceof Canvas ? imageOf(picture) : picture;
   const header = Buffer.alloc(13);
   header.writeUInt32BE(width, 0);
   header.writeUInt32BE(height, 4);
   header.set([8, 6], 8); // 8 bits a channel, red green blue alpha
   const rows = Buffer.alloc(height * (1 + width * 4));
   for (let y = 0; y < height; y++) {
-    rows.set(pixels.subarray(y * width * 4, (y + 1) * width * 4), y * (1 + width * 4) + 1);
+    rows.set(data.subarray(y * width * 4, (y + 1) * width * 4), y * (1 + width * 4) + 1);
   }
   return Buffer.concat([
     signature,
@@ -30,6 +28,15 @@ export function encodePixels(width: number, height: number, pixels: Uint8Array):
     chunk('IDAT', deflateSync(rows, { level: 9 })),
     chunk('IEND', Buffer.alloc(0)),
   ]);
+}
+
+export function imageOf(canvas: Canvas): Image {
+  const { width, height } = canvas;
+  const data = Buffer.alloc(width * height * 4);
+  for (let y = 0; y < height; y++) {
+    for (let x = 0; x < width; x++) data.writeUInt32BE(toRgba(canvas.get(x, y)), (y * width + x) * 4);
+  }
+  return { width, height, data };
 }
 
 function toRgba(pixel: Pixel): number {

@@ -43,3 +43,14 @@ test('an address that names no level opens the title', async () => {
   expect(await runningLevel(visit)).toEqual({ id: 'meadow', state: 'title' });
   await visit.close();
 });
+
+test.each(['all', 'bi_cow'])('the gallery shows "%s" without a complaint', async model => {
+  const visit = await site.open(`games/workbench/gallery.html?model=${model}`, desktop);
+  const facts = visit.page.locator('output');
+  await expect.poll(() => facts.innerText(), { timeout: 20_000 }).toMatch(/\d+ calls, \d+ triangles/);
+  const calls = Number(/(\d+) calls/.exec(await facts.innerText())?.[1]);
+  // Each model is drawn once for the eye and once for the sun.
+  expect(calls).toBeLessThan(model === 'all' ? 900 : 5);
+  expect(visit.complaints).toEqual([]);
+  await visit.close();
+});

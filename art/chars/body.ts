@@ -78,7 +78,7 @@ function torso(): Shape {
 }
 
 function head(): Shape {
-  const eye = ball(0.09, 0.12, 0.06, white, 'rough');
+  const eye = ball(0.115, 0.155, 0.07, white, 'rough');
   const face = part(
     'head',
     [
@@ -107,9 +107,9 @@ function head(): Shape {
       ],
       { square: 0.3 },
     ),
-    ball(0.075, 0.06, 0.07, white, 'rough').move(0, 1.065, 0.31).made('nose'),
-    eye.move(0.108, 1.135, 0.278).made('eyeLeft'),
-    eye.move(-0.108, 1.135, 0.278).made('eyeRight'),
+    ball(0.09, 0.07, 0.08, white, 'rough').move(0, 1.06, 0.31).made('nose'),
+    eye.move(0.115, 1.135, 0.276).made('eyeLeft'),
+    eye.move(-0.115, 1.135, 0.276).made('eyeRight'),
   ).on('head');
 }
 

@@ -1,3 +1,4 @@
+import { readdirSync, readFileSync } from 'node:fs';
 import { type AnimationClip, AnimationMixer, Box3, type Group, type SkinnedMesh, Vector3 } from 'three';
 import { FBXLoader } from 'three/examples/jsm/loaders/FBXLoader.js';
 import { describe, expect, it } from 'vitest';
@@ -88,13 +89,17 @@ describe("the player's figure", () => {
     expect(path).toBeGreaterThan(1);
   });
 
-  it.each(['idle', 'run'])('keeps its head in the hat, whose brim hangs at 1.535: %s', name => {
+  it.each(['idle', 'run'])('keeps its head in the hat, whose brim reaches from 1.535 to 1.585: %s', name => {
     const { top } = watch(name);
     expect(Math.min(...top)).toBeGreaterThan(1.53);
-    expect(Math.max(...top)).toBeLessThan(1.62);
+    expect(Math.max(...top)).toBeLessThan(1.585);
   });
 
-  it('is written with the same bytes each time', () => {
-    expect([...characterFiles()]).toEqual([...files]);
+  it('lies in the game as the scripts make it', () => {
+    const folder = new URL('../../games/pomarel/assets/chars/', import.meta.url);
+    expect(readdirSync(folder).sort()).toEqual([...files.keys()].sort());
+    for (const [name, content] of files) {
+      expect(readFileSync(new URL(name, folder)).equals(Buffer.from(content)), name).toBe(true);
+    }
   });
 });

@@ -59,7 +59,7 @@ const idle: Clip = {
     const pose: Record<string, Pose> = {
       hips: { move: hips },
       chest: { turn: [2 - breath * 4, weight * 3, weight * 4] },
-      head: { move: [0, neck + breath * 0.012, 0], turn: [breath * 4 - 2, swing(part, 0.12) * 12, weight * -4] },
+      head: { move: [0, neck + breath * 0.012, 0], turn: [breath * 4 - 10, swing(part, 0.12) * 12, weight * -4] },
     };
     for (const side of sides) {
       pose[`arm${side}`] = { turn: mirrored(side, [-4 - breath * 5, 0, breath * 7 - armsDown]) };
@@ -104,13 +104,13 @@ const run: Clip = {
     const pose: Record<string, Pose> = {
       hips: { move: hips },
       chest: { turn: [14, step * 12, 0] },
-      head: { move: [0, neck + 0.025 - bounce * 0.02, 0], turn: [-10, step * -11, 0] },
+      head: { move: [0, neck + 0.015 - bounce * 0.025, 0], turn: [-20, step * -11, 0] },
     };
     for (const side of sides) {
       const late = side === 'Left' ? 0 : 0.5;
       const back = Math.cos((part - late) * 2 * Math.PI);
-      pose[`arm${side}`] = { turn: mirrored(side, [back * 58, 0, 6 - armsDown]) };
-      pose[`elbow${side}`] = bend(side, 80 - back * 25);
+      pose[`arm${side}`] = { turn: mirrored(side, [back * 42 + 12, 0, 6 - armsDown]) };
+      pose[`elbow${side}`] = bend(side, 80 - back * 10);
       pose[`braid${side}`] = { turn: [24 + bounce * 16, 0, 0] };
       Object.assign(pose, legPose(side, hips, footAt((part + late) % 1)));
     }

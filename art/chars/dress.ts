@@ -24,7 +24,7 @@ const painters: Readonly<Record<string, (canvas: Canvas, row: Skin) => void>> = 
   head(canvas, { skin, blush, hair }) {
     canvas.fill(skin.light);
     canvas.polygon('60,0 196,0 196,44 184,26 172,31 158,22 144,28 122,20 108,30 92,24 82,32 72,24 60,44', hair.mid);
-    onBothSides(canvas, 25, 50, 15, 10, part => part.ellipse(7.5, 5, 7, 4.5, blush));
+    onBothSides(canvas, 22, 51, 20, 14, part => part.ellipse(10, 7, 9.5, 6.5, blush));
     canvas.within(
       (_, y) => y > 60,
       () => canvas.ellipse(128, 61, 9, 8, red.deep),
@@ -43,8 +43,7 @@ const painters: Readonly<Record<string, (canvas: Canvas, row: Skin) => void>> = 
   },
   eye(canvas) {
     canvas.fill(plum.deep);
-    canvas.rect(16, 8, 3, 5, snow.shine);
-    canvas.rect(14, 15, 1, 2, plum.light);
+    canvas.rect(13, 8, 2, 3, snow.shine);
   },
   braid(canvas, { hair, ribbon }) {
     canvas.fill((x, y) => ((y + Math.abs((x % 12) - 6)) % 9 < 2 ? hair.dark : hair.mid));

@@ -1,10 +1,10 @@
 // Writes a jointed figure as a text FBX file: its joints, and the mesh that is bound to them or a clip that moves them.
 
-import type { Clip, Joint } from '../models/kit/figure';
-import { type Face, normalOf, type Shape, subtract, type Vec3 } from '../models/kit/shape';
+import { type Clip, type Figure, jointNamed, keptPoses, restOf } from '../models/kit/figure';
+import { add, type Face, normalOf, type Shape, subtract, type Vec3 } from '../models/kit/shape';
 
 export interface FbxContent {
-  joints: Readonly<Record<string, Joint>>;
+  joints: Figure['joints'];
   mesh?: FbxMesh;
   clip?: Clip;
 }
@@ -20,9 +20,9 @@ const ticksPerSecond = 46_186_158_000;
 export function writeFbx({ joints, mesh, clip }: FbxContent): string {
   const file = new FbxFile();
   const bones = new Map<string, number>();
-  for (const [name, { at, parent = '' }] of Object.entries(joints)) {
-    const rest = subtract(at, joints[parent]?.at ?? [0, 0, 0]);
-    const content = ['Version: 232', properties(`"Lcl Translation", "Lcl Translation", "", "A",${numbers(rest)}`)];
+  for (const [name, { parent = '' }] of Object.entries(joints)) {
+    const rest = numbers(restOf(joints, name));
+    const content = ['Version: 232', properties(`"Lcl Translation", "Lcl Translation", "", "A",${rest}`)];
     bones.set(name, file.add('Model', `Model::${name}`, 'LimbNode', content, bones.get(parent) ?? 0));
   }
   if (mesh) addMesh(file, mesh, joints, bones);
@@ -126,7 +126,7 @@ function addMesh(
   );
   const restingPlaces = [block('PoseNode:', `Node: ${body}`, list('Matrix', standingAt([0, 0, 0])))];
   for (const [name, bone] of bones) {
-    const at = joints[name]?.at ?? [0, 0, 0];
+    const { at } = jointNamed(joints, name);
     restingPlaces.push(block('PoseNode:', `Node: ${bone}`, list('Matrix', standingAt(at))));
     const moved = corners.flatMap((corner, index) => (corner.joints.has(name) ? [{ corner, index }] : []));
     if (moved.length === 0) continue;
@@ -181,24 +181,16 @@ function layerElement(name: string, mapping: string, values: string): string {
   );
 }
 
-function addClip(
-  file: FbxFile,
-  { name, seconds, pose, keys = 16 }: Clip,
-  joints: FbxContent['joints'],
-  bones: ReadonlyMap<string, number>,
-): void {
-  const parts = Array.from({ length: keys + 1 }, (_, i) => i / keys);
-  const poses = parts.map(part => pose(part % 1));
-  const times = parts.map(part => Math.round(part * seconds * ticksPerSecond));
-  const end = `"LocalStop", "KTime", "Time", "",${times.at(-1)}`;
-  const stack = file.add('AnimationStack', `AnimStack::${name}`, '', [properties(end)]);
+function addClip(file: FbxFile, clip: Clip, joints: FbxContent['joints'], bones: ReadonlyMap<string, number>): void {
+  const { times, poses } = keptPoses(clip);
+  const ticks = times.map(time => Math.round(time * ticksPerSecond));
+  const end = `"LocalStop", "KTime", "Time", "",${ticks.at(-1)}`;
+  const stack = file.add('AnimationStack', `AnimStack::${clip.name}`, '', [properties(end)]);
   const layer = file.add('AnimationLayer', 'AnimLayer::base', '', [], stack);
   for (const [joint, bone] of bones) {
-    const { at = [0, 0, 0], parent = '' } = joints[joint] ?? {};
-    const [x, y, z] = subtract(at, joints[parent]?.at ?? [0, 0, 0]);
-    const moves = poses.map(each => each[joint]?.move ?? [0, 0, 0]);
+    const place = restOf(joints, joint);
     const curves: readonly (readonly [letter: string, property: string, rest: Vec3, values: readonly Vec3[]])[] = [
-      ['T', 'Lcl Translation', [x, y, z], moves.map(move => [x + move[0], y + move[1], z + move[2]])],
+      ['T', 'Lcl Translation', place, poses.map(each => add(place, each[joint]?.move ?? [0, 0, 0]))],
       ['R', 'Lcl Rotation', [0, 0, 0], poses.map(each => each[joint]?.turn ?? [0, 0, 0])],
     ];
     for (const [letter, property, rest, values] of curves) {
@@ -208,7 +200,7 @@ function addClip(
       file.connect(node, bone, property);
       for (const axis of moving) {
         const heights = values.map(value => value[axis]);
-        file.add('AnimationCurve', 'AnimCurve::', '', curveOf(times, heights), node, `d|${'XYZ'[axis]}`);
+        file.add('AnimationCurve', 'AnimCurve::', '', curveOf(ticks, heights), node, `d|${'XYZ'[axis]}`);
       }
     }
   }

@@ -1,6 +1,6 @@
 // Writes the player's figure: the jointed body, its clips, and the pictures that dress it.
 
-import { mkdirSync, writeFileSync } from 'node:fs';
+import { writeFile } from '../files';
 import { encodePng } from '../png';
 import { buildBody, joints } from './body';
 import { clips } from './clips';
@@ -11,10 +11,8 @@ import { skins } from './skins';
 import { pictureSize, spreadOf } from './wrap';
 
 export function writeCharacters(only = ''): void {
-  const folder = new URL('../../games/pomarel/assets/chars/', import.meta.url);
-  mkdirSync(folder, { recursive: true });
   const files = [...characterFiles()].filter(([name]) => name.includes(only));
-  for (const [name, content] of files) writeFileSync(new URL(name, folder), content);
+  for (const [name, content] of files) writeFile(`games/pomarel/assets/chars/${name}`, content);
   console.log(`${files.length} files of the player's figure written`);
 }
 

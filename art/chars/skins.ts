@@ -6,7 +6,7 @@ import { type Color, palette, type Ramp } from '../palette';
 import { glasses, hole, jagged, lashes, onBothSides, stitches } from './marks';
 import type { PatchName } from './wrap';
 
-const { ash, blue, cloud, coral, earth, gold, green, leaf, orange, pink, plum, red, sand, skin, snow } = palette;
+const { ash, blue, cloud, coral, earth, gold, green, leaf, orange, pink, plum, red, sand, snow } = palette;
 const { stone, violet, water, wood, yellow } = palette;
 
 export interface Skin {
@@ -24,6 +24,8 @@ export interface Skin {
   more: Partial<Record<PatchName, (canvas: Canvas) => void>>;
 }
 
+/** Rosier than the palette's skin, which looks like sand between so much green. */
+const skin: Ramp = { deep: '#8e4650', dark: '#d98476', mid: '#f2a892', light: '#ffc8b2', shine: '#ffe4d6' };
 const brown: Ramp = { deep: '#54302e', dark: '#84503c', mid: '#aa6c4a', light: '#c68a5e', shine: '#e2ae7e' };
 const mint: Ramp = { deep: '#2f6a68', dark: '#58a08c', mid: '#84c8a6', light: '#a8e2bc', shine: '#d6f6d8' };
 const lilac: Ramp = { deep: '#4e4676', dark: '#7c74a6', mid: '#a49cca', light: '#c2bce0', shine: '#e2def2' };
@@ -32,28 +34,14 @@ export const skins: readonly Skin[] = [
   {
     key: 'farmer',
     skin,
-    blush: coral.light,
+    blush: coral.mid,
     hair: orange,
     ribbon: blue.mid,
     shirt: checked(red.mid, red.dark, coral.light),
     collar: coral.shine,
     trousers: blue,
     boots: wood,
-    more: {
-      head(canvas) {
-        lashes(canvas);
-        onBothSides(canvas, 27, 50, 9, 6, part => {
-          for (const [x, y] of [
-            [1, 1],
-            [4, 0],
-            [7, 2],
-            [3, 4],
-          ] as const) {
-            part.set(x, y, skin.dark);
-          }
-        });
-      },
-    },
+    more: { head: lashes },
   },
   {
     key: 'a',

@@ -2,7 +2,8 @@ import { readFileSync } from 'node:fs';
 import { decode } from 'jpeg-js';
 import { expect, test } from 'vitest';
 import { models } from './families/vehicles';
-import { solidOf, toLight } from './kit/solid';
+import { toLight } from './kit/light';
+import { solidOf } from './kit/solid';
 
 const picture = decode(readFileSync(new URL('../../games/pomarel/assets/tex/tf_atlas.jpg', import.meta.url)));
 

@@ -1,13 +1,14 @@
 // The common picture of the tf_ machines. Each of their colours has an area on it, from deep shade at the foot to full
 // light at the top; some show more: glass reflects, boards have a grain, and flowers grow in the greenhouse.
 
-import { mkdirSync, writeFileSync } from 'node:fs';
 import { encode } from 'jpeg-js';
 import { Canvas, points } from '../canvas';
+import { writeFile } from '../files';
 import { type Color, palette } from '../palette';
 import { seededChance } from '../shading';
-import type { Vec3 } from './kit/shape';
-import { type Corner, deepShade, type Light, toLight, topLight } from './kit/solid';
+import { type Light, toByte, toLight } from './kit/light';
+import { mix, multiply, type Vec3 } from './kit/shape';
+import { type Corner, deepShade, topLight } from './kit/solid';
 
 const { steel, blue, water, cloud, orange, gold, plum, sand, earth, wood, red, ash, stone, pink, leaf, violet } =
   palette;
@@ -86,9 +87,7 @@ export function atlasPlace({ at, color, light }: Corner): readonly [u: number, v
 export function writeAtlas(): void {
   const data = Buffer.alloc(size * size * 4, 255);
   for (const area of areas.values()) paintArea(data, area);
-  const file = new URL('../../games/pomarel/assets/tex/tf_atlas.jpg', import.meta.url);
-  mkdirSync(new URL('.', file), { recursive: true });
-  writeFileSync(file, encode({ width: size, height: size, data }, quality).data);
+  writeFile('games/pomarel/assets/tex/tf_atlas.jpg', encode({ width: size, height: size, data }, quality).data);
 }
 
 function paintArea(data: Buffer, { row: [color, width, height, , up, draw], left, top }: Area): void {
@@ -99,7 +98,7 @@ function paintArea(data: Buffer, { row: [color, width, height, , up, draw], left
     for (let x = -margin; x < width + margin; x++) {
       const [column, row] = [Math.min(width - 1, Math.max(0, x)), Math.min(height - 1, Math.max(0, y))];
       const plain = toLight(canvas.get(column, row) ?? color);
-      const seen = up === byLight ? shaded(plain, 1 - (row + 0.5) / height) : plain;
+      const seen = up === byLight ? multiply(plain, mix(deepShade, topLight, 1 - (row + 0.5) / height)) : plain;
       data.set(seen.map(toByte), ((top + y) * size + left + x) * 4);
     }
   }
@@ -131,16 +130,6 @@ const mean = ([r, g, b]: Light): number => (r + g + b) / 3;
 function brightness(light: Light, plain: Light): number {
   const part = mean([light[0] / plain[0], light[1] / plain[1], light[2] / plain[2]]);
   return (part - mean(deepShade)) / (mean(topLight) - mean(deepShade));
-}
-
-function shaded(plain: Light, part: number): Light {
-  const at = (i: 0 | 1 | 2): number => plain[i] * (deepShade[i] + (topLight[i] - deepShade[i]) * part);
-  return [at(0), at(1), at(2)];
-}
-
-function toByte(light: number): number {
-  const value = within(light);
-  return Math.round(255 * (value <= 0.0031308 ? value * 12.92 : 1.055 * value ** (1 / 2.4) - 0.055));
 }
 
 function mixed(from: Color, to: Color, part: number): Color {

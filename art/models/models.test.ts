@@ -2,7 +2,8 @@
 import { readdirSync, readFileSync } from 'node:fs';
 import { validateBytes } from 'gltf-validator';
 import { expect, test } from 'vitest';
-import { families } from './index';
+import { largestFile, largestSet } from '../make-models';
+import { modelsOf } from './index';
 import { modelKeys } from './keys';
 import { writeGlb } from './kit/glb';
 
@@ -16,8 +17,8 @@ const recoloured = new Set(modelKeys.get('town'));
 test('every model is there and no other, and together they are small', () => {
   expect(readdirSync(folder).sort()).toEqual(keys.map(key => `${key}.glb`).sort());
   const sizes = [...files.values()].map(file => file.length);
-  expect(Math.max(...sizes)).toBeLessThanOrEqual(12 * 1024);
-  expect(sizes.reduce((sum, size) => sum + size)).toBeLessThanOrEqual(2.5 * 1024 * 1024);
+  expect(Math.max(...sizes)).toBeLessThanOrEqual(largestFile);
+  expect(sizes.reduce((sum, size) => sum + size)).toBeLessThanOrEqual(largestSet);
 });
 
 test('every file is sound, and one draw call unless the game recolours its parts', async () => {
@@ -33,7 +34,7 @@ test('every file is sound, and one draw call unless the game recolours its parts
 });
 
 test.each([...modelKeys.keys()])('the scripts make the same bytes again: %s', async family => {
-  const { models } = (await families[family]?.()) ?? { models: [] };
+  const models = await modelsOf(family);
   expect(models.map(({ key }) => key).sort()).toEqual([...(modelKeys.get(family) ?? [])].sort());
   const [first] = models;
   expect(first && writeGlb(first.build(), first.atlas).equals(files.get(first.key) ?? Buffer.alloc(0))).toBe(true);

@@ -7,10 +7,10 @@ import { paintSkin } from '../chars/dress';
 import { skins } from '../chars/skins';
 import { spreadOf } from '../chars/wrap';
 import { hat } from '../models/families/people/hats';
-import { mix } from '../models/kit/light';
+import { type Light, toLight } from '../models/kit/light';
 import type { PaintedTriangle } from '../models/kit/render';
-import { join } from '../models/kit/shape';
-import { type Light, solidOf, toLight } from '../models/kit/solid';
+import { join, mix } from '../models/kit/shape';
+import { solidOf } from '../models/kit/solid';
 import { palette } from '../palette';
 import type { Actor } from './stage';
 

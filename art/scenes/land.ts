@@ -1,9 +1,9 @@
 // The land under the farm: rolling hills of many small faces in several greens, and the path that leads home.
 
-import { mix } from '../models/kit/light';
+import { type Light, toLight } from '../models/kit/light';
+import { blend } from '../models/kit/raster';
 import type { PaintedTriangle } from '../models/kit/render';
-import type { Vec3 } from '../models/kit/shape';
-import { type Light, toLight } from '../models/kit/solid';
+import { mix, type Vec3 } from '../models/kit/shape';
 import { palette } from '../palette';
 import { seededChance, tilingNoise } from '../shading';
 
@@ -72,7 +72,10 @@ function face(
   return {
     corners: [corner(a), corner(b), corner(c)],
     material: undefined,
-    paint: ([wa, wb, wc]) => colorAt(a[0] * wa + b[0] * wb + c[0] * wc, a[2] * wa + b[2] * wb + c[2] * wc),
+    paint: weights => {
+      const [x, , z] = blend(a, b, c, weights);
+      return colorAt(x, z);
+    },
   };
 }
 

@@ -1,7 +1,7 @@
 // The pictures behind the farm's start menu: our own farm on its loveliest morning.
 
-import { writeFileSync } from 'node:fs';
 import { encode } from 'jpeg-js';
+import { writeFile } from '../files';
 import { flower } from '../models/families/people/hats';
 import { solidOf } from '../models/kit/solid';
 import { palette } from '../palette';
@@ -154,7 +154,6 @@ export async function writeMenuPictures(): Promise<void> {
   cast.set('farmer', farmerGirl());
   cast.set('daisy', { solid: solidOf(flower(palette.cloud.shine, 1).glowing()) });
   for (const [name, scene] of Object.entries({ menu_wide: wide, menu_tall: tall })) {
-    const file = new URL(`../../games/pomarel/assets/ui/${name}.jpg`, import.meta.url);
-    writeFileSync(file, encode(draw(scene, cast), 82).data);
+    writeFile(`games/pomarel/assets/ui/${name}.jpg`, encode(draw(scene, cast), 82).data);
   }
 }

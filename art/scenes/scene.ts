@@ -1,7 +1,8 @@
 // What a scene of the farm is made of, and how it becomes a picture.
 
-import { type Image, render } from '../models/kit/render';
+import { render } from '../models/kit/render';
 import type { Vec3 } from '../models/kit/shape';
+import type { Image } from '../png';
 import { heightOf, type LandPlan, landOf, pathOf } from './land';
 import { airWith, birds, type Cloud, clouds, morningLight, skyWith, smoke, sunDisc } from './sky';
 import { type Cast, type Placement, placed } from './stage';

@@ -1,10 +1,10 @@
 // The morning: a low sun, a sky that is warm about it, clouds, and birds on their way.
 
 import { ball, cutOut } from '../models/kit/forms';
-import { lightShownAs, mix, scaled } from '../models/kit/light';
+import { type Light, lightShownAs, toLight } from '../models/kit/light';
 import type { Daylight } from '../models/kit/render';
-import { dot, join, normalOf, repeat, type Shape, unit, type Vec3 } from '../models/kit/shape';
-import { type Light, solidOf, type Triangle, toLight } from '../models/kit/solid';
+import { dot, join, mix, normalOf, repeat, type Shape, scaled, unit, type Vec3 } from '../models/kit/shape';
+import { solidOf, type Triangle, withCorners } from '../models/kit/solid';
 import { type Color, palette } from '../palette';
 import { seededChance } from '../shading';
 
@@ -98,16 +98,8 @@ export function birds(places: readonly Vec3[], size: number): Triangle[] {
 }
 
 function painted(shape: Shape, colorOf: (normal: Vec3) => Light): Triangle[] {
-  return solidOf(shape.glowing()).map(triangle => {
-    const [a, b, c] = triangle.corners;
-    const light = colorOf(normalOf({ corners: [a.at, b.at, c.at] }));
-    return {
-      ...triangle,
-      corners: [
-        { ...a, light },
-        { ...b, light },
-        { ...c, light },
-      ],
-    };
+  return solidOf(shape.glowing()).flatMap(triangle => {
+    const light = colorOf(normalOf({ corners: triangle.corners.map(({ at }) => at) }));
+    return withCorners([triangle], corner => ({ ...corner, light }));
   });
 }

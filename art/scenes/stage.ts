@@ -1,12 +1,12 @@
 // Sets a scene: fetches models by their keys and puts copies of them on the land.
 
-import { families } from '../models/index';
+import { modelsOf } from '../models/index';
 import { modelKeys } from '../models/keys';
 import type { Figure, Pose } from '../models/kit/figure';
 import { posed } from '../models/kit/posed';
 import type { PaintedTriangle } from '../models/kit/render';
-import { Shape, type Vec3 } from '../models/kit/shape';
-import { solidOf } from '../models/kit/solid';
+import { Shape, subtract } from '../models/kit/shape';
+import { solidBounds, solidOf, withCorners } from '../models/kit/solid';
 import { seededChance } from '../shading';
 
 /** How a figure holds itself: a moment of one of its clips, with some joints as one likes. */
@@ -35,8 +35,7 @@ export async function castOf(keys: Iterable<string>): Promise<Map<string, Actor>
   const wanted = new Set(keys);
   for (const [family, familyKeys] of modelKeys) {
     if (!familyKeys.some(key => wanted.has(key))) continue;
-    const { models } = (await families[family]?.()) ?? { models: [] };
-    for (const { key, build } of models) {
+    for (const { key, build } of await modelsOf(family)) {
       if (!wanted.has(key)) continue;
       const built = build();
       cast.set(key, { solid: solidOf(built), figure: built instanceof Shape ? undefined : built });
@@ -57,11 +56,10 @@ export function placed(
     const scale = size / largestExtent(actor.solid);
     const [sin, cos] = [Math.sin((turn * Math.PI) / 180) * scale, Math.cos((turn * Math.PI) / 180) * scale];
     const foot = heightAt(x, z);
-    return moved(inAttitude(actor, attitude), ([px, py, pz]) => [
-      x + px * cos + pz * sin,
-      foot + py * scale,
-      z + pz * cos - px * sin,
-    ]);
+    return withCorners(inAttitude(actor, attitude), corner => {
+      const [px, py, pz] = corner.at;
+      return { ...corner, at: [x + px * cos + pz * sin, foot + py * scale, z + pz * cos - px * sin] };
+    });
   });
 }
 
@@ -72,28 +70,8 @@ function inAttitude({ solid, figure, sewn }: Actor, attitude: Attitude = {}): re
 }
 
 function largestExtent(solid: readonly PaintedTriangle[]): number {
-  const extent = (axis: 0 | 1 | 2): number => {
-    let [low, high] = [Number.POSITIVE_INFINITY, Number.NEGATIVE_INFINITY];
-    for (const { corners } of solid) {
-      for (const { at } of corners) [low, high] = [Math.min(low, at[axis]), Math.max(high, at[axis])];
-    }
-    return high - low;
-  };
-  return Math.max(extent(0), extent(1), extent(2));
-}
-
-function moved(solid: readonly PaintedTriangle[], move: (at: Vec3) => Vec3): PaintedTriangle[] {
-  return solid.map(triangle => {
-    const [a, b, c] = triangle.corners;
-    return {
-      ...triangle,
-      corners: [
-        { ...a, at: move(a.at) },
-        { ...b, at: move(b.at) },
-        { ...c, at: move(c.at) },
-      ],
-    };
-  });
+  const { low, high } = solidBounds(solid);
+  return Math.max(...subtract(high, low));
 }
 
 /** A bed of ripe plants in rows, its first one at x and z, the others to the right and behind. */

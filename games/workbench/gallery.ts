@@ -26,6 +26,7 @@ const lawn = new Mesh(new CircleGeometry(60, 40).rotateX(-Math.PI / 2), new Mesh
 lawn.receiveShadow = true;
 scene.background = new Color('#f3e2b8');
 scene.fog = null;
+camera.far = 500;
 scene.add(shown, lawn);
 
 const panel = document.createElement('aside');
@@ -54,10 +55,29 @@ function place(model: AnimatedModel, x: number, z: number): Object3D {
   return holder;
 }
 
-function show(name: string, clip = '*'): void {
+/** The shape of the window's part beside the panel. */
+function freeAspect(): number {
+  return (innerWidth - panel.offsetWidth) / innerHeight;
+}
+
+/** Beside the panel, so far away that all fits: one model seen from the front, a field of them steeply from above. */
+function aim(columns: number, rows: number): void {
   camera.setViewOffset(innerWidth, innerHeight, -panel.offsetWidth / 2, 0, innerWidth, innerHeight);
+  if (rows * columns === 1) {
+    const away = Math.max(1, 1 / freeAspect());
+    camera.position.set(0.6 * away, 3 * away, 4.6 * away);
+    camera.lookAt(0, 0.8, 0);
+    return;
+  }
+  const halfAngle = Math.tan((camera.fov * Math.PI) / 360);
+  const away = (Math.max(columns / freeAspect(), rows * 0.9) / 2 / halfAngle + 4) * spacing;
+  camera.position.set(0, away * 0.9, away * 0.5);
+  camera.lookAt(0, 0, 0);
+}
+
+function show(name: string, clip = '*'): void {
   const keys = name === everything ? Object.keys(modelUrls) : [name];
-  const columns = Math.ceil(Math.sqrt(keys.length * 1.6));
+  const columns = Math.min(keys.length, Math.ceil(Math.sqrt(keys.length * freeAspect())));
   const rows = Math.ceil(keys.length / columns);
   playing = keys.map(key => new AnimatedModel(key));
   shown.clear();
@@ -68,17 +88,7 @@ function show(name: string, clip = '*'): void {
     shown.add(place(model, x, z));
     model.play(clip);
   });
-  if (keys.length === 1) {
-    camera.position.set(0.6, 3, 4.6);
-    camera.lookAt(0, 0.8, 0);
-  } else {
-    // So far that the whole field fits, seen steeply from above.
-    const halfAngle = Math.tan((camera.fov * Math.PI) / 360);
-    const freeWidth = 1 - panel.offsetWidth / innerWidth;
-    const away = (Math.max(columns / camera.aspect / freeWidth, rows * 0.9) * spacing) / 2 / halfAngle + spacing * 2;
-    camera.position.set(0, away * 0.9, away * 0.5);
-    camera.lookAt(0, 0, 0);
-  }
+  aim(columns, rows);
   const reach = Math.max(4, columns * spacing * 0.6);
   Object.assign(sunLight.shadow.camera, { left: -reach, right: reach, top: reach, bottom: -reach, far: 120 });
   sunLight.shadow.camera.updateProjectionMatrix();

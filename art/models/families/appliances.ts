@@ -9,11 +9,14 @@ import { laundry } from './appliances/laundry';
 import { screens } from './appliances/screens';
 import { sound } from './appliances/sound';
 import { tableMachines } from './appliances/tableMachines';
-import { finished } from './furniture/parts';
+import { pieces } from './furniture/parts';
 
-const builders = { ...kitchen, ...fridges, ...tableMachines, ...bathroom, ...laundry, ...screens, ...sound };
-
-export const models: readonly Model[] = Object.entries(builders).map(([name, build]) => ({
-  key: `fu_${name}`,
-  build: () => finished(build()),
-}));
+export const models: readonly Model[] = pieces({
+  ...kitchen,
+  ...fridges,
+  ...tableMachines,
+  ...bathroom,
+  ...laundry,
+  ...screens,
+  ...sound,
+});

@@ -1,8 +1,14 @@
 // The large wild animals.
 
 import type { Model } from '../kit/figure';
+import { beast } from './bigAnimals/beast';
 import { heavy } from './bigAnimals/heavy';
 import { hoofed } from './bigAnimals/hoofed';
-import { upright } from './bigAnimals/upright';
+import { kangaroo } from './bigAnimals/kangaroo';
 
-export const models: readonly Model[] = [...heavy, ...hoofed, ...upright];
+const beasts = Object.entries({ ...heavy, ...hoofed });
+
+export const models: readonly Model[] = [
+  ...beasts.map(([key, row]) => ({ key, build: () => beast(row()) })),
+  { key: 'qk_kangaroo', build: kangaroo },
+];

@@ -2,15 +2,16 @@
 // everything else the game sets six small copies, three a row.
 
 import { type Color, palette } from '../../palette';
-import { seededChance } from '../../shading';
 import type { Model } from '../kit/figure';
-import { ball, box, leaf, type Ring, tube, turned } from '../kit/forms';
+import { ball, box, type Ring, tube, turned } from '../kit/forms';
 import { join, repeat, ring, Shape, type Vec3 } from '../kit/shape';
 import { lobed, partAround } from './food/parts';
+import { twoSided } from './nature/foliage';
+import { grounded } from './nature/ground';
 
-const { leaf: green, lawn, yellow, violet } = palette;
+const { leaf: green, lawn } = palette;
 
-const rowAt = 0.235;
+const rowAt = 0.245;
 
 function bed(): Shape {
   const row = tube(
@@ -26,183 +27,197 @@ function bed(): Shape {
     { sides: 6 },
   ).filter((center, normal) => center[1] > 0.03 && normal[1] > 0);
   return join(
-    box(1, 0.05, 0.94, '#7c5440', { round: 0.02 }).filter((_, normal) => normal[1] > -0.5),
+    box(1, 0.05, 0.98, '#7c5440', { round: 0.02 }).filter((_, normal) => normal[1] > -0.5),
     row.move(0, 0, rowAt),
     row.move(0.01, 0, -rowAt),
   );
 }
 
+/** A long leaf from the origin along +z: it rises to its bend, and its tip hangs over. */
+function blade(reach: number, width: number, bend: number, tipHeight: number, color: Color): Shape {
+  const [stem, tip]: readonly [Vec3, Vec3] = [
+    [0, 0, 0],
+    [0, tipHeight, reach],
+  ];
+  const pair = (half: number, y: number, z: number): readonly [Vec3, Vec3] => [
+    [-half, y, z],
+    [half, y, z],
+  ];
+  const [left, right] = pair(width * 0.5, bend * 0.92, reach * 0.3);
+  const [farLeft, farRight] = pair(width * 0.42, bend * 0.7 + tipHeight * 0.3, reach * 0.7);
+  const upper = [
+    [stem, left, right],
+    [left, farLeft, farRight, right],
+    [farLeft, tip, farRight],
+  ];
+  return twoSided(new Shape(upper.map(corners => ({ corners, color }))), lawn.dark);
+}
+
+/** A broad leaf with a blunt tip, folded along its rib, that grows along +z. */
+function broadLeaf(length: number, width: number, color: Color): Shape {
+  const half: readonly Vec3[] = [
+    [0, 0, 0],
+    [0, -length * 0.16, length],
+    [width * 0.4, 0, length * 0.78],
+    [width * 0.5, width * 0.12, length * 0.36],
+  ];
+  return twoSided(new Shape([{ corners: half, color }]).both(), green.mid);
+}
+
 interface CornStage {
   height: number;
-  /** How large the game shows this stage, as part of its bed: the plants must stand on the soil's rows. */
+  /** How large the game shows this stage, as part of its bed: the plants must stay where they stand. */
   shown: number;
-  leaves: number;
+  /** Tiers of leaves from the ground up. */
+  tiers: readonly Color[];
   reach: number;
-  color: Color;
   ripe?: boolean;
 }
 
-/** Six plants in two rows, their leaves to the front and the back. */
-function corn({ height, shown, leaves, reach, color, ripe = false }: CornStage): Shape {
-  const chance = seededChance(7);
-  const stem: readonly Ring[] = [
-    [0, 0, 0, height * 0.05 + 0.025],
-    [0, height * 0.72, 0, 0.03],
-  ];
-  const blade = leaf(reach, reach * 0.6, color, { fold: 0.2, droop: 0.5, under: green.mid });
-  const plant = (turn: number): Shape =>
-    join(
-      tube(stem, lawn.dark, { sides: 3 }),
-      repeat(leaves, i =>
-        blade
-          .turnX(-52 - i * 4)
-          .move(0, height * (0.08 + (0.72 * i) / leaves), 0)
-          .turnY(turn + i * 180 + chance() * 40),
-      ),
-    );
-  return repeat(6, i => {
-    const side = i % 2 === 0 ? 1 : -1;
-    const [x, z] = [((i % 3) - 1) * (0.5 - reach * 0.5), (i < 3 ? rowAt : -rowAt) / shown];
-    return join(plant(side * 35 - 20), ripe ? ripeCob(height, side) : []).move(x, 0, z);
+/** Four stout plants, two a row. */
+function corn({ height, shown, tiers, reach, ripe = false }: CornStage): Shape {
+  const plant = join(
+    tube(
+      [
+        [0, 0, 0, 0.05 + height * 0.05],
+        [0, height * 0.8, 0, 0.04],
+      ],
+      lawn.dark,
+      { sides: 4 },
+    ).filter((_, [, y]) => Math.abs(y) < 0.9),
+    tiers.map((color, i) =>
+      ring(2, blade(reach, reach * 0.46, height * 0.22 + 0.07, height * 0.08, color))
+        .turnY(74 * i)
+        .move(0, height * (0.05 + (0.75 * i) / tiers.length), 0),
+    ),
+  );
+  return repeat(4, i => {
+    const [side, row] = [i % 2 ? 1 : -1, i < 2 ? 1 : -1];
+    return join(
+      plant.turnY(70 + i * 45),
+      ripe ? [cob(-1).move(0, height * 0.5, 0), cob(1).move(0, height * 0.42, 0.04)] : [],
+    ).move(side * (0.5 - reach), 0, (row * rowAt) / shown);
   });
 }
 
-/** Leans to the side and the back, so that it is seen in full length from above. */
-function ripeCob(height: number, side: number): Shape {
-  const grains = turned('0.05,0 0.088,0.12 0.075,0.27 0.01,0.4', ['#ffb414', '#ffd83a', '#ffb414'], 6);
-  const husk = leaf(0.26, 0.16, lawn.light, { fold: 0.3 }).turnX(-68);
-  return join(grains, husk.turnY(80), husk.turnY(-80))
-    .turnX(-26)
-    .turnZ(side * -20)
-    .move(side * 0.03, height * 0.56, 0.05);
-}
-
-/** A broad leaf with a blunt tip that grows along +z. */
-function broadLeaf(length: number, width: number, color: Color, under: Color): Shape {
-  const stem: Vec3 = [0, 0, 0];
-  const tip: Vec3 = [0, -length * 0.16, length];
-  const rib: Vec3 = [0, -width * 0.1, length * 0.5];
-  const edge = (way: number): readonly [Vec3, Vec3] => [
-    [(way * width) / 2, width * 0.12, length * 0.36],
-    [way * width * 0.4, 0, length * 0.78],
-  ];
-  const [[right, farRight], [left, farLeft]] = [edge(1), edge(-1)];
-  const rim = [stem, right, farRight, tip, farLeft, left];
-  return new Shape([
-    { corners: [stem, tip, farRight, right], color },
-    { corners: [stem, left, farLeft, tip], color },
-    ...rim.map((corner, i) => ({ corners: [corner, rim[(i + 1) % rim.length] ?? stem, rib], color: under })),
-  ]);
+/** A long blunt cob out of its husk: it leans to one side and to the back, so that one sees it well from above. */
+function cob(side: number): Shape {
+  return turned('0.04,0 0.085,0.1 0.09,0.3 0.045,0.42', [lawn.light, '#ffd22e', '#ffb414'], 5)
+    .filter((_, [, y]) => y > -0.9)
+    .turnX(-24)
+    .turnZ(side * -24)
+    .move(side * 0.05, 0, 0.05);
 }
 
 /** Young leaves, flat on the ground. */
 function leafsStageA(): Shape {
   return join(
-    ring(5, broadLeaf(0.48, 0.36, lawn.mid, green.mid).turnX(-22)),
-    ring(3, broadLeaf(0.3, 0.22, lawn.light, lawn.mid).turnX(-55)).turnY(30),
+    ring(5, broadLeaf(0.48, 0.36, lawn.dark).turnX(-22)),
+    ring(3, broadLeaf(0.3, 0.24, lawn.light).turnX(-50)).turnY(30),
   );
 }
 
-/** A round bush, lighter towards the top. */
+/** A bush that is low in the middle and at the front, where one sees its fruit; deeper than wide, to fill its row. */
 function leafsStageB(): Shape {
-  const tier = (count: number, length: number, rise: number, y: number, color: Color): Shape =>
-    ring(count, broadLeaf(length, length * 0.9, color, green.mid).turnX(-rise)).move(0, y, 0);
-  return join(
-    ball(0.4, 0.8, 0.4, lawn.dark, 'rough').move(0, 0.44, 0),
-    tier(5, 0.38, 22, 0.14, green.mid),
-    tier(5, 0.38, 34, 0.42, lawn.dark).turnY(36),
-    tier(4, 0.34, 52, 0.7, lawn.mid),
+  const low = broadLeaf(0.4, 0.34, green.mid).turnX(-10).move(0, 0.2, 0.12);
+  const high = broadLeaf(0.46, 0.36, lawn.dark).turnX(-54).move(0, 0.2, 0.14);
+  const inner = broadLeaf(0.28, 0.26, lawn.mid).turnX(-24).move(0, 0.36, 0.02);
+  return grounded(
+    join(
+      ball(0.62, 0.56, 0.7, lawn.dark, 'rough').move(0, 0.13, 0),
+      ring(6, low),
+      [85, 132, 180, 228, 275].map(turn => high.turnY(turn)),
+      ring(4, inner).turnY(45),
+    ).scale(0.8, 1.2, 1),
   );
 }
 
 function wheatStageA(): Shape {
-  const blade = leaf(0.52, 0.15, lawn.mid, { fold: 0.2, droop: 0.3, under: green.mid });
-  return join(ring(6, blade.turnX(-38)), ring(4, blade.paint(lawn.light).turnX(-62)).turnY(20));
-}
-
-/** Golden stalks that bow to one side under their ears. */
-function wheatStageB(): Shape {
-  const stalk = (x: number, z: number, height: number): Shape => {
-    const [topX, topZ] = [x * 1.7, z * 1.7];
-    const path: readonly Ring[] = [
-      [x * 0.5, 0, z * 0.5, 0.04],
-      [topX, height * 0.66, topZ, 0.03],
-    ];
-    const ear: readonly Ring[] = [
-      [topX, height * 0.58, topZ, 0.06],
-      [topX + 0.02, height * 0.72, topZ, 0.15],
-      [topX + 0.07, height * 0.88, topZ, 0.12],
-      [topX + 0.16, height, topZ, 0],
-    ];
-    return join(
-      tube(path, yellow.dark, { sides: 3 }),
-      tube(ear, ['#ffc62e', '#ffdc48', '#ffc62e'], { sides: 4, upright: true }),
-    );
-  };
-  const places: readonly (readonly [x: number, z: number, height: number])[] = [
-    [0, 0, 1],
-    [0.13, 0.05, 0.88],
-    [-0.13, 0.04, 0.93],
-    [0.05, 0.14, 0.82],
-    [-0.07, -0.13, 0.96],
-    [0.1, -0.11, 0.9],
-    [-0.09, 0.15, 0.78],
-  ];
   return join(
-    places.map(place => stalk(...place)),
-    ring(4, leaf(0.36, 0.13, yellow.light, { droop: 0.4 }).turnX(-50)).turnY(50),
+    ring(7, i => blade(i % 2 ? 0.46 : 0.38, 0.12, 0.3, 0.14, lawn.dark)),
+    ring(3, ball(0.1, 0.56, 0.1, lawn.light, 'gem').turnX(14).move(0, 0.28, 0.1)),
   );
 }
 
-interface Cane {
-  x: number;
-  z: number;
-  height: number;
-  lean: number;
+/** Where the stalks of a tuft end, and how high: the front ones are lower. */
+const ears: readonly (readonly [x: number, z: number, height: number])[] = [
+  [-0.26, -0.3, 0.9],
+  [0.02, -0.36, 1],
+  [0.28, -0.26, 0.92],
+  [-0.14, -0.1, 0.86],
+  [0.15, -0.06, 0.8],
+  [-0.3, 0.08, 0.74],
+  [0.3, 0.14, 0.7],
+  [-0.16, 0.28, 0.64],
+  [0.1, 0.34, 0.6],
+];
+
+/** Green stalks that carry heavy golden ears. */
+function wheatStageB(): Shape {
+  return join(
+    ears.map(([x, z, height], i) => {
+      const top = height - 0.34;
+      return join(
+        tube(
+          [
+            [x * 0.5, 0, z * 0.6, 0.05],
+            [x * 0.95, top + 0.06, z, 0.04],
+          ],
+          lawn.light,
+          { sides: 3, upright: true },
+        ).filter((_, [, y]) => Math.abs(y) < 0.9),
+        ball(0.16, 0.42, 0.16, i % 2 ? '#ffc62e' : '#ffd83c', 'gem')
+          .turnX(z * 40)
+          .turnZ(x * -50)
+          .move(x, top + 0.17, z),
+      );
+    }),
+    ring(5, blade(0.34, 0.13, 0.3, 0.2, lawn.mid)),
+  );
 }
 
-/** A jointed stem with leaves at its top. */
-function cane({ x, z, height, lean }: Cane, index: number): Shape {
+/** A jointed stem with leaves at its top, where it leans over. */
+function cane(x: number, z: number, height: number, lean: number): Shape {
   const joints = 4;
   const rings = Array.from({ length: joints + 1 }, (_, i): Ring => {
     const part = i / joints;
     return [x + lean * part * part, height * part, z, i === joints ? 0.05 : 0.17 - part * 0.04];
   });
-  const blade = leaf(0.36, 0.15, lawn.dark, { fold: 0.1, droop: 0.5, under: green.mid });
   return join(
-    tube(rings, ['#9cc02c', '#d2de3c'], { sides: 5 }),
-    ring(3, blade.turnX(-35))
-      .turnY(index * 50)
-      .move(x + lean, height * 0.96, z),
+    tube(rings, ['#9cc02c', '#d2de3c'], { sides: 5 }).filter((_, [, y]) => y > -0.9),
+    ring(4, blade(0.3, 0.16, 0.13, -0.05, lean > 0 ? lawn.dark : green.mid))
+      .turnY(lean * 700)
+      .move(x + lean, height * 0.94, z),
   );
 }
 
 function bambooStageA(): Shape {
   return join(
-    ring(3, leaf(0.5, 0.19, lawn.mid, { fold: 0.2, droop: 0.4, under: green.mid }).turnX(-35)),
-    ring(3, leaf(0.42, 0.16, lawn.light, { fold: 0.2, droop: 0.2, under: lawn.mid }).turnX(-62)).turnY(60),
+    turned('0.07,0 0.05,0.3', '#9cc02c', 5),
+    ring(5, blade(0.46, 0.2, 0.3, 0.2, lawn.dark)),
+    ring(3, blade(0.26, 0.17, 0.36, 0.46, lawn.light)).turnY(40),
   );
 }
 
 function bambooStageB(): Shape {
-  const canes: readonly Cane[] = [
-    { x: 0, z: 0.02, height: 1, lean: 0.04 },
-    { x: 0.16, z: 0.1, height: 0.78, lean: 0.1 },
-    { x: -0.17, z: 0.08, height: 0.86, lean: -0.08 },
-    { x: 0.03, z: -0.16, height: 0.9, lean: 0.02 },
-  ];
-  return join(canes.map(cane));
+  return join(
+    cane(0.02, -0.3, 0.94, 0.03),
+    cane(0.2, -0.06, 0.82, 0.08),
+    cane(-0.2, -0.04, 0.88, -0.07),
+    cane(0.02, 0.26, 0.5, -0.02),
+  );
 }
 
-/** Half pulled, its leaves to the back. */
+/** Half pulled, before a plume of leaves. */
 function carrotPlant(): Shape {
-  const blade = leaf(0.34, 0.2, lawn.dark, { fold: 0.15, droop: 0.2, under: green.dark });
+  const frond = (i: number): Shape => blade(i % 2 ? 0.52 : 0.4, 0.22, 0.2, 0.06, i % 2 ? lawn.dark : green.mid);
   return join(
-    turned('0.1,0 0.17,0.24 0.23,0.5 0.24,0.6 0.14,0.7', ['#ff7a14', '#ff8c22'], 7),
-    ring(5, blade.turnX(-52)).move(0, 0.66, 0),
-  )
-    .turnX(-48)
-    .warp(onGround);
+    grounded(
+      turned('0.08,0 0.18,0.18 0.26,0.42 0.23,0.54 0.08,0.6', ['#ff7a14', '#ff8c22'], 7).turnX(-52).move(0, 0.06, 0.5),
+    ),
+    ring(7, frond).move(0, 0.22, -0.04),
+    ring(3, blade(0.18, 0.18, 0.26, 0.34, lawn.light)).move(0, 0.26, -0.04),
+  );
 }
 
 /** Tubers, dug out in front of the plant. */
@@ -210,20 +225,24 @@ function potatoPlant(): Shape {
   const tuber = (size: number, color: Color): Shape =>
     ball(size * 1.35, size, size, color, 'rough').move(0, size * 0.32, 0);
   return join(
-    ring(5, leaf(0.42, 0.32, lawn.dark, { fold: 0.15, droop: 0.3, under: green.dark }).turnX(-38)).move(0, 0.06, -0.2),
-    ball(0.14, 0.12, 0.14, violet.light, 'gem').move(0, 0.32, -0.2),
-    tuber(0.38, '#d8a04c').turnY(20).move(-0.26, 0, 0.16),
-    tuber(0.44, '#e8b468').turnY(-30).move(0.2, 0, 0.22),
+    ring(6, broadLeaf(0.46, 0.36, lawn.dark).turnX(-26)).move(0, 0.08, -0.16),
+    ring(3, broadLeaf(0.28, 0.24, lawn.light).turnX(-52)).move(0, 0.1, -0.16),
+    tuber(0.36, '#d8a04c').turnY(20).move(-0.28, 0, 0.2),
+    tuber(0.42, '#e8b468').turnY(-30).move(0.16, 0, 0.28),
   );
 }
 
-const vineLeaf = leaf(0.4, 0.4, lawn.dark, { fold: 0.12, droop: 0.3, under: green.dark }).turnX(-34);
+/** Leaves round a fruit that lies among them. */
+function vine(): Shape {
+  const leafOf = (color: Color): Shape => broadLeaf(0.36, 0.4, color).turnX(-14).move(0, 0.06, 0.22);
+  return ring(7, i => leafOf(i % 2 ? green.mid : lawn.dark)).turnY(26);
+}
 
 function pumpkinPlant(): Shape {
   return join(
-    lobed('0.24,0 0.44,0.12 0.44,0.34 0.28,0.52 0.06,0.48', '#f57a1c', 18, 3, 0.13),
-    turned('0.08,0.46 0.06,0.64', green.dark, 5),
-    [125, 180, 235].map(turn => vineLeaf.move(0, 0.26, 0.28).turnY(turn)),
+    lobed('0.26,0 0.46,0.12 0.46,0.34 0.3,0.5 0.06,0.46', '#f57a1c', 18, 3, 0.13),
+    turned('0.08,0.44 0.06,0.64', green.dark, 5),
+    vine(),
   );
 }
 
@@ -233,16 +252,8 @@ function melonPlant(): Shape {
     .paint(center => (partAround(center, sides) % 2 === 0 ? lawn.light : undefined))
     .turnZ(90)
     .turnY(-18)
-    .move(0, 0.3, 0)
-    .warp(onGround);
-  return join(
-    melon,
-    [140, 180, 225].map(turn => vineLeaf.move(0, 0.34, 0.2).turnY(turn)),
-  );
-}
-
-function onGround([x, y, z]: Vec3): Vec3 {
-  return [x, Math.max(y, 0), z];
+    .move(0, 0.3, 0);
+  return join(grounded(melon), vine());
 }
 
 const shapes: Readonly<Record<string, () => Shape>> = {
@@ -252,10 +263,12 @@ const shapes: Readonly<Record<string, () => Shape>> = {
   crop_turnip: potatoPlant,
   crops_bambooStageA: bambooStageA,
   crops_bambooStageB: bambooStageB,
-  crops_cornStageA: () => corn({ height: 0.18, shown: 0.62, leaves: 4, reach: 0.26, color: lawn.light }),
-  crops_cornStageB: () => corn({ height: 0.42, shown: 0.75, leaves: 4, reach: 0.3, color: lawn.mid }),
-  crops_cornStageC: () => corn({ height: 0.74, shown: 0.87, leaves: 5, reach: 0.34, color: lawn.mid }),
-  crops_cornStageD: () => corn({ height: 0.98, shown: 1, leaves: 4, reach: 0.36, color: lawn.dark, ripe: true }),
+  crops_cornStageA: () => corn({ height: 0.2, shown: 0.62, tiers: [lawn.dark, lawn.mid], reach: 0.22 }),
+  crops_cornStageB: () => corn({ height: 0.4, shown: 0.75, tiers: [green.mid, lawn.dark, lawn.mid], reach: 0.23 }),
+  crops_cornStageC: () =>
+    corn({ height: 0.78, shown: 0.87, tiers: [green.mid, green.mid, lawn.dark, lawn.dark, lawn.mid], reach: 0.27 }),
+  crops_cornStageD: () =>
+    corn({ height: 0.92, shown: 1, tiers: [green.mid, green.mid, lawn.dark, lawn.dark], reach: 0.27, ripe: true }),
   crops_dirtDoubleRow: bed,
   crops_leafsStageA: leafsStageA,
   crops_leafsStageB: leafsStageB,

@@ -5,6 +5,9 @@ import { cats } from './furryAnimals/cats';
 import { climbers } from './furryAnimals/climbers';
 import { diggers } from './furryAnimals/diggers';
 import { dogs } from './furryAnimals/dogs';
+import { furry } from './furryAnimals/furry';
 import { swimmers } from './furryAnimals/swimmers';
 
-export const models: readonly Model[] = [...cats, ...dogs, ...climbers, ...diggers, ...swimmers];
+const rows = Object.entries({ ...cats, ...dogs, ...climbers, ...diggers, ...swimmers });
+
+export const models: readonly Model[] = rows.map(([key, row]) => ({ key, build: () => furry(row()) }));

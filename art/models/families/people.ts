@@ -1,9 +1,10 @@
 // The people of the farm: each is a row of colours, and a thing or two of his own.
 
 import { palette } from '../../palette';
+import { spine } from '../kit/bodyParts';
 import type { Model } from '../kit/figure';
-import { ball, box, tube } from '../kit/forms';
-import { basket, buttons, cloak, crook, lamb, milkCan, neckerchief, walkingStick, wateringCan } from './people/gear';
+import { ball, box } from '../kit/forms';
+import { basket, buttons, cloak, crook, hoe, honeyJar, lamb, milkCan, neckerchief, walkingStick } from './people/gear';
 import {
   beard,
   bee,
@@ -17,8 +18,9 @@ import {
   hat,
   headcloth,
   moustache,
+  veil,
 } from './people/hats';
-import { type Person, person } from './people/person';
+import { hoeing, type Person, person } from './people/person';
 
 const { blue, brick, cloud, earth, gold, green, orange, pink, plum, red, sand, steel, violet, water, wood, yellow } =
   palette;
@@ -84,7 +86,8 @@ const people: Readonly<Record<string, () => Person>> = {
       flower(cloud.shine, 0.3).move(0, 1.45, -0.05),
     ],
     worn: [box(0.3, 0.34, 0.04, green.dark).move(0, 0.24, 0.17)],
-    held: wateringCan(water.mid),
+    held: hoe(wood.light),
+    gait: hoeing,
   }),
   bi_grandma: () => ({
     ...pale,
@@ -106,7 +109,12 @@ const people: Readonly<Record<string, () => Person>> = {
     shirt: orange.dark,
     lower: steel.dark,
     boots: wood.deep,
-    head: [hair(cloud.light), beard(cloud.light), moustache(cloud.shine)],
+    head: [
+      hair(cloud.light),
+      beard(cloud.light),
+      moustache(cloud.shine),
+      hat({ brim: [0.6, 0.66], crown: 0.11, color: earth.dark, sides: 8 }),
+    ],
     held: walkingStick(wood.dark),
   }),
   'bi_farm-kid': () => ({
@@ -119,16 +127,9 @@ const people: Readonly<Record<string, () => Person>> = {
     boots: cloud.light,
     headSize: 1.2,
     head: [
-      hair(orange.mid, 0.98),
+      hair(orange.mid),
       cap(water.dark, { arch: 0.08 }),
-      tube(
-        [
-          [0, 1.13, 0.22, 0.46, 0.06],
-          [0, 1.12, 0.46, 0.3, 0.04],
-        ],
-        red.mid,
-        { sides: 6 },
-      ).turnY(75),
+      spine('1.13,0.22,0.46,0.06 1.12,0.46,0.3,0.04', red.mid, { sides: 6 }).turnY(75),
     ],
   }),
   bi_milkmaid: () => ({
@@ -159,10 +160,11 @@ const people: Readonly<Record<string, () => Person>> = {
     lower: cloud.light,
     boots: gold.mid,
     head: [
-      hair(steel.deep, 0.82, 0.64),
-      hat({ brim: [0.86, 0.76], crown: 0.17, color: cloud.light }),
-      bee().scale(1.25).move(0, 1.49, -0.05),
+      veil(steel.mid),
+      hat({ brim: [0.94, 0.84], crown: 0.16, color: cloud.light, sides: 8 }),
+      bee().turnX(24).move(0, 1.4, 0.06),
     ],
+    held: honeyJar(),
   }),
 };
 

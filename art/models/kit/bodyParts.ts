@@ -1,22 +1,26 @@
-// Forms that animals are mostly made of: spines for bodies, necks and beaks, fins for wings, ears and feet; and eyes
-// that show on a dark head.
+// Forms that living things are mostly made of: limbs and spines, and fins for wings, ears and feet.
 
 import { type Path, points } from '../../canvas';
-import { type Color, outlineColor } from '../../palette';
+import type { Color } from '../../palette';
+import type { Joint } from './figure';
 import { type Ring, type TubeOptions, tube } from './forms';
-import { eyes } from './fourLegged';
-import { type Face, Shape, type Vec3 } from './shape';
+import { type Face, join, Shape, type Vec3 } from './shape';
 
 /**
- * A tube in the middle plane, written as rings of `y,z,width,height` with blanks between them; a ring is as wide as
- * high when the height is left out.
+ * A tube written as rings of `x,y,z,width,height` with blanks between them; a ring is as wide as high when the height is
+ * left out.
  */
-export function spine(path: string, color: Color | readonly Color[], options?: TubeOptions): Shape {
+export function limb(path: string, color: Color | readonly Color[], options?: TubeOptions): Shape {
   const rings = path.split(' ').map((text): Ring => {
-    const [y = 0, z = 0, width = 0, height = width] = text.split(',').map(Number);
-    return [0, y, z, width, height];
+    const [x = 0, y = 0, z = 0, width = 0, height = width] = text.split(',').map(Number);
+    return [x, y, z, width, height];
   });
   return tube(rings, color, options);
+}
+
+/** A limb in the middle plane: its rings are written without the x. */
+export function spine(path: string, color: Color | readonly Color[], options?: TubeOptions): Shape {
+  return limb(path.replace(/\S+/g, '0,$&'), color, options);
 }
 
 /**
@@ -41,11 +45,13 @@ export function fin(
   return new Shape(faces);
 }
 
-/** Dark eyes with a ring of another colour round them, otherwise like `eyes`. */
-export function ringedEyes(x: number, y: number, z: number, size: number, ring: Color, turn = 15): Shape {
-  const angle = (turn * Math.PI) / 180;
-  return eyes(x, y, z, size, outlineColor, turn).paint(([side], [nx, , nz], { color }) => {
-    const ahead = nx * Math.sign(side) * Math.cos(angle) + nz * Math.sin(angle);
-    return color === outlineColor && ahead < 0.9 ? ring : undefined;
-  });
+/** The joints of a part and its mirror picture, as `leftWing` and `rightWing`; its own place is at +x. */
+export function pair(name: string, [x, y, z]: Vec3): Record<string, Joint> {
+  const parent = 'body';
+  return { [`left${name}`]: { at: [x, y, z], parent }, [`right${name}`]: { at: [-x, y, z], parent } };
+}
+
+/** A part and its mirror picture, each on its own joint of a `pair`. */
+export function bothOn(name: string, shape: Shape): Shape {
+  return join(shape.on(`left${name}`), shape.mirror().on(`right${name}`));
 }

@@ -1,17 +1,17 @@
 // Writes a model as an ordinary GLB file: small numbers for places and colours, no normals (the game shades each
 // face flat), one primitive for each material, and for a figure one skin and its clips.
 
-import type { Clip, Figure, Joint, Model, Pose } from './figure';
+import { type Clip, type Figure, jointNamed, keptPoses, type Model, type Pose, quaternion, restOf } from './figure';
 import { GlbData } from './glbData';
+import { type Light, toLight } from './light';
 import { materialColors } from './materials';
 import { Shape, subtract, type Vec3 } from './shape';
-import { type Corner, type Light, solidOf, type Triangle, toLight } from './solid';
+import { type Corner, solidBounds, solidOf, type Triangle } from './solid';
 
 /** Places are whole numbers up to these; a scale gives them their size. What walks is round, so bytes will do. */
 const steps = 32000;
 const figureSteps = 255;
 const largestWord = 65535;
-const defaultKeys = 8;
 
 export function writeGlb(model: Shape | Figure, atlasPlace?: Model['atlas']): Buffer {
   return new GlbWriter(model instanceof Shape ? undefined : model, atlasPlace).write(solidOf(model));
@@ -25,18 +25,20 @@ interface Grid {
 
 class GlbWriter {
   private readonly data = new GlbData();
+  private readonly joints: Figure['joints'];
   private readonly jointNames: string[];
 
   constructor(
     private readonly figure: Figure | undefined,
     private readonly atlasPlace: Model['atlas'],
   ) {
-    this.jointNames = Object.keys(figure?.joints ?? {});
+    this.joints = figure?.joints ?? {};
+    this.jointNames = Object.keys(this.joints);
   }
 
   write(triangles: readonly Triangle[]): Buffer {
     const { figure, data } = this;
-    const grid = this.gridOf(triangles.flatMap(triangle => triangle.corners));
+    const grid = this.gridOf(triangles);
     const materials = [...new Set(triangles.map(triangle => triangle.material))];
     const primitives = materials.map((name, material) => ({
       ...this.primitive(
@@ -45,7 +47,7 @@ class GlbWriter {
       ),
       material,
     }));
-    const roots = this.jointNames.flatMap((name, i) => (this.joint(name).parent ? [] : [i + 1]));
+    const roots = this.jointNames.flatMap((name, i) => (this.joints[name]?.parent ? [] : [i + 1]));
     const oneRoot = roots.length < 2;
     const file = {
       asset: { version: '2.0' },
@@ -67,14 +69,9 @@ class GlbWriter {
     return container(JSON.stringify({ ...file, bufferViews, buffers: [{ byteLength: numbers.length }] }), numbers);
   }
 
-  private gridOf(corners: readonly Corner[]): Grid {
-    const limit = (pick: (a: number, b: number) => number): Vec3 =>
-      corners.reduce<Vec3>(
-        (found, { at }) => [pick(found[0], at[0]), pick(found[1], at[1]), pick(found[2], at[2])],
-        corners[0]?.at ?? [0, 0, 0],
-      );
-    const low = limit(Math.min);
-    const size = subtract(limit(Math.max), low);
+  private gridOf(triangles: readonly Triangle[]): Grid {
+    const { low, high } = solidBounds(triangles);
+    const size = subtract(high, low);
     const largest = Math.max(...size) || 1;
     const unit = (part: number): number =>
       Number((this.figure ? (part || 1) / figureSteps : largest / steps).toPrecision(6));
@@ -132,51 +129,38 @@ class GlbWriter {
     return index;
   }
 
-  private joint(name: string): Joint {
-    const joint = this.figure?.joints[name];
-    if (!joint) throw new Error(`no such joint: ${name}`);
-    return joint;
-  }
-
   private jointNodes(): object[] {
     return this.jointNames.map(name => {
-      const children = this.jointNames.flatMap((other, i) => (this.joint(other).parent === name ? [i + 1] : []));
-      return { name, translation: this.rest(name).map(rounded), ...(children.length > 0 && { children }) };
+      const children = this.jointNames.flatMap((other, i) => (this.joints[other]?.parent === name ? [i + 1] : []));
+      return { name, translation: restOf(this.joints, name).map(rounded), ...(children.length > 0 && { children }) };
     });
-  }
-
-  /** Where a joint lies in the one that carries it. */
-  private rest(name: string): Vec3 {
-    const { at, parent } = this.joint(name);
-    return parent ? subtract(at, this.joint(parent).at) : at;
   }
 
   private skin({ low, unit: [ux, uy, uz] }: Grid): object {
     const inverses = this.jointNames.map(name => {
-      const [x, y, z] = subtract(low, this.joint(name).at);
+      const [x, y, z] = subtract(low, jointNamed(this.joints, name).at);
       return [ux, 0, 0, 0, 0, uy, 0, 0, 0, 0, uz, 0, x, y, z, 1];
     });
     return { joints: this.jointNames.map((_, i) => i + 1), inverseBindMatrices: this.data.floats('skin', inverses) };
   }
 
-  private animation({ name, seconds, pose, keys = defaultKeys }: Clip): object {
-    const parts = Array.from({ length: keys + 1 }, (_, i) => i / keys);
-    const poses = parts.map(part => pose(part % 1));
+  private animation(clip: Clip): object {
+    const { times, poses } = keptPoses(clip);
     const input = this.data.floats(
       'clips',
-      parts.map(part => [part * seconds]),
+      times.map(time => [time]),
       { withLimits: true },
     );
     const outputs: number[] = [];
     const channels: object[] = [];
-    const track = (joint: string, path: string, values: number[][]): void => {
+    const track = (joint: string, path: string, values: (readonly number[])[]): void => {
       const output = this.data.floats('clips', values);
       if (!outputs.includes(output)) outputs.push(output);
       const target = { node: this.jointNames.indexOf(joint) + 1, path };
       channels.push({ sampler: outputs.indexOf(output), target });
     };
     for (const joint of Object.keys(poses[0] ?? {})) {
-      const [restX, restY, restZ] = this.rest(joint);
+      const [restX, restY, restZ] = restOf(this.joints, joint);
       const all = poses.map((at): Pose => at[joint] ?? {});
       if (all[0]?.turn) {
         track(
@@ -193,7 +177,7 @@ class GlbWriter {
         );
       }
     }
-    return { name, samplers: outputs.map(output => ({ input, output })), channels };
+    return { name: clip.name, samplers: outputs.map(output => ({ input, output })), channels };
   }
 }
 
@@ -217,21 +201,6 @@ function toByte(value: number): number {
 
 function rounded(value: number): number {
   return Number(value.toFixed(5));
-}
-
-/** Turns round x first, then y, then z, all by degrees. */
-export function quaternion([x, y, z]: Vec3): number[] {
-  const half = (degrees: number): [sin: number, cos: number] => {
-    const angle = (degrees * Math.PI) / 360;
-    return [Math.sin(angle), Math.cos(angle)];
-  };
-  const [[sx, cx], [sy, cy], [sz, cz]] = [half(x), half(y), half(z)];
-  return [
-    sx * cy * cz - cx * sy * sz,
-    cx * sy * cz + sx * cy * sz,
-    cx * cy * sz - sx * sy * cz,
-    cx * cy * cz + sx * sy * sz,
-  ];
 }
 
 function container(text: string, data: Buffer): Buffer {

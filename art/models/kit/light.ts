@@ -1,9 +1,24 @@
 // Reckons with light, and turns it into what a screen shows, as the farm's renderer does.
 
 import type { Color } from '../../palette';
-import { type Light, toLight } from './solid';
+
+/** Red, green and blue from 0 to 1, in linear light. */
+export type Light = readonly [red: number, green: number, blue: number];
 
 const exposure = 1.25;
+
+export function toLight(color: Color): Light {
+  const part = (from: number): number => {
+    const value = Number.parseInt(color.slice(from, from + 2), 16) / 255;
+    return value <= 0.04045 ? value / 12.92 : ((value + 0.055) / 1.055) ** 2.4;
+  };
+  return [part(1), part(3), part(5)];
+}
+
+/** What a file says of one part of a light. */
+export function toByte(light: number): number {
+  return Math.round(screen(light) * 255);
+}
 
 /** Filmic tones: what is very bright turns pale instead of flat. */
 export function toned([r, g, b]: Light): Light {
@@ -41,20 +56,4 @@ export function lightShownAs(color: Color): Light {
     light = [nearer(0), nearer(1), nearer(2)];
   }
   return light;
-}
-
-export function add(a: Light, b: Light): Light {
-  return [a[0] + b[0], a[1] + b[1], a[2] + b[2]];
-}
-
-export function mix(a: Light, b: Light, part: number): Light {
-  return [a[0] + (b[0] - a[0]) * part, a[1] + (b[1] - a[1]) * part, a[2] + (b[2] - a[2]) * part];
-}
-
-export function multiply(a: Light, b: Light): Light {
-  return [a[0] * b[0], a[1] * b[1], a[2] * b[2]];
-}
-
-export function scaled(light: Light, by: number): Light {
-  return [light[0] * by, light[1] * by, light[2] * by];
 }

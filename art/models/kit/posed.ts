@@ -1,9 +1,8 @@
 // A figure as it stands at one moment of a clip, for pictures.
 
-import type { Figure, Pose } from './figure';
-import { quaternion } from './glb';
-import { cross, subtract, type Vec3 } from './shape';
-import type { Corner, Triangle } from './solid';
+import { type Figure, type Pose, quaternion } from './figure';
+import { add, cross, scaled, subtract, type Vec3 } from './shape';
+import { type Corner, type Triangle, withCorners } from './solid';
 
 /** With `sewn`, corners that lie in one place at rest stay together, halfway between their joints. */
 export function posed<Drawn extends Triangle>(
@@ -27,22 +26,14 @@ export function posed<Drawn extends Triangle>(
   }
   const follow = (corner: Corner): Corner => {
     const places = [...(jointsAt.get(keyOf(corner)) ?? [])].map(joint => moved(joint, corner.at));
-    const [x, y, z] = places.reduce((sum, place) => [sum[0] + place[0], sum[1] + place[1], sum[2] + place[2]]);
-    return { ...corner, at: [x / places.length, y / places.length, z / places.length] };
+    return { ...corner, at: scaled(places.reduce(add), 1 / places.length) };
   };
-  return solid.map(triangle => {
-    const [a, b, c] = triangle.corners;
-    return { ...triangle, corners: [follow(a), follow(b), follow(c)] };
-  });
+  return withCorners(solid, follow);
 }
 
 function moveBy({ turn = [0, 0, 0], move = [0, 0, 0] }: Pose, around: Vec3, place: Vec3): Vec3 {
-  const [qx = 0, qy = 0, qz = 0, qw = 1] = quaternion(turn);
+  const [x, y, z, w] = quaternion(turn);
   const arm = subtract(place, around);
-  const axis: Vec3 = [qx, qy, qz];
-  const side = cross(axis, arm).map(part => part * 2) as unknown as Vec3;
-  const twist = cross(axis, side);
-  return [0, 1, 2].map(
-    i => (around[i] ?? 0) + (arm[i] ?? 0) + qw * (side[i] ?? 0) + (twist[i] ?? 0) + (move[i] ?? 0),
-  ) as unknown as Vec3;
+  const side = scaled(cross([x, y, z], arm), 2);
+  return [around, arm, scaled(side, w), cross([x, y, z], side), move].reduce(add);
 }

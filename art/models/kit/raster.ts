@@ -45,10 +45,17 @@ export class Raster {
   }
 }
 
+type Place = readonly [x: number, y: number, ...rest: number[]];
+
 /** How much of a point on the grid belongs to each corner of a triangle. */
-export function weightsAt([a, b, c]: Corners, x: number, y: number): Vec3 {
+export function weightsAt([a, b, c]: readonly [Place, Place, Place], x: number, y: number): Vec3 {
   const area = (b[0] - a[0]) * (c[1] - a[1]) - (b[1] - a[1]) * (c[0] - a[0]);
   const wa = ((b[0] - x) * (c[1] - y) - (b[1] - y) * (c[0] - x)) / area;
   const wb = ((c[0] - x) * (a[1] - y) - (c[1] - y) * (a[0] - x)) / area;
   return [wa, wb, 1 - wa - wb];
+}
+
+/** What lies between three places or colours, each of which has its weight. */
+export function blend(a: Vec3, b: Vec3, c: Vec3, [wa, wb, wc]: Vec3): Vec3 {
+  return [a[0] * wa + b[0] * wb + c[0] * wc, a[1] * wa + b[1] * wb + c[1] * wc, a[2] * wa + b[2] * wb + c[2] * wc];
 }

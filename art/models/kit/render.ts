@@ -1,19 +1,12 @@
 // Draws models as the farm shows them: its sun and sky, its shadows, its tones. For contact sheets, and for the
 // pictures behind the menus.
 
-import type { Color } from '../../palette';
-import { add, mix, multiply, scaled, toned } from './light';
-import { type Corners, Raster, weightsAt } from './raster';
+import type { Image } from '../../png';
+import { type Light, toLight, toned } from './light';
+import { blend, type Corners, Raster, weightsAt } from './raster';
 import { shadowOf } from './shadow';
-import { cross, dot, subtract, unit, type Vec3 } from './shape';
-import { type Light, type Triangle, toLight } from './solid';
-
-export interface Image {
-  width: number;
-  height: number;
-  /** Red, green, blue and opacity of each pixel, row by row. */
-  data: Uint8Array;
-}
+import { add, cross, dot, mix, multiply, scaled, subtract, unit, type Vec3 } from './shape';
+import type { Triangle } from './solid';
 
 /** A triangle may wear a picture, which colours its own light: `paint` is told how much each corner counts. */
 export interface PaintedTriangle extends Triangle {
@@ -35,8 +28,8 @@ export interface View {
   target: Vec3;
   /** How much the picture shows from top to bottom, in degrees. */
   angle: number;
-  /** One colour, or one for each direction. */
-  sky: Color | ((way: Vec3) => Light);
+  /** What is seen in a direction where nothing stands. */
+  sky: (way: Vec3) => Light;
   /** From which distance things fade into the sky, and where they are gone. */
   fog?: readonly [near: number, far: number];
   /** Light that the air adds in a direction: half of it before things that are 20 units away. */
@@ -85,12 +78,11 @@ export function render(things: readonly PaintedTriangle[], view: View, ground: r
     const shown = air ? add(lit, scaled(air(way), 1 / (1 + 20 * near))) : lit;
     return fog ? mix(shown, behind, Math.min(1, Math.max(0, (1 / near - fog[0]) / (fog[1] - fog[0])))) : shown;
   };
-  const skyAt = typeof sky === 'string' ? always(toLight(sky)) : sky;
   const data = new Uint8Array(width * height * 4).fill(255);
   for (let y = 0; y < height; y++) {
     for (let x = 0; x < width; x++) {
       const way = camera.way(x + 0.5, y + 0.5);
-      const behind = skyAt(way);
+      const behind = sky(way);
       let [red, green, blue] = [0, 0, 0];
       for (const part of partsOf(raster, fineness, x, y)) {
         const shown = toned(colorOf(part, way, behind));
@@ -137,11 +129,7 @@ function cameraOf({ width, height, eye, target, angle }: View, fineness: number)
     },
     way(x, y) {
       const [across, rise] = [(x - width / 2) / zoom, (height / 2 - y) / zoom];
-      return unit([
-        forward[0] + right[0] * across + up[0] * rise,
-        forward[1] + right[1] * across + up[1] * rise,
-        forward[2] + right[2] * across + up[2] * rise,
-      ]);
+      return unit(add(add(forward, scaled(right, across)), scaled(up, rise)));
     },
   };
 }
@@ -202,14 +190,6 @@ function daylight(
     const sunshine = facing && facing * (isNear(place) ? nearSun : farSun)(place, normal);
     const open = isGround && skyAt ? 0.4 + skyAt(place, normal) * 0.6 : 1;
     const around = scaled(mix(ground, sky, (normal[1] + 1) / 2), open);
-    return [around[0] + sun[0] * sunshine, around[1] + sun[1] * sunshine, around[2] + sun[2] * sunshine];
+    return add(around, scaled(sun, sunshine));
   };
-}
-
-function always<Value>(value: Value): () => Value {
-  return () => value;
-}
-
-function blend(a: Vec3, b: Vec3, c: Vec3, [wa, wb, wc]: Vec3): Vec3 {
-  return [a[0] * wa + b[0] * wb + c[0] * wc, a[1] * wa + b[1] * wb + c[1] * wc, a[2] * wa + b[2] * wb + c[2] * wc];
 }

@@ -14,8 +14,13 @@ export interface Face {
   readonly jointAt?: (corner: Vec3) => string;
   /** A named material that the game recolours; without one the face belongs to the model's common material. */
   readonly material?: string;
-  /** 0 keeps the face free of baked shade: lamps, eyes, flames. */
+  /** Free of baked shade: lamps, eyes, flames. */
   readonly glow?: boolean;
+}
+
+export interface Bounds {
+  low: Vec3;
+  high: Vec3;
 }
 
 export type Paint = Color | ((center: Vec3, normal: Vec3, face: Face) => Color | undefined);
@@ -99,16 +104,8 @@ export class Shape {
     return new Shape(this.faces.filter(face => test(centerOf(face), normalOf(face))));
   }
 
-  bounds(): { low: Vec3; high: Vec3 } {
-    const corners = this.faces.flatMap(face => face.corners);
-    const along = (axis: 0 | 1 | 2, pick: (a: number, b: number) => number, start: number): number =>
-      corners.reduce((found, corner) => pick(found, corner[axis]), start);
-    const both = (pick: (a: number, b: number) => number, start: number): Vec3 => [
-      along(0, pick, start),
-      along(1, pick, start),
-      along(2, pick, start),
-    ];
-    return { low: both(Math.min, Number.POSITIVE_INFINITY), high: both(Math.max, Number.NEGATIVE_INFINITY) };
+  bounds(): Bounds {
+    return boundsOf(this.faces.flatMap(face => face.corners));
   }
 
   /** Standing on the ground, its middle over the origin. */
@@ -142,8 +139,34 @@ export function ring(count: number, shape: Shape | ((index: number) => Shape)): 
   return repeat(count, i => (typeof shape === 'function' ? shape(i) : shape).turnY((360 * i) / count));
 }
 
+export function boundsOf(places: readonly Vec3[]): Bounds {
+  const limit = (pick: (a: number, b: number) => number, start: number): Vec3 =>
+    places.reduce<Vec3>(
+      (found, place) => [pick(found[0], place[0]), pick(found[1], place[1]), pick(found[2], place[2])],
+      [start, start, start],
+    );
+  return { low: limit(Math.min, Number.POSITIVE_INFINITY), high: limit(Math.max, Number.NEGATIVE_INFINITY) };
+}
+
+export function add(a: Vec3, b: Vec3): Vec3 {
+  return [a[0] + b[0], a[1] + b[1], a[2] + b[2]];
+}
+
 export function subtract(a: Vec3, b: Vec3): Vec3 {
   return [a[0] - b[0], a[1] - b[1], a[2] - b[2]];
+}
+
+export function multiply(a: Vec3, b: Vec3): Vec3 {
+  return [a[0] * b[0], a[1] * b[1], a[2] * b[2]];
+}
+
+export function scaled(a: Vec3, by: number): Vec3 {
+  return [a[0] * by, a[1] * by, a[2] * by];
+}
+
+/** Between two places or colours: 0 is the first, 1 the second. */
+export function mix(a: Vec3, b: Vec3, part: number): Vec3 {
+  return [a[0] + (b[0] - a[0]) * part, a[1] + (b[1] - a[1]) * part, a[2] + (b[2] - a[2]) * part];
 }
 
 export function cross(a: Vec3, b: Vec3): Vec3 {
@@ -160,19 +183,14 @@ export function unit(vector: Vec3): Vec3 {
 }
 
 export function centerOf({ corners }: Pick<Face, 'corners'>): Vec3 {
-  const sum = corners.reduce<Vec3>((s, c) => [s[0] + c[0], s[1] + c[1], s[2] + c[2]], origin);
-  return [sum[0] / corners.length, sum[1] / corners.length, sum[2] / corners.length];
+  const [x, y, z] = corners.reduce(add, origin);
+  return [x / corners.length, y / corners.length, z / corners.length];
 }
 
 /** Which way a face looks: its corners run against the clock when seen from outside. */
 export function normalOf({ corners }: Pick<Face, 'corners'>): Vec3 {
-  let normal: Vec3 = origin;
-  corners.forEach((corner, i) => {
-    const next = corners[(i + 1) % corners.length] ?? corner;
-    const part = cross(corner, next);
-    normal = [normal[0] + part[0], normal[1] + part[1], normal[2] + part[2]];
-  });
-  return unit(normal);
+  const part = (corner: Vec3, i: number): Vec3 => cross(corner, corners[(i + 1) % corners.length] ?? corner);
+  return unit(corners.map(part).reduce(add, origin));
 }
 
 function cosAndSin(degrees: number): [cos: number, sin: number] {

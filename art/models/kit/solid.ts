@@ -2,10 +2,24 @@
 
 import type { Color } from '../../palette';
 import type { Figure } from './figure';
-import { cross, dot, type Face, normalOf, Shape, subtract, unit, type Vec3 } from './shape';
-
-/** Red, green and blue from 0 to 1, in linear light. */
-export type Light = readonly [red: number, green: number, blue: number];
+import { type Light, toLight } from './light';
+import { type Corners, nearestHit, type Obstacles, obstaclesOf } from './rays';
+import {
+  add,
+  type Bounds,
+  boundsOf,
+  cross,
+  dot,
+  type Face,
+  mix,
+  multiply,
+  normalOf,
+  Shape,
+  scaled,
+  subtract,
+  unit,
+  type Vec3,
+} from './shape';
 
 export interface Corner {
   at: Vec3;
@@ -22,6 +36,7 @@ export interface Triangle {
 /** What little light reaches a corner deep in shade, and what a free corner at the very top gets. */
 export const deepShade: Light = [0.42, 0.36, 0.52];
 export const topLight: Light = [1.06, 1.04, 0.98];
+const white: Light = [1, 1, 1];
 
 const rayCount = 26;
 const rays = spiral(rayCount);
@@ -29,15 +44,12 @@ const rays = spiral(rayCount);
 export function solidOf(model: Shape | Figure): Triangle[] {
   const shape = model instanceof Shape ? model : model.shape;
   const shadeAt = shadeOf(shape);
-  const corner = (at: Vec3, { color, joint, jointAt, glow }: Face): Corner => {
-    const light = toLight(color);
-    return {
-      at,
-      joint: jointAt?.(at) ?? joint,
-      color,
-      light: glow ? light : multiply(light, shadeAt(at)),
-    };
-  };
+  const corner = (at: Vec3, { color, joint, jointAt, glow }: Face): Corner => ({
+    at,
+    joint: jointAt?.(at) ?? joint,
+    color,
+    light: glow ? toLight(color) : multiply(toLight(color), shadeAt(at)),
+  });
   return shape.faces.flatMap(face =>
     triangulate(face).map(
       ([a, b, c]): Triangle => ({
@@ -48,19 +60,20 @@ export function solidOf(model: Shape | Figure): Triangle[] {
   );
 }
 
-export function toLight(color: Color): Light {
-  const part = (from: number): number => {
-    const value = Number.parseInt(color.slice(from, from + 2), 16) / 255;
-    return value <= 0.04045 ? value / 12.92 : ((value + 0.055) / 1.055) ** 2.4;
-  };
-  return [part(1), part(3), part(5)];
+/** The same with every corner changed. */
+export function withCorners<Kind extends Triangle>(
+  triangles: readonly Kind[],
+  change: (corner: Corner) => Corner,
+): Kind[] {
+  return triangles.map(triangle => {
+    const [a, b, c] = triangle.corners;
+    return { ...triangle, corners: [change(a), change(b), change(c)] };
+  });
 }
 
-function multiply(a: Light, b: Light): Light {
-  return [a[0] * b[0], a[1] * b[1], a[2] * b[2]];
+export function solidBounds(triangles: readonly Triangle[]): Bounds {
+  return boundsOf(triangles.flatMap(({ corners }) => corners.map(({ at }) => at)));
 }
-
-type Corners = readonly [Vec3, Vec3, Vec3];
 
 /** Cuts a face into triangles: four corners along the shorter way, more by clipping ears. */
 function triangulate(face: Face): Corners[] {
@@ -120,14 +133,13 @@ function shadeOf(shape: Shape): (at: Vec3) => Light {
   const size = Math.max(...subtract(high, low)) || 1;
   const height = high[1] - low[1] || 1;
   const reach = size * 0.35;
-  const blocks = packed(shape);
+  const obstacles = obstaclesOf(shape.faces.flatMap(triangulate));
   const normals = new Map<string, Vec3>();
   for (const face of shape.faces) {
     const normal = normalOf(face);
     for (const corner of face.corners) {
       const key = placeKey(corner);
-      const sum = normals.get(key) ?? [0, 0, 0];
-      normals.set(key, [sum[0] + normal[0], sum[1] + normal[1], sum[2] + normal[2]]);
+      normals.set(key, add(normals.get(key) ?? [0, 0, 0], normal));
     }
   }
   const known = new Map<string, Light>();
@@ -136,10 +148,9 @@ function shadeOf(shape: Shape): (at: Vec3) => Light {
     const found = known.get(key);
     if (found) return found;
     const outward = unit(normals.get(key) ?? [0, 1, 0]);
-    const open = openness(at, outward, blocks, low[1], reach, size * 0.004);
-    const rise = (at[1] - low[1]) / height;
-    const mix = (i: 0 | 1 | 2): number => (deepShade[i] + (1 - deepShade[i]) * open) * (1 + (topLight[i] - 1) * rise);
-    const light: Light = [mix(0), mix(1), mix(2)];
+    const from = add(at, scaled(outward, size * 0.004));
+    const open = openness(from, outward, obstacles, low[1], reach);
+    const light = multiply(mix(deepShade, white, open), mix(white, topLight, (at[1] - low[1]) / height));
     known.set(key, light);
     return light;
   };
@@ -149,58 +160,18 @@ function placeKey([x, y, z]: Vec3): string {
   return `${Math.round(x * 1e4)} ${Math.round(y * 1e4)} ${Math.round(z * 1e4)}`;
 }
 
-/** The triangles as plain numbers: one corner and the two edges from it. */
-function packed(shape: Shape): Float64Array {
-  const numbers: number[] = [];
-  for (const face of shape.faces) {
-    for (const [a, b, c] of triangulate(face)) numbers.push(...a, ...subtract(b, a), ...subtract(c, a));
-  }
-  return Float64Array.from(numbers);
-}
-
-function openness(at: Vec3, outward: Vec3, blocks: Float64Array, ground: number, reach: number, lift: number): number {
-  const from: Vec3 = [at[0] + outward[0] * lift, at[1] + outward[1] * lift, at[2] + outward[2] * lift];
+function openness(from: Vec3, outward: Vec3, obstacles: Obstacles, ground: number, reach: number): number {
   let open = 0;
   let all = 0;
   for (const ray of rays) {
     const facing = dot(ray, outward);
     if (facing <= 0.05) continue;
     all += facing;
-    let distance = nearestHit(from, ray, blocks, reach);
+    let distance = nearestHit(from, ray, obstacles, reach);
     if (ray[1] < 0) distance = Math.min(distance, Math.max(0, (ground - from[1]) / ray[1]) + reach * 0.25);
     open += facing * Math.min(1, distance / reach);
   }
   return all === 0 ? 1 : open / all;
-}
-
-function nearestHit([ox, oy, oz]: Vec3, [dx, dy, dz]: Vec3, blocks: Float64Array, reach: number): number {
-  let nearest = reach;
-  for (let i = 0; i < blocks.length; i += 9) {
-    const bx = blocks[i + 3] as number;
-    const by = blocks[i + 4] as number;
-    const bz = blocks[i + 5] as number;
-    const cx = blocks[i + 6] as number;
-    const cy = blocks[i + 7] as number;
-    const cz = blocks[i + 8] as number;
-    const px = dy * cz - dz * cy;
-    const py = dz * cx - dx * cz;
-    const pz = dx * cy - dy * cx;
-    const scale = bx * px + by * py + bz * pz;
-    if (scale > -1e-12 && scale < 1e-12) continue;
-    const tx = ox - (blocks[i] as number);
-    const ty = oy - (blocks[i + 1] as number);
-    const tz = oz - (blocks[i + 2] as number);
-    const u = (tx * px + ty * py + tz * pz) / scale;
-    if (u < 0 || u > 1) continue;
-    const qx = ty * bz - tz * by;
-    const qy = tz * bx - tx * bz;
-    const qz = tx * by - ty * bx;
-    const v = (dx * qx + dy * qy + dz * qz) / scale;
-    if (v < 0 || u + v > 1) continue;
-    const distance = (cx * qx + cy * qy + cz * qz) / scale;
-    if (distance > 0 && distance < nearest) nearest = distance;
-  }
-  return nearest;
 }
 
 /** Directions spread evenly over the whole ball. */

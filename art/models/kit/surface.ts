@@ -1,21 +1,16 @@
-// Finds places on a shape and lays small things there: eyes, spots, stripes.
+// Finds a place on a shape and lays a small thing there: an eye, a window.
 
-import { centerOf, cross, dot, normalOf, type Shape, subtract, unit, type Vec3 } from './shape';
-
-export interface Spot {
-  at: Vec3;
-  normal: Vec3;
-}
+import { add, centerOf, cross, dot, normalOf, type Shape, scaled, subtract, unit, type Vec3 } from './shape';
 
 /** Where a ray from inside a shape comes out. */
-export function surfaceAt(shape: Shape, from: Vec3, way: Vec3): Spot {
+function surfaceAt(shape: Shape, from: Vec3, way: Vec3): { at: Vec3; normal: Vec3 } {
   const along = unit(way);
   for (const face of shape.faces) {
     const normal = normalOf(face);
     const facing = dot(normal, along);
     const far = dot(normal, subtract(centerOf(face), from)) / facing;
     if (facing < 0.02 || far < 0) continue;
-    const at: Vec3 = [from[0] + along[0] * far, from[1] + along[1] * far, from[2] + along[2] * far];
+    const at = add(from, scaled(along, far));
     const isInside = face.corners.every((corner, i) => {
       const next = face.corners[(i + 1) % face.corners.length] ?? corner;
       return dot(cross(subtract(next, corner), subtract(at, corner)), normal) >= -1e-9;

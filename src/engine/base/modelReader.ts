@@ -6,8 +6,6 @@ import {
   BufferGeometry,
   DoubleSide,
   Group,
-  InterleavedBuffer,
-  InterleavedBufferAttribute,
   InterpolateDiscrete,
   InterpolateLinear,
   LinearSRGBColorSpace,
@@ -84,6 +82,8 @@ interface Accessor {
 /** What only three's loader understands. */
 const beyondPlain = /"(extensions|extras|images|cameras|targets|sparse|uri)":|"mode":[^4]|CUBICSPLINE/;
 
+/** "glTF" in letters. */
+const fileMark = 0x676c5446;
 /** The description begins after the file's header and the length and kind of its first chunk. */
 const textStart = 20;
 const chunkHeader = 8;
@@ -97,11 +97,12 @@ const numberTypes = {
   5126: Float32Array,
 };
 const itemSizes = { SCALAR: 1, VEC2: 2, VEC3: 3, VEC4: 4, MAT4: 16 };
-const attributeNames = {
+const attributeNames: Readonly<Record<string, string>> = {
   POSITION: 'position',
   NORMAL: 'normal',
   COLOR_0: 'color',
   TEXCOORD_0: 'uv',
+  TEXCOORD_1: 'uv1',
   JOINTS_0: 'skinIndex',
   WEIGHTS_0: 'skinWeight',
 };
@@ -114,31 +115,36 @@ const movements = {
 /** Models that look alike share one material, whichever file they are from: what shares it can be drawn at once. */
 const materials = new Map<string, MeshStandardMaterial>();
 
-/** Gives nothing for a model that is more than plain, or broken: three's loader reads it, or tells what is wrong. */
-export function readPlainModel(file: ArrayBuffer): ModelInstance | undefined {
-  try {
-    const textLength = new DataView(file).getUint32(textStart - chunkHeader, true);
-    const text = new TextDecoder().decode(new Uint8Array(file, textStart, textLength));
-    if (beyondPlain.test(text)) return undefined;
-    return new ModelReader(JSON.parse(text), file, textStart + textLength + chunkHeader).read();
-  } catch {
-    return undefined;
-  }
+/** Whether `readPlainModel` can read the file; three's own loader reads the others, or tells what is wrong. */
+export function isPlainModel(file: ArrayBuffer): boolean {
+  const header = new DataView(file);
+  const isWhole =
+    file.byteLength > textStart && header.getUint32(0) === fileMark && header.getUint32(8, true) === file.byteLength;
+  return isWhole && !beyondPlain.test(textOf(file));
+}
+
+export function readPlainModel(file: ArrayBuffer): ModelInstance {
+  return new ModelReader(JSON.parse(textOf(file)), file, textStart + textLength(file) + chunkHeader).read();
+}
+
+function textOf(file: ArrayBuffer): string {
+  return new TextDecoder().decode(new Uint8Array(file, textStart, textLength(file)));
+}
+
+function textLength(file: ArrayBuffer): number {
+  return new DataView(file).getUint32(textStart - chunkHeader, true);
 }
 
 class ModelReader {
-  private readonly text: ModelFile;
-  private readonly data: ArrayBuffer;
-  private readonly dataStart: number;
-  private readonly attributes: (BufferAttribute | InterleavedBufferAttribute)[] = [];
+  private readonly attributes: BufferAttribute[] = [];
   private readonly geometries = new Map<Primitive, BufferGeometry>();
   private readonly names = new Set<string>();
 
-  constructor(text: ModelFile, data: ArrayBuffer, dataStart: number) {
-    this.text = text;
-    this.data = data;
-    this.dataStart = dataStart;
-  }
+  constructor(
+    private readonly text: ModelFile,
+    private readonly data: ArrayBuffer,
+    private readonly dataStart: number,
+  ) {}
 
   read(): ModelInstance {
     const { nodes, skins, scenes, scene = 0, animations = [] } = this.text;
@@ -195,9 +201,12 @@ class ModelReader {
     const geometry = new BufferGeometry();
     for (const [name, accessor] of Object.entries(primitive.attributes)) {
       const attribute = this.attribute(accessor);
-      geometry.setAttribute(named(attributeNames, name), name === 'POSITION' ? withFloats(attribute) : attribute);
+      const isWhole = name === 'POSITION' && !attribute.normalized;
+      // Whole numbers would lose their fractions as soon as somebody moves or merges the geometry.
+      const shown = isWhole ? new BufferAttribute(Float32Array.from(attribute.array), 3) : attribute;
+      geometry.setAttribute(attributeNames[name] ?? name.toLowerCase(), shown);
     }
-    if (primitive.indices !== undefined) geometry.setIndex(this.plainAttribute(primitive.indices));
+    if (primitive.indices !== undefined) geometry.setIndex(this.attribute(primitive.indices));
     this.geometries.set(primitive, geometry);
     return geometry;
   }
@@ -253,48 +262,31 @@ class ModelReader {
   }
 
   private floats(accessor: number): Float32Array {
-    const { array } = this.plainAttribute(accessor);
-    if (!(array instanceof Float32Array)) throw new Error('numbers of another kind');
-    return array;
+    const attribute = this.attribute(accessor);
+    const { array, itemSize } = attribute;
+    if (array instanceof Float32Array) return array;
+    return Float32Array.from(array, (_, i) => attribute.getComponent(Math.floor(i / itemSize), i % itemSize));
   }
 
-  private plainAttribute(index: number): BufferAttribute {
-    const attribute = this.attribute(index);
-    if (attribute instanceof InterleavedBufferAttribute) throw new Error('padded');
-    return attribute;
-  }
-
-  private attribute(index: number): BufferAttribute | InterleavedBufferAttribute {
+  private attribute(index: number): BufferAttribute {
     const known = this.attributes[index];
     if (known) return known;
-    const accessor = entry(this.text.accessors, index);
-    const view = entry(this.text.bufferViews, accessor.bufferView);
-    const Numbers = named(numberTypes, accessor.componentType);
-    const itemSize = named(itemSizes, accessor.type);
-    // Small numbers are padded, so that each item begins at a full four bytes.
-    const paddedSize = (view.byteStride ?? 0) / Numbers.BYTES_PER_ELEMENT || itemSize;
-    if ((accessor.byteOffset ?? 0) % (view.byteStride ?? 1) > 0) throw new Error('interleaved');
-    const start = this.dataStart + (view.byteOffset ?? 0) + (accessor.byteOffset ?? 0);
-    const array = new Numbers(this.data, start, accessor.count * paddedSize);
-    const attribute =
-      paddedSize === itemSize
-        ? new BufferAttribute(array, itemSize, accessor.normalized)
-        : new InterleavedBufferAttribute(new InterleavedBuffer(array, paddedSize), itemSize, 0, accessor.normalized);
+    const { bufferView, byteOffset = 0, componentType, type, count, normalized } = entry(this.text.accessors, index);
+    const view = entry(this.text.bufferViews, bufferView);
+    const Numbers = named(numberTypes, componentType);
+    const itemSize = named(itemSizes, type);
+    const start = this.dataStart + (view.byteOffset ?? 0) + byteOffset;
+    // Items may lie apart: small ones are padded to four bytes, and several attributes may take turns.
+    const step = (view.byteStride ?? 0) / Numbers.BYTES_PER_ELEMENT || itemSize;
+    let array = new Numbers(this.data, start, (count - 1) * step + itemSize);
+    if (step !== itemSize) {
+      const apart = array;
+      array = new Numbers(count * itemSize).map((_, i) => apart[Math.floor(i / itemSize) * step + (i % itemSize)] ?? 0);
+    }
+    const attribute = new BufferAttribute(array, itemSize, normalized);
     this.attributes[index] = attribute;
     return attribute;
   }
-}
-
-/** Whole numbers would lose their fractions as soon as somebody moves or merges the geometry. */
-function withFloats(attribute: BufferAttribute | InterleavedBufferAttribute): BufferAttribute {
-  const { array, itemSize, count, normalized } = attribute;
-  if (normalized || array instanceof Float32Array) return attribute as BufferAttribute;
-  const stride = array.length / count;
-  const floats = new Float32Array(count * itemSize);
-  for (let i = 0; i < count; i++) {
-    for (let j = 0; j < itemSize; j++) floats[i * itemSize + j] = array[i * stride + j] ?? 0;
-  }
-  return new BufferAttribute(floats, itemSize);
 }
 
 function entry<T>(list: readonly T[] | undefined, index: number): T {

@@ -19,8 +19,9 @@ import {
 } from 'three';
 import { GLTFExporter } from 'three/examples/jsm/exporters/GLTFExporter.js';
 import { GLTFLoader } from 'three/examples/jsm/loaders/GLTFLoader.js';
+import { deinterleaveGeometry } from 'three/examples/jsm/utils/BufferGeometryUtils.js';
 import { beforeAll, expect, test, vi } from 'vitest';
-import { readPlainModel } from './modelReader';
+import { isPlainModel, readPlainModel } from './modelReader';
 import { AnimatedModel, createModel, findClip, hasModel, modelUrls, preloadModels } from './models';
 
 vi.mock('./modelFiles', async () => ({
@@ -66,7 +67,8 @@ test.each([
 
   const plain = readPlainModel(file);
   const { scene, animations } = await new GLTFLoader().parseAsync(file, '');
-  expect(plain && contentOf(plain.root, plain.clips)).toEqual(contentOf(scene, animations));
+  expect(isPlainModel(file)).toBe(true);
+  expect(contentOf(plain.root, plain.clips)).toEqual(contentOf(scene, animations));
 });
 
 test('copies share geometry and clips, cast shadows and are never culled', () => {
@@ -134,6 +136,9 @@ test('a model without clips plays nothing', () => {
 /** All that a model consists of, but for its ids and what the loader notes and names for itself. */
 function contentOf(root: Object3D, clips: readonly AnimationClip[]): unknown {
   root.updateMatrixWorld();
+  root.traverse(object => {
+    if (object instanceof Mesh) deinterleaveGeometry(object.geometry);
+  });
   const content = { model: root.toJSON(), clips: clips.map(clip => AnimationClip.toJSON(clip)) };
   const left = ['userData', 'boundingSphere', 'normalScale'];
   const text = JSON.stringify(content, (key, value) => (left.includes(key) ? undefined : value));

@@ -10,7 +10,7 @@ import {
 } from 'three';
 import { clone as cloneSkinned } from 'three/examples/jsm/utils/SkeletonUtils.js';
 import { fileKey } from './assetTable';
-import { readPlainModel } from './modelReader';
+import { isPlainModel, readPlainModel } from './modelReader';
 import { emptyTable } from './records';
 import { markTreeShared } from './shared';
 
@@ -25,6 +25,8 @@ const missingModelColor = '#ff3cac';
 
 const urls = emptyTable<string>();
 const loadedModels = new Map<string, ModelInstance>();
+/** Files that are read when somebody first asks for their model: a farm shows only some of its hundreds at once. */
+const unreadModels = new Map<string, ArrayBuffer>();
 
 /** Every model's data URL by key, loaded or not. Filled by `preloadModels`. */
 export const modelUrls: Readonly<Record<string, string>> = urls;
@@ -45,9 +47,9 @@ export async function loadModels(files: Readonly<Record<string, string>>): Promi
   await Promise.all(
     Object.entries(urls).map(async ([key, url]) => {
       try {
-        const model = await readModel(bytesOf(url));
-        markTreeShared(model.root);
-        loadedModels.set(key, model);
+        const file = bytesOf(url);
+        if (isPlainModel(file)) unreadModels.set(key, file);
+        else keep(key, await readAnyModel(file));
       } catch (error) {
         console.warn('[models] falhou', key, error);
       }
@@ -55,13 +57,31 @@ export async function loadModels(files: Readonly<Record<string, string>>): Promi
   );
 }
 
+function keep(key: string, model: ModelInstance): void {
+  markTreeShared(model.root);
+  loadedModels.set(key, model);
+}
+
+function loadedModel(key: string): ModelInstance | undefined {
+  const file = unreadModels.get(key);
+  if (file) {
+    unreadModels.delete(key);
+    try {
+      keep(key, readPlainModel(file));
+    } catch (error) {
+      console.warn('[models] falhou', key, error);
+    }
+  }
+  return loadedModels.get(key);
+}
+
 export function hasModel(key: string): boolean {
-  return loadedModels.has(key);
+  return loadedModel(key) !== undefined;
 }
 
 /** A fresh copy of the model that can be animated on its own, or a wireframe cube when it did not load. */
 export function createModel(key: string): ModelInstance {
-  const model = loadedModels.get(key);
+  const model = loadedModel(key);
   if (!model) return { root: missingModel(), clips: [] };
   const root = cloneSkinned(model.root);
   // A skin lies where its bones are, so whoever measures the copy needs them in place.
@@ -126,9 +146,7 @@ function missingModel(): Mesh {
   );
 }
 
-async function readModel(file: ArrayBuffer): Promise<ModelInstance> {
-  const plain = readPlainModel(file);
-  if (plain) return plain;
+async function readAnyModel(file: ArrayBuffer): Promise<ModelInstance> {
   // Its code comes only for a build that has such a model.
   const { GLTFLoader } = await import('three/examples/jsm/loaders/GLTFLoader.js');
   const { scene, animations } = await new GLTFLoader().parseAsync(file, '');

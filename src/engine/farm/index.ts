@@ -23,17 +23,25 @@ export const runFarm: RunFarm = async (root, _farm, hooks) => {
 
   const { renderer, scene, camera, sunLight } = createStage();
   root.replaceChildren(renderer.domElement, name);
-  const farmer = addMeadow(scene);
+  const things = addMeadow(scene);
+  renderer.shadowMap.enabled = true;
+  sunLight.castShadow = true;
+  sunLight.shadow.mapSize.set(1024, 1024);
+  Object.assign(sunLight.shadow.camera, { left: -14, right: 14, top: 14, bottom: -14 });
   sunLight.position.set(-8, 16, 10);
-  camera.position.set(0, 2.9, 7.2);
-  camera.lookAt(0, 1.3, 0);
+  // A narrow window needs more distance for the same sight.
+  const away = Math.max(1, 1.3 / camera.aspect ** 0.5);
+  camera.position.set(0, 3.4 * away, 8.4 * away);
+  camera.lookAt(0, 1.4, 0);
 
   // Not before the engine has opened its title beneath, which tells the platform that nobody plays.
   requestAnimationFrame(() => hooks.gameplay(true));
   renderer.render(scene, camera);
   performance.mark('first-frame');
-  renderer.setAnimationLoop(time => {
-    farmer.scale.y = 1 + Math.sin(time / 500) * 0.015;
+  let before = performance.now();
+  renderer.setAnimationLoop(now => {
+    for (const thing of things) thing.update(Math.min(0.05, (now - before) / 1000));
+    before = now;
     renderer.render(scene, camera);
   });
 };

@@ -1,13 +1,13 @@
 // Porcelain, foam and panes.
 
 import { type Color, palette } from '../../../palette';
-import { ball, box, cutOut, cylinder, type Ring, tube, turned } from '../../kit/forms';
+import { ball, box, cutOut, cylinder, type Ring, type TubeOptions, tube, turned } from '../../kit/forms';
 import { eyes } from '../../kit/fourLegged';
 import { join, ring, type Shape } from '../../kit/shape';
 import { door, fronts, rod, slab } from '../furniture/parts';
 import { dial, enamel, glass, gleam, gleams, layered, metal, oval, patch, pool, stepped } from './parts';
 
-const { gold, wood, coral, yellow, orange, cloud, sand, pink, snow } = palette;
+const { blue, gold, wood, coral, yellow, orange, cloud, sand, pink, snow } = palette;
 
 const porcelain = enamel.white;
 
@@ -36,20 +36,19 @@ function duck(): Shape {
 
 /** On golden feet, full of foam, with a duck. */
 function bathtub(): Shape {
-  const ringAt = (y: number, width: number, depth: number): Ring => [0, y, 0, width, depth];
-  const tub = tube(
+  const tub = bowl(
     [
-      ringAt(0.07, 0.95, 0.36),
-      ringAt(0.16, 1.2, 0.5),
-      ringAt(0.4, 1.35, 0.6),
-      ringAt(0.43, 1.432, 0.67),
-      ringAt(0.46, 1.432, 0.67),
-      ringAt(0.46, 1.28, 0.55),
-      ringAt(0.41, 1.24, 0.52),
-      ringAt(0.41, 1.16, 0.48),
+      [0.07, 0.95, 0.36],
+      [0.16, 1.2, 0.5],
+      [0.4, 1.35, 0.6],
+      [0.43, 1.432, 0.67],
+      [0.46, 1.432, 0.67],
+      [0.46, 1.28, 0.55],
+      [0.41, 1.24, 0.52],
+      [0.41, 1.16, 0.48],
     ],
     [enamel.coral, enamel.coral, porcelain, porcelain, porcelain, porcelain, pool],
-    { sides: 12, square: 0.45, upright: true },
+    { sides: 12, square: 0.45 },
   );
   const foam: readonly (readonly [x: number, z: number, size: number])[] = [
     [-0.48, 0.0, 0.24],
@@ -75,16 +74,16 @@ function bathtub(): Shape {
   );
 }
 
-/** An open bowl: rings of height, width, depth, and how far to the front. */
+/** An open bowl: rings of height, width, depth, and maybe how far to the front. */
 function bowl(
-  rings: readonly (readonly [height: number, width: number, depth: number, forward: number])[],
+  rings: readonly (readonly [height: number, width: number, depth: number, forward?: number])[],
   colors: readonly Color[],
-  square = 0,
+  options?: TubeOptions,
 ): Shape {
   return tube(
-    rings.map(([height, width, depth, forward]): Ring => [0, height, forward, width, depth]),
+    rings.map(([height, width, depth, forward = 0]): Ring => [0, height, forward, width, depth]),
     colors,
-    { sides: 10, square, upright: true },
+    { sides: 10, upright: true, ...options },
   );
 }
 
@@ -150,11 +149,11 @@ function bathroomSink(): Shape {
         [0.52, 0.3, 0.2, 0.035],
       ],
       [porcelain, porcelain, porcelain, porcelain, pool],
-      0.3,
+      { square: 0.3 },
     ),
     tap(0.11, 0.1).move(0, 0.57, -0.15),
     dial(0.045, coral.mid, 0.03).turnX(-90).move(-0.1, 0.58, -0.15),
-    dial(0.045, '#3f86ee', 0.03).turnX(-90).move(0.1, 0.58, -0.15),
+    dial(0.045, blue.mid, 0.03).turnX(-90).move(0.1, 0.58, -0.15),
     ball(0.09, 0.045, 0.06, pink.light, 'rough').move(0.18, 0.59, -0.06),
   );
 }

@@ -4,7 +4,8 @@ import { type Color, palette } from '../../../palette';
 import { box, cutOut } from '../../kit/forms';
 import { join, repeat, type Shape } from '../../kit/shape';
 import { handle, panel, slab } from '../furniture/parts';
-import { arch, darkGlass, display, enamel, gleams, heart, layered, metal, patch, rectangle, round } from './parts';
+import { heart } from '../rooms/heart';
+import { arch, darkGlass, display, enamel, gleams, layered, metal, patch, rectangle, round } from './parts';
 
 const { steel, coral, leaf, yellow, blue, plum, wood, snow, gold, red } = palette;
 
@@ -58,7 +59,10 @@ function kitchenFridge(): Shape {
   const [width, height] = [0.5, 0.9];
   const drawing = layered(
     rectangle(0.12, 0.14, enamel.white),
-    join(patch('-0.05,-0.05 0.05,-0.05 0.05,-0.02 0,0 -0.05,-0.02', leaf.mid), heart(0.05, coral.mid).move(0, 0.03, 0)),
+    join(
+      patch('-0.05,-0.05 0.05,-0.05 0.05,-0.02 0,0 -0.05,-0.02', leaf.mid),
+      patch(heart(0.05), coral.mid).move(0, 0.03, 0),
+    ),
   );
   return join(
     cutOut(arch(width, height - 0.04, 0.09), 0.42, enamel.sky).move(0, 0.04, -0.04),
@@ -78,16 +82,14 @@ function kitchenFridge(): Shape {
 function kitchenFridgeLarge(): Shape {
   const [width, height] = [0.84, 1.1];
   const leafDoor = panel(0.405, 0.74, silver, 0.03).move(0.207, 0.32, 0.2);
-  const tap = join(
-    layered(
-      rectangle(0.24, 0.34, plum.light),
-      join(rectangle(0.19, 0.19, '#7cdcff').move(0, -0.05, 0), rectangle(0.19, 0.055, display).move(0, 0.115, 0)),
-      join(
-        patch('-0.04,-0.14 0.04,-0.14 0.055,-0.03 -0.055,-0.03', snow.shine),
-        rectangle(0.02, 0.07, blue.mid).move(0, 0.01, 0),
-      ),
-    ).glowing(),
-  );
+  const tap = layered(
+    rectangle(0.24, 0.34, plum.light),
+    join(rectangle(0.19, 0.19, '#7cdcff').move(0, -0.05, 0), rectangle(0.19, 0.055, display).move(0, 0.115, 0)),
+    join(
+      patch('-0.04,-0.14 0.04,-0.14 0.055,-0.03 -0.055,-0.03', snow.shine),
+      rectangle(0.02, 0.07, blue.mid).move(0, 0.01, 0),
+    ),
+  ).glowing();
   return join(
     box(width, height - 0.05, 0.42, silver, { round: 0.015 }).move(0, 0.05, -0.02),
     leafDoor.both(),
@@ -102,7 +104,7 @@ function kitchenFridgeLarge(): Shape {
 /** Behind the same fronts as the cabinets; a little light tells how cold it is. */
 function kitchenFridgeBuiltIn(): Shape {
   const [width, height] = [0.5, 0.95];
-  const flake = join(repeat(3, i => rectangle(0.1, 0.016, '#b8f0ff').turnZ(i * 60)));
+  const flake = repeat(3, i => rectangle(0.1, 0.016, '#b8f0ff').turnZ(i * 60));
   return join(
     box(width, height - 0.11, 0.44, enamel.cream).move(0, 0.07, -0.03),
     slab(width, 0.04, 0.5, wood.light).move(0, height - 0.04, 0),

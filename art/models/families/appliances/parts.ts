@@ -113,11 +113,3 @@ export function gleams(size: number, color: Color = gleam): Shape {
     patch('-0.13,-0.5 -0.01,-0.5 0.59,0.5 0.47,0.5', color),
   ).scale(size, size, 1);
 }
-
-export function heart(size: number, color: Color): Shape {
-  return patch('0,-0.5 0.52,0.06 0.5,0.34 0.26,0.46 0,0.26 -0.26,0.46 -0.5,0.34 -0.52,0.06', color).scale(
-    size,
-    size,
-    1,
-  );
-}

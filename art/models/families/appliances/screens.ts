@@ -4,7 +4,8 @@ import { type Color, palette } from '../../../palette';
 import { ball, box, cutOut } from '../../kit/forms';
 import { join, repeat, type Shape } from '../../kit/shape';
 import { legs, rod, slab } from '../furniture/parts';
-import { arch, dial, disc, enamel, heart, layered, metal, oval, patch, rectangle } from './parts';
+import { heart } from '../rooms/heart';
+import { arch, dial, disc, enamel, layered, metal, oval, patch, rectangle } from './parts';
 
 const { wood, plum, leaf, lawn, yellow, coral, blue, red, steel, cloud, sand, gold, violet, green, water } = palette;
 
@@ -107,7 +108,7 @@ function computerScreen(): Shape {
       patch('-0.21,-0.125 0.21,-0.125 0.21,-0.08 -0.21,-0.08', green.mid),
       disc(0.06, yellow.light, 8).move(0.13, 0.07, 0),
     ),
-    heart(0.12, coral.mid),
+    patch(heart(0.12), coral.mid),
   ).glowing();
   return join(
     box(0.5, 0.33, 0.035, enamel.cream, { round: 0.01 }).move(0, 0.09, -0.08),
@@ -121,12 +122,10 @@ function computerScreen(): Shape {
 }
 
 function laptop(): Shape {
-  const flower = join(
-    repeat(5, i =>
-      disc(0.035, coral.light, 6)
-        .move(0, 0.028, 0)
-        .turnZ(i * 72),
-    ),
+  const flower = repeat(5, i =>
+    disc(0.035, coral.light, 6)
+      .move(0, 0.028, 0)
+      .turnZ(i * 72),
   );
   const picture = layered(
     rectangle(0.35, 0.21, '#a4e4ff'),

@@ -4,7 +4,8 @@ import { palette } from '../../../palette';
 import { box, cutOut, turned } from '../../kit/forms';
 import { join, repeat, type Shape } from '../../kit/shape';
 import { handle, panel } from '../furniture/parts';
-import { darkGlass, dial, disc, display, enamel, glass, heart, layered, metal, patch, rectangle } from './parts';
+import { heart } from '../rooms/heart';
+import { darkGlass, dial, disc, display, enamel, glass, layered, metal, patch, rectangle } from './parts';
 
 const { steel, coral, plum, pink, orange, red, sand, cloud } = palette;
 
@@ -21,7 +22,7 @@ function kitchenCoffeeMachine(): Shape {
     box(0.24, 0.35, 0.1, red.mid, { round: 0.015 }).move(0, 0, -0.08),
     box(0.24, 0.12, 0.24, red.mid, { round: 0.02 }).move(0, 0.23, -0.01),
     pot.turnY(50).move(0, 0.05, 0.045),
-    layered(rectangle(0.1, 0.065, '#fff0c0'), heart(0.045, red.mid))
+    layered(rectangle(0.1, 0.065, '#fff0c0'), patch(heart(0.045), red.mid))
       .glowing()
       .move(-0.03, 0.29, 0.11),
     dial(0.035, sand.light, 0.014).move(0.07, 0.29, 0.11),

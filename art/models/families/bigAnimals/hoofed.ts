@@ -1,399 +1,259 @@
 // Those on slender legs, with horns, antlers, humps and stripes.
 
-import { palette } from '../../../palette';
-import type { Model } from '../../kit/figure';
-import { ball, type Ring, tube } from '../../kit/forms';
+import { type Color, palette } from '../../../palette';
+import { limb, spine } from '../../kit/bodyParts';
+import { ball } from '../../kit/forms';
 import { neckOf, pointedEar } from '../../kit/fourLegged';
-import { join, repeat, type Shape } from '../../kit/shape';
-import { laidOn } from '../../kit/surface';
-import { beast, comb, horn, mark, stripe } from './beast';
+import { spots, stripes } from '../../kit/marks';
+import { join, type Shape } from '../../kit/shape';
+import type { Beast } from './beast';
 
 const { cloud, ash, sand, earth, wood, pink, stone, red } = palette;
 
-export const hoofed: readonly Model[] = [
-  {
-    key: 'qk_donkey',
-    build: () =>
-      beast({
-        coat: stone.mid,
-        torso: { y: 0.76, length: 1.05, width: 0.52, height: 0.52 },
-        legs: {
-          hip: 0.54,
-          width: 0.14,
-          apart: 0.32,
-          front: 0.34,
-          back: -0.36,
-          colors: [stone.mid, stone.mid, ash.mid],
-        },
-        head: {
-          at: [1.14, 0.66],
-          skull: [0.36, 0.4, 0.42],
-          muzzle: [0.3, 0.3, 0.2],
-          drop: [0.08, 0.16],
-          muzzleColor: cloud.light,
-          neck: { from: [0.8, 0.36], widths: [0.36, 0.26] },
-          eye: { size: 0.1, up: 0.02, ahead: 0.08 },
-        },
-        tail: [
-          [0.92, -0.48, 0.07],
-          [0.56, -0.6, 0.05],
-          [0.4, -0.6, 0.13],
-        ],
-        tuft: ash.mid,
-        onHead: join(
-          pointedEar(0.17, 0.42, stone.mid, pink.shine).turnX(-8).turnZ(-16).move(0.1, 1.26, 0.56).both(),
-          comb(
-            [
-              [1.0, 0.3, 0.08],
-              [1.22, 0.44, 0.16],
-              [1.4, 0.66, 0.06],
-            ],
-            0.09,
-            ash.mid,
-          ),
-        ),
-      }),
-  },
-  {
-    key: 'qk_zebra',
-    build: () =>
-      beast({
-        coat: cloud.light,
-        torso: { y: 0.8, length: 1.1, width: 0.56, height: 0.56 },
-        legs: {
-          hip: 0.56,
-          width: 0.15,
-          apart: 0.34,
-          front: 0.36,
-          back: -0.38,
-          colors: [cloud.light, cloud.light, ash.mid],
-        },
-        head: {
-          at: [1.34, 0.74],
-          skull: [0.36, 0.4, 0.42],
-          muzzle: [0.28, 0.28, 0.2],
-          drop: [0.08, 0.16],
-          muzzleColor: ash.mid,
-          neck: { from: [0.84, 0.38], widths: [0.4, 0.28] },
-          eye: { size: 0.1, up: 0.02, ahead: 0.08 },
-        },
-        tail: [
-          [0.95, -0.5, 0.07],
-          [0.6, -0.62, 0.05],
-          [0.44, -0.62, 0.13],
-        ],
-        tuft: ash.mid,
-        onHead: join(
-          neckStripes(),
-          pointedEar(0.13, 0.2, ash.mid).turnZ(-16).move(0.11, 1.5, 0.64).both(),
-          comb(
-            [
-              [1.08, 0.3, 0.16],
-              [1.6, 0.68, 0.16],
-            ],
-            0.09,
-            ash.mid,
-          ),
-        ),
-        onBody: body => repeat(4, i => stripe(body, i * 0.21 - 0.36, 0.11, ash.mid)),
-      }),
-  },
-  {
-    key: 'qk_camel',
-    build: () =>
-      beast({
-        coat: '#e0b26a',
-        weight: 0.4,
-        torso: { y: 0.96, length: 1.15, width: 0.56, height: 0.54 },
-        legs: {
-          hip: 0.72,
-          width: 0.15,
-          apart: 0.36,
-          front: 0.38,
-          back: -0.4,
-          colors: ['#e0b26a', '#e0b26a', earth.dark],
-          swing: 22,
-        },
-        head: {
-          at: [1.52, 0.98],
-          skull: [0.32, 0.34, 0.36],
-          muzzle: [0.26, 0.24, 0.16],
-          muzzleColor: sand.light,
-          neck: { from: [1.0, 0.82], widths: [0.26, 0.22] },
-          eye: { size: 0.1, up: 0.04, ahead: 0.06 },
-        },
-        tail: [
-          [1.08, -0.54, 0.07],
-          [0.76, -0.66, 0.05],
-          [0.64, -0.64, 0.11],
-        ],
-        tuft: earth.dark,
-        onBody: join(
-          ball(0.48, 0.86, 0.46, '#d39c56', 'rough').move(0, 1.14, 0.23),
-          ball(0.48, 0.86, 0.46, '#d39c56', 'rough').move(0, 1.14, -0.25),
-          tube(
-            [
-              [0, 0.98, 0.4, 0.4],
-              [0, 0.92, 0.68, 0.3],
-              [0, 1.02, 0.88, 0.25],
-            ],
-            '#e0b26a',
-            { sides: 5 },
-          ),
-        ),
-        onHead: pointedEar(0.11, 0.16, '#cf9650').turnZ(-30).move(0.1, 1.64, 0.88).both(),
-      }),
-  },
-  {
-    key: 'qk_gazelle',
-    build: () =>
-      beast({
-        coat: '#c88a52',
-        weight: 0,
-        torso: { y: 0.78, length: 0.95, width: 0.46, height: 0.48 },
-        legs: {
-          hip: 0.58,
-          width: 0.11,
-          apart: 0.28,
-          front: 0.3,
-          back: -0.32,
-          thigh: 1.6,
-          colors: ['#c88a52', '#c88a52', wood.dark],
-        },
-        head: {
-          at: [1.26, 0.58],
-          skull: [0.34, 0.36, 0.36],
-          muzzle: [0.2, 0.2, 0.16],
-          noseColor: ash.mid,
-          muzzleColor: sand.shine,
-          neck: { from: [0.84, 0.32], widths: [0.32, 0.22] },
-          eye: { size: 0.11, up: 0.02, ahead: 0.06, turn: 15 },
-        },
-        tail: [
-          [0.9, -0.42, 0.1],
-          [0.9, -0.54, 0.13],
-        ],
-        tuft: cloud.light,
-        onBody: spots,
-        onHead: join(
-          pointedEar(0.14, 0.24, '#c88a52', pink.shine).turnZ(-60).move(0.12, 1.36, 0.52).both(),
-          antler(0.34, sand.light).move(0.07, 1.4, 0.56).both(),
-        ),
-      }),
-  },
-  {
-    key: 'qk_reindeer',
-    build: () =>
-      beast({
-        coat: '#94705c',
-        torso: { y: 0.78, length: 1.05, width: 0.54, height: 0.54, belly: sand.shine },
-        legs: {
-          hip: 0.54,
-          width: 0.14,
-          apart: 0.32,
-          front: 0.34,
-          back: -0.36,
-          colors: ['#94705c', '#94705c', ash.mid],
-        },
-        head: {
-          at: [1.12, 0.72],
-          skull: [0.38, 0.4, 0.4],
-          muzzle: [0.27, 0.26, 0.18],
-          muzzleColor: sand.shine,
-          neck: { from: [0.72, 0.36], widths: [0.34, 0.38], color: sand.shine },
-          eye: { size: 0.1, up: 0.04, ahead: 0.08, turn: 15 },
-        },
-        tail: [
-          [0.9, -0.48, 0.13],
-          [0.84, -0.6, 0.08],
-        ],
-        tuft: cloud.light,
-        onHead: join(
-          ball(0.14, 0.14, 0.12, red.mid, 'rough').move(0, 1.09, 1.1),
-          pointedEar(0.12, 0.2, '#94705c', pink.shine).turnZ(-70).move(0.14, 1.2, 0.62).both(),
-          antler(0.62, sand.mid).move(0.09, 1.26, 0.66).both(),
-        ),
-      }),
-  },
-  {
-    key: 'qk_buffalo',
-    build: () =>
-      beast({
-        coat: '#726c7c',
-        weight: 0.8,
-        torso: { y: 0.76, length: 1.2, width: 0.7, height: 0.68, chest: 1.02, chestUp: 0.05 },
-        legs: {
-          hip: 0.48,
-          width: 0.19,
-          apart: 0.42,
-          front: 0.4,
-          back: -0.42,
-          colors: ['#726c7c', '#726c7c', ash.mid],
-        },
-        head: {
-          at: [0.92, 0.8],
-          skull: [0.44, 0.46, 0.46],
-          muzzle: [0.36, 0.32, 0.2],
-          drop: [0.06, 0.14],
-          muzzleColor: '#a8a0a8',
-          neck: { from: [0.8, 0.44], widths: [0.54, 0.42] },
-          eye: { size: 0.1, up: 0.02, ahead: 0.1 },
-        },
-        tail: [
-          [0.96, -0.58, 0.08],
-          [0.6, -0.7, 0.06],
-          [0.42, -0.7, 0.13],
-        ],
-        tuft: ash.mid,
-        onHead: join(
-          horn(
-            [
-              [0.04, 1.12, 0.76, 0.2],
-              [0.34, 1.14, 0.7, 0.16],
-              [0.56, 1.24, 0.52, 0.1],
-              [0.5, 1.36, 0.3, 0],
-            ],
-            sand.mid,
-            5,
-          ).both(),
-          pointedEar(0.13, 0.22, '#726c7c', pink.light).turnZ(-100).move(0.2, 1.0, 0.7).both(),
-        ),
-      }),
-  },
-  {
-    key: 'qk_ox',
-    build: () =>
-      beast({
-        coat: '#7d5644',
-        weight: 1,
-        torso: { y: 0.84, length: 1.2, width: 0.72, height: 0.7, chestUp: 0.08 },
-        legs: {
-          hip: 0.36,
-          width: 0.2,
-          apart: 0.36,
-          front: 0.32,
-          back: -0.38,
-          colors: [sand.mid, sand.mid, ash.mid],
-        },
-        head: {
-          at: [0.84, 0.76],
-          skull: [0.5, 0.48, 0.44],
-          muzzle: [0.34, 0.3, 0.18],
-          muzzleColor: sand.mid,
-          neck: { from: [0.86, 0.4], widths: [0.6, 0.46] },
-          eye: { size: 0.1, up: 0, ahead: 0.1, turn: 20 },
-        },
-        tail: [
-          [0.9, -0.56, 0.1],
-          [0.7, -0.66, 0.05],
-        ],
-        onBody: join(
-          // The long coat that hangs almost to the ground.
-          tube(
-            [
-              [0, 0.26, -0.02, 0.84, 1.24],
-              [0, 0.8, -0.02, 0.76, 1.2],
-            ],
-            '#7a5a50',
-            { sides: 8, upright: true },
-          ),
-        ),
-        onHead: horn(
-          [
-            [0.02, 1.1, 0.78, 0.2],
-            [0.25, 1.04, 0.78, 0.17],
-            [0.34, 0.8, 0.86, 0.12],
-            [0.42, 0.88, 1.06, 0],
-          ],
-          sand.light,
-          5,
-        ).both(),
-        paint: ([, y, z], [, up], { joint, color }) =>
-          joint === 'body' && color === '#7d5644' && up > 0.5 && y > 1 && z < 0.2 ? sand.dark : undefined,
-      }),
-  },
-  {
-    key: 'qk_bighorn',
-    build: () =>
-      beast({
-        coat: '#a47c66',
-        torso: { y: 0.68, length: 0.95, width: 0.54, height: 0.52 },
-        legs: {
-          hip: 0.46,
-          width: 0.14,
-          apart: 0.32,
-          front: 0.3,
-          back: -0.32,
-          colors: ['#a47c66', '#a47c66', ash.mid],
-        },
-        head: {
-          at: [1.02, 0.58],
-          skull: [0.36, 0.38, 0.38],
-          muzzle: [0.24, 0.24, 0.16],
-          muzzleColor: cloud.light,
-          neck: { from: [0.74, 0.32], widths: [0.42, 0.32] },
-          eye: { size: 0.1, up: 0.02, ahead: 0.1, turn: 15 },
-        },
-        tail: [
-          [0.82, -0.42, 0.16],
-          [0.74, -0.54, 0.1],
-        ],
-        tuft: cloud.light,
-        onHead: horn(spiral(0.21, 0.24), sand.mid, 4).move(0.09, 1.2, 0.56).both(),
-      }),
-  },
-];
-
-/** Wedges from the mane down both sides of the neck. */
-function neckStripes(): Shape {
-  const neck = neckOf([0.84, 0.38], [1.34, 0.68], [0.4, 0.28], ash.mid);
-  const wedge = mark('0.11,0.03 0.08,0.1 -0.1,-0.06', ash.mid);
-  return repeat(2, i => laidOn(neck, [0, 1.08 + i * 0.12, 0.53 + i * 0.07], [1, 0, 0], wedge)).both();
-}
-
-/** A fawn's white spots. */
-function spots(torso: Shape): Shape {
-  const spot = mark('0.045,0 0,0.055 -0.045,0 0,-0.055', cloud.light);
-  const places = [-0.28, -0.1, 0.08].flatMap((z, i) => [[z, i % 2 ? 50 : 68] as const]);
-  return join(
-    places.map(([z, degrees]) => {
-      const angle = (degrees * Math.PI) / 180;
-      return laidOn(torso, [0, 0.78, z], [Math.cos(angle), Math.sin(angle), 0], spot).both();
-    }),
-  );
-}
+export const hoofed: Readonly<Record<string, () => Beast>> = {
+  qk_donkey: () => ({
+    coat: stone.mid,
+    hooves: ash.mid,
+    torso: { y: 0.76, length: 1.05, width: 0.52, height: 0.52 },
+    legs: {
+      hip: 0.54,
+      width: 0.14,
+      apart: 0.32,
+      front: 0.34,
+      back: -0.36,
+    },
+    head: {
+      at: [1.14, 0.66],
+      skull: [0.36, 0.4, 0.42],
+      muzzle: [0.3, 0.3, 0.2],
+      drop: [0.08, 0.16],
+      muzzleColor: cloud.light,
+      neck: { from: [0.8, 0.36], widths: [0.36, 0.26] },
+      eye: { size: 0.1, up: 0.02, ahead: 0.08 },
+    },
+    tail: '0.92,-0.48,0.07 0.56,-0.6,0.05 0.4,-0.6,0.13',
+    tuft: ash.mid,
+    onHead: join(
+      pointedEar(0.17, 0.42, stone.mid, pink.shine).turnX(-8).turnZ(-16).move(0.1, 1.26, 0.56).both(),
+      spine('1,0.3,0.09,0.08 1.22,0.44,0.09,0.16 1.4,0.66,0.09,0.06', ash.mid, { sides: 4 }),
+    ),
+  }),
+  qk_zebra: () => ({
+    coat: cloud.light,
+    hooves: ash.mid,
+    torso: { y: 0.8, length: 1.1, width: 0.56, height: 0.56 },
+    legs: {
+      hip: 0.56,
+      width: 0.15,
+      apart: 0.34,
+      front: 0.36,
+      back: -0.38,
+    },
+    head: {
+      at: [1.34, 0.74],
+      skull: [0.36, 0.4, 0.42],
+      muzzle: [0.28, 0.28, 0.2],
+      drop: [0.08, 0.16],
+      muzzleColor: ash.mid,
+      neck: { from: [0.84, 0.38], widths: [0.4, 0.28] },
+      eye: { size: 0.1, up: 0.02, ahead: 0.08 },
+    },
+    tail: '0.95,-0.5,0.07 0.6,-0.62,0.05 0.44,-0.62,0.13',
+    tuft: ash.mid,
+    onHead: join(
+      stripes(neckOf([0.84, 0.38], [1.34, 0.68], [0.4, 0.28], ash.mid), ash.mid, [0.45, 0.55, 0.65], ([, y, z]) =>
+        y > 0.1 + z * 1.67 ? 0.07 : 0,
+      ),
+      pointedEar(0.13, 0.2, ash.mid).turnZ(-16).move(0.11, 1.5, 0.64).both(),
+      spine('1.08,0.3,0.09,0.16 1.6,0.68,0.09,0.16', ash.mid, { sides: 4 }),
+    ),
+    onBody: body => stripes(body, ash.mid, [-0.36, -0.15, 0.06, 0.27], ([, y]) => (y > 0.76 ? 0.11 : 0)),
+  }),
+  qk_camel: () => ({
+    coat: '#e0b26a',
+    hooves: earth.dark,
+    torso: { y: 0.96, length: 1.15, width: 0.56, height: 0.54 },
+    legs: {
+      hip: 0.72,
+      width: 0.15,
+      apart: 0.36,
+      front: 0.38,
+      back: -0.4,
+      swing: 22,
+    },
+    head: {
+      at: [1.52, 0.98],
+      skull: [0.32, 0.34, 0.36],
+      muzzle: [0.26, 0.24, 0.16],
+      muzzleColor: sand.light,
+      neck: { from: [1.0, 0.82], widths: [0.26, 0.22] },
+      eye: { size: 0.1, up: 0.04, ahead: 0.06 },
+    },
+    tail: '1.08,-0.54,0.07 0.76,-0.66,0.05 0.64,-0.64,0.11',
+    tuft: earth.dark,
+    onBody: join(
+      ball(0.48, 0.86, 0.46, '#d39c56', 'rough').move(0, 1.14, 0.23),
+      ball(0.48, 0.86, 0.46, '#d39c56', 'rough').move(0, 1.14, -0.25),
+      spine('0.98,0.4,0.4 0.92,0.68,0.3 1.02,0.88,0.25', '#e0b26a', { sides: 5 }),
+    ),
+    onHead: pointedEar(0.11, 0.16, '#cf9650').turnZ(-30).move(0.1, 1.64, 0.88).both(),
+  }),
+  qk_gazelle: () => ({
+    coat: '#c88a52',
+    hooves: wood.dark,
+    torso: { y: 0.78, length: 0.95, width: 0.46, height: 0.48 },
+    legs: {
+      hip: 0.58,
+      width: 0.11,
+      apart: 0.28,
+      front: 0.3,
+      back: -0.32,
+      thigh: 1.6,
+    },
+    head: {
+      at: [1.26, 0.58],
+      skull: [0.34, 0.36, 0.36],
+      muzzle: [0.2, 0.2, 0.16],
+      noseColor: ash.mid,
+      muzzleColor: sand.shine,
+      neck: { from: [0.84, 0.32], widths: [0.32, 0.22] },
+      eye: { size: 0.11, up: 0.02, ahead: 0.06, turn: 15 },
+    },
+    tail: '0.9,-0.42,0.1 0.9,-0.54,0.13',
+    tuft: cloud.light,
+    // A fawn's.
+    onBody: body =>
+      spots(body, cloud.light, 0.1, ([, , z], [x, y]) => Math.abs(x) > 0.2 && y > 0.2 && Math.abs(z) < 0.4),
+    onHead: join(
+      pointedEar(0.14, 0.24, '#c88a52', pink.shine).turnZ(-60).move(0.12, 1.36, 0.52).both(),
+      antler(0.34, sand.light).move(0.07, 1.4, 0.56).both(),
+    ),
+  }),
+  qk_reindeer: () => ({
+    coat: '#94705c',
+    hooves: ash.mid,
+    torso: { y: 0.78, length: 1.05, width: 0.54, height: 0.54, belly: sand.shine },
+    legs: {
+      hip: 0.54,
+      width: 0.14,
+      apart: 0.32,
+      front: 0.34,
+      back: -0.36,
+    },
+    head: {
+      at: [1.12, 0.72],
+      skull: [0.38, 0.4, 0.4],
+      muzzle: [0.27, 0.26, 0.18],
+      muzzleColor: sand.shine,
+      neck: { from: [0.72, 0.36], widths: [0.34, 0.38], color: sand.shine },
+      eye: { size: 0.1, up: 0.04, ahead: 0.08, turn: 15 },
+    },
+    tail: '0.9,-0.48,0.13 0.84,-0.6,0.08',
+    tuft: cloud.light,
+    onHead: join(
+      ball(0.14, 0.14, 0.12, red.mid, 'rough').move(0, 1.09, 1.1),
+      pointedEar(0.12, 0.2, '#94705c', pink.shine).turnZ(-70).move(0.14, 1.2, 0.62).both(),
+      antler(0.62, sand.mid).move(0.09, 1.26, 0.66).both(),
+    ),
+  }),
+  qk_buffalo: () => ({
+    coat: '#726c7c',
+    hooves: ash.mid,
+    torso: { y: 0.76, length: 1.2, width: 0.7, height: 0.68, chest: 1.02, chestUp: 0.05 },
+    legs: {
+      roll: 3,
+      hip: 0.48,
+      width: 0.19,
+      apart: 0.42,
+      front: 0.4,
+      back: -0.42,
+    },
+    head: {
+      at: [0.92, 0.8],
+      skull: [0.44, 0.46, 0.46],
+      muzzle: [0.36, 0.32, 0.2],
+      drop: [0.06, 0.14],
+      muzzleColor: '#a8a0a8',
+      neck: { from: [0.8, 0.44], widths: [0.54, 0.42] },
+      eye: { size: 0.1, up: 0.02, ahead: 0.1 },
+    },
+    tail: '0.96,-0.58,0.08 0.6,-0.7,0.06 0.42,-0.7,0.13',
+    tuft: ash.mid,
+    onHead: join(
+      limb('0.04,1.12,0.76,0.2 0.34,1.14,0.7,0.16 0.56,1.24,0.52,0.1 0.5,1.36,0.3,0', sand.mid, {
+        sides: 5,
+      }).both(),
+      pointedEar(0.13, 0.22, '#726c7c', pink.light).turnZ(-100).move(0.2, 1.0, 0.7).both(),
+    ),
+  }),
+  qk_ox: () => ({
+    coat: '#7d5644',
+    torso: { y: 0.84, length: 1.2, width: 0.72, height: 0.7, chestUp: 0.08 },
+    legs: {
+      roll: 3,
+      hip: 0.36,
+      width: 0.2,
+      apart: 0.36,
+      front: 0.32,
+      back: -0.38,
+      colors: [sand.mid, sand.mid, ash.mid],
+    },
+    head: {
+      at: [0.84, 0.76],
+      skull: [0.5, 0.48, 0.44],
+      muzzle: [0.34, 0.3, 0.18],
+      muzzleColor: sand.mid,
+      neck: { from: [0.86, 0.4], widths: [0.6, 0.46] },
+      eye: { size: 0.1, up: 0, ahead: 0.1, turn: 20 },
+    },
+    tail: '0.9,-0.56,0.1 0.7,-0.66,0.05',
+    onBody: join(
+      // The long coat that hangs almost to the ground.
+      spine('0.26,-0.02,0.84,1.24 0.8,-0.02,0.76,1.2', '#7a5a50', { sides: 8, upright: true }),
+    ),
+    onHead: limb('0.02,1.1,0.78,0.2 0.25,1.04,0.78,0.17 0.34,0.8,0.86,0.12 0.42,0.88,1.06,0', sand.light, {
+      sides: 5,
+    }).both(),
+    paint: ([, y, z], [, up], { joint, color }) =>
+      joint === 'body' && color === '#7d5644' && up > 0.5 && y > 1 && z < 0.2 ? sand.dark : undefined,
+  }),
+  qk_bighorn: () => ({
+    coat: '#a47c66',
+    hooves: ash.mid,
+    torso: { y: 0.68, length: 0.95, width: 0.54, height: 0.52 },
+    legs: {
+      hip: 0.46,
+      width: 0.14,
+      apart: 0.32,
+      front: 0.3,
+      back: -0.32,
+    },
+    head: {
+      at: [1.02, 0.58],
+      skull: [0.36, 0.38, 0.38],
+      muzzle: [0.24, 0.24, 0.16],
+      muzzleColor: cloud.light,
+      neck: { from: [0.74, 0.32], widths: [0.42, 0.32] },
+      eye: { size: 0.1, up: 0.02, ahead: 0.1, turn: 15 },
+    },
+    tail: '0.82,-0.42,0.16 0.74,-0.54,0.1',
+    tuft: cloud.light,
+    onHead: limb(
+      '0,0,0,0.24 0.05,-0.117,-0.174,0.219 0.1,-0.313,-0.153,0.179 0.15,-0.381,0.018,0.128 0.2,-0.27,0.148,0.068 0.25,-0.116,0.113,0',
+      sand.mid,
+      { sides: 4 },
+    )
+      .move(0.09, 1.2, 0.56)
+      .both(),
+  }),
+};
 
 /** Half a pair of antlers: a beam that bends outwards and forward, with two points. */
-function antler(size: number, color: string): Shape {
-  const tine = (y: number, z: number, x: number): Shape =>
-    tube(
-      [
-        [x, y, z, size * 0.11],
-        [x + size * 0.08, y + size * 0.3, z + size * 0.24, 0],
-      ],
-      color,
-      { sides: 3 },
-    );
+function antler(size: number, color: Color): Shape {
+  const point = limb('0,0,0,0.11 0.08,0.3,0.24,0', color, { sides: 3 });
   return join(
-    tube(
-      [
-        [0, 0, 0, size * 0.14],
-        [size * 0.34, size * 0.42, -size * 0.26, size * 0.12],
-        [size * 0.42, size * 0.98, -size * 0.04, 0],
-      ],
-      color,
-      { sides: 4 },
-    ),
-    tine(size * 0.2, -size * 0.1, size * 0.16),
-    tine(size * 0.46, -size * 0.24, size * 0.36),
-  );
-}
-
-/** The points of a horn that curls round beside the head, back, down and forward again. */
-function spiral(radius: number, width: number): Ring[] {
-  return Array.from({ length: 6 }, (_, i) => {
-    const angle = ((90 + i * 62) * Math.PI) / 180;
-    const away = radius * (1 - i * 0.06);
-    return [i * 0.05, away * Math.sin(angle) - radius, away * Math.cos(angle), width * (1 - (i / 5) ** 1.5)];
-  });
+    limb('0,0,0,0.14 0.34,0.42,-0.26,0.12 0.42,0.98,-0.04,0', color, { sides: 4 }),
+    point.move(0.16, 0.2, -0.1),
+    point.move(0.36, 0.46, -0.24),
+  ).scale(size);
 }

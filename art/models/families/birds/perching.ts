@@ -1,11 +1,12 @@
 // Birds that perch and fly: one form, and a row for each.
 
 import { type Color, palette } from '../../../palette';
-import { fin, ringedEyes, spine } from '../../kit/bodyParts';
+import { fin, spine } from '../../kit/bodyParts';
 import type { Figure, Model } from '../../kit/figure';
 import { ball } from '../../kit/forms';
-import { join, type Shape, type Vec3 } from '../../kit/shape';
-import { bird, gaits, legOf, wingOf } from './rig';
+import { ringedEyes } from '../../kit/fourLegged';
+import { join, type Shape } from '../../kit/shape';
+import { bird, gaits, wingOf } from './rig';
 
 const { ash, gold, cloud, wood, red, blue, yellow, orange, sand, plum } = palette;
 
@@ -20,8 +21,10 @@ interface Percher {
   tailLength?: number;
   legs: Color;
   eyeRing?: Color;
-  /** Beak, crest, cheeks: what makes the head its own. */
+  /** Beak, crest, cheeks, as seen from the middle of the head: what makes it its own. */
   face: () => Shape;
+  /** It is seen in the air; others hop about. */
+  flies?: boolean;
 }
 
 const rows: readonly Percher[] = [
@@ -32,7 +35,8 @@ const rows: readonly Percher[] = [
     tail: '#3c3850',
     legs: gold.dark,
     eyeRing: gold.light,
-    face: () => beak('0.76,0.4,0.2,0.16 0.75,0.52,0.13,0.13 0.71,0.68,0.02,0.03', gold.mid),
+    face: () => beak('0,0.14,0.22,0.18 -0.01,0.26,0.14,0.14 -0.05,0.4,0.02,0.03', gold.mid),
+    flies: true,
   },
   {
     key: 'qk_eagle',
@@ -41,19 +45,24 @@ const rows: readonly Percher[] = [
     wing: [wood.mid, wood.dark],
     tail: cloud.light,
     legs: yellow.mid,
-    face: () => beak('0.77,0.4,0.2,0.18 0.77,0.52,0.16,0.18 0.72,0.6,0.1,0.12 0.62,0.61,0.02,0.02', yellow.mid),
+    face: () => beak('0.01,0.14,0.22,0.2 0.01,0.27,0.18,0.2 -0.04,0.36,0.11,0.13 -0.15,0.37,0.02,0.02', yellow.mid),
+    flies: true,
   },
   {
     key: 'qk_parrot',
     body: red.mid,
     wing: [yellow.mid, blue.mid],
     tail: blue.mid,
-    tailLength: 0.6,
+    tailLength: 0.5,
     legs: ash.light,
     face: () =>
       join(
-        beak('0.8,0.38,0.22,0.2 0.8,0.52,0.17,0.22 0.72,0.61,0.1,0.14 0.6,0.6,0.02,0.03', sand.shine),
-        ball(0.1, 0.2, 0.24, cloud.light, 'rough').move(0.17, 0.76, 0.34).both(),
+        beak('0.02,0.12,0.24,0.22 0.03,0.25,0.2,0.25 -0.05,0.35,0.12,0.16 -0.18,0.34,0.02,0.03', [
+          sand.shine,
+          sand.shine,
+          ash.light,
+        ]),
+        ball(0.1, 0.22, 0.26, cloud.light, 'rough').move(0.18, 0, 0.08).both(),
       ),
   },
   {
@@ -66,8 +75,8 @@ const rows: readonly Percher[] = [
     legs: red.mid,
     face: () =>
       join(
-        beak('0.76,0.4,0.16,0.15 0.74,0.6,0.1,0.1 0.71,0.88,0.02,0.02', ash.light),
-        ball(0.1, 0.16, 0.2, cloud.light, 'rough').move(0.17, 0.7, 0.26).both(),
+        beak('0,0.14,0.18,0.17 -0.02,0.34,0.12,0.12 -0.05,0.54,0.02,0.02', ash.light),
+        ball(0.1, 0.16, 0.2, cloud.light, 'rough').move(0.19, -0.07, 0).both(),
       ),
   },
   {
@@ -76,26 +85,30 @@ const rows: readonly Percher[] = [
     cap: wood.mid,
     wing: [wood.light, wood.dark],
     tail: wood.mid,
+    tailLength: 0.28,
     legs: ash.light,
     face: () =>
       join(
-        beak('0.78,0.38,0.24,0.16 0.76,0.58,0.18,0.13 0.73,0.74,0.04,0.04', ash.light),
-        ball(0.08, 0.1, 0.32, wood.mid, 'rough').move(0.18, 0.8, 0.2).both(),
+        beak('0.02,0.12,0.26,0.18 0,0.3,0.2,0.15 -0.03,0.44,0.04,0.04', ash.light),
+        ball(0.08, 0.1, 0.34, wood.mid, 'rough').move(0.2, 0.05, -0.06).both(),
       ),
   },
   {
     key: 'qk_hornbill',
-    eyeRing: cloud.light,
     body: '#4a4660',
     belly: cloud.light,
     wing: ['#4a4660', '#3c3850'],
     tail: cloud.light,
-    tailLength: 0.44,
-    legs: ash.light,
+    legs: blue.mid,
+    eyeRing: blue.light,
     face: () =>
       join(
-        beak('0.76,0.38,0.22,0.22 0.76,0.62,0.16,0.2 0.68,0.84,0.09,0.12 0.58,0.94,0.02,0.02', yellow.mid),
-        beak('0.9,0.26,0.12,0.12 0.95,0.42,0.16,0.18 0.93,0.66,0.1,0.12', orange.mid),
+        beak('0,0.1,0.26,0.26 0.02,0.32,0.21,0.27 -0.05,0.5,0.15,0.2 -0.17,0.58,0.03,0.04', [
+          yellow.mid,
+          orange.mid,
+          ash.light,
+        ]),
+        beak('0.17,0.04,0.12,0.12 0.2,0.16,0.16,0.14 0.17,0.34,0.1,0.1', orange.dark),
       ),
   },
 ];
@@ -109,39 +122,34 @@ function percher({
   cap = head,
   wing,
   tail,
-  tailLength = 0.36,
+  tailLength = 0.34,
   legs,
   eyeRing = plum.deep,
   face,
+  flies = false,
 }: Percher): Figure {
-  const hip: Vec3 = [0.1, 0.22, 0.02];
-  const wingAt: Vec3 = [0.21, 0.45, 0.14];
   return bird({
-    gait: gaits.flies,
+    gait: flies ? { ...gaits.flies, lean: 36 } : gaits.hops,
     body: join(
-      spine('0.4,-0.38,0.16,0.12 0.36,-0.2,0.34,0.3 0.39,0.02,0.44,0.42 0.5,0.16,0.38,0.38 0.62,0.22,0.28,0.28', body),
+      spine('0.28,-0.26,0.14,0.12 0.28,-0.14,0.34,0.3 0.38,0,0.46,0.42 0.56,0.05,0.4,0.38 0.76,0.07,0.3,0.3', body),
       fin('-0.06,0 0.06,0 0.14,0.9 0.05,0.9 0,1 -0.05,0.9 -0.14,0.9', [0, 0.4], 0.07, tail)
         .scale(1, tailLength, 1)
-        .turnX(-96)
-        .move(0, 0.4, -0.32),
-    ).paint(([, , z], [, ny, nz]) => (z > -0.3 && nz - ny > 0.25 ? belly : undefined)),
+        .turnX(-122)
+        .move(0, 0.32, -0.2),
+    ).paint(([, , z], [, ny, nz]) => (z > -0.2 && nz - ny > 0.25 ? belly : undefined)),
     head: join(
-      ball(0.42, 0.4, 0.42, head)
-        .paint((_, [, ny]) => (ny > 0.8 ? cap : undefined))
-        .move(0, 0.76, 0.26),
-      ringedEyes(0.165, 0.82, 0.34, 0.13, eyeRing, 30),
+      ball(0.46, 0.43, 0.45, head).paint((_, [, ny]) => (ny > 0.8 ? cap : undefined)),
+      ringedEyes(0.18, 0.07, 0.09, 0.14, eyeRing, 35),
       face(),
-    ),
-    neckAt: [0, 0.6, 0.2],
-    wing: wingOf(0.66, 0.34, wing)
-      .turnX(-8)
-      .move(...wingAt),
-    wingAt,
-    leg: legOf(hip, 0.05, legs),
-    hip,
+    ).move(0, 0.84, 0.08),
+    neckAt: [0, 0.66, 0.04],
+    wing: wingOf(0.6, 0.34, wing),
+    hang: 44,
+    wingAt: [0.2, 0.56, 0.04],
+    leg: { hip: [0.1, 0.2, -0.02], width: 0.05, color: legs },
   });
 }
 
-function beak(path: string, color: Color): Shape {
+function beak(path: string, color: Color | readonly Color[]): Shape {
   return spine(path, color, { sides: 6 });
 }

@@ -1,14 +1,13 @@
 // What all birds share: two legs, two wings and a nodding head, and how they move.
 
 import type { Color } from '../../../palette';
-import { fin, spine } from '../../kit/bodyParts';
+import { bothOn, fin, limb, pair, spine } from '../../kit/bodyParts';
 import { type Clip, type Figure, hop, type Pose, swing } from '../../kit/figure';
-import { tube } from '../../kit/forms';
-import { withoutHidden } from '../../kit/hidden';
 import { join, type Shape, type Vec3 } from '../../kit/shape';
+import { walker } from '../../kit/walker';
 
 /** How a bird gets along. Wings are folded at 0, spread level at 1 and raised above that. */
-export interface Gait {
+interface Gait {
   seconds: number;
   /** How far a leg swings, in degrees. */
   step: number;
@@ -17,6 +16,8 @@ export interface Gait {
   sway: number;
   /** How far the head goes forward and back. */
   nod: number;
+  /** How far an upright bird leans forward to fly, in degrees. */
+  lean?: number;
 }
 
 export const gaits = {
@@ -24,68 +25,55 @@ export const gaits = {
   runs: { seconds: 0.8, step: 30, wings: [0.05, 0.25], sway: 3, nod: 0.05 },
   waddles: { seconds: 0.8, step: 20, wings: [0.15, 0.5], sway: 9, nod: 0 },
   flutters: { seconds: 0.7, step: 16, wings: [0.1, 0.6], sway: 3, nod: 0.02 },
+  hops: { seconds: 0.6, step: 16, wings: [0, 0.14], sway: 4, nod: 0.03 },
   flies: { seconds: 0.6, step: 12, wings: [0.75, 1.35], sway: 0, nod: 0.02 },
 } as const satisfies Record<string, Gait>;
 
-export interface Bird {
+interface Bird {
   gait: Gait;
   /** Body and all that is fixed to it. */
   body: Shape;
   /** The head with its neck, made where it belongs; it turns round `neckAt`. */
   head: Shape;
   neckAt: Vec3;
-  /** The wing at +x, folded, made where it belongs; it turns round `wingAt`. */
+  /** The wing at +x, folded, with its shoulder at the origin, and where that belongs. */
   wing: Shape;
   wingAt: Vec3;
+  /** How far the folded wing hangs down, in degrees. */
+  hang?: number;
   /** Wings that do not fold along the body only rise and sink. */
   unfold?: boolean;
-  /** The leg at +x, made where it belongs; it turns round `hip`. */
-  leg: Shape;
-  hip: Vec3;
+  /** The leg at +x. */
+  leg: { hip: Vec3; width: number; color: Color };
 }
 
-export function bird({ gait, body, head, neckAt, wing, wingAt, unfold = true, leg, hip }: Bird): Figure {
+export function bird({ gait, body, head, neckAt, wing, wingAt, hang = 0, unfold = true, leg }: Bird): Figure {
+  const { hip } = leg;
   const wings = (open: number): Record<string, Pose> => {
     const spread = Math.min(1, open);
-    const [flat, level] = unfold ? [-90 * spread, lean * spread] : [0, 0];
+    const [flat, level] = unfold ? [(hang - 90) * spread, (slant - (gait.lean ?? 0)) * spread] : [0, 0];
     return { leftWing: { turn: [flat, -level, 90 * open] }, rightWing: { turn: [flat, level, -90 * open] } };
   };
-  return {
-    shape: withoutHidden(
-      join(
-        body.on('body'),
-        head.on('head'),
-        wing.on('leftWing'),
-        wing.mirror().on('rightWing'),
-        leg.on('leftLeg'),
-        leg.mirror().on('rightLeg'),
-      ),
-    ),
-    joints: {
-      body: { at: [0, hip[1], 0] },
-      head: { at: neckAt, parent: 'body' },
-      leftWing: { at: wingAt, parent: 'body' },
-      rightWing: { at: mirrored(wingAt), parent: 'body' },
-      leftLeg: { at: hip },
-      rightLeg: { at: mirrored(hip) },
-    },
-    clips: [walk(gait, hip[1], wings), idle(wings)],
+  const folded = wing.turnX(-hang).move(...wingAt);
+  const parts = join(body.on('body'), head.on('head'), bothOn('Wing', folded), bothOn('Leg', legOf(leg)));
+  const joints: Figure['joints'] = {
+    body: { at: [0, hip[1], 0] },
+    head: { at: neckAt, parent: 'body' },
+    ...pair('Wing', wingAt),
+    ...pair('Leg', hip),
   };
-}
-
-function mirrored([x, y, z]: Vec3): Vec3 {
-  return [-x, y, z];
+  return walker(parts, joints, [walk(gait, hip[1], wings), idle(wings)]);
 }
 
 type Wings = (open: number) => Record<string, Pose>;
 
-function walk({ seconds, step, wings: [lowest, highest], sway, nod }: Gait, hip: number, wings: Wings): Clip {
+function walk({ seconds, step, wings: [lowest, highest], sway, nod, lean = 0 }: Gait, hip: number, wings: Wings): Clip {
   return {
     name: 'walk',
     seconds,
     pose: part => ({
-      body: { move: [0, hop(part, 0.05, 2) * hip * 0.08, 0], turn: [0, 0, swing(part) * sway] },
-      head: { move: [0, 0, swing(part * 2) * nod], turn: [0, 0, -swing(part) * sway] },
+      body: { turn: [lean, 0, swing(part) * sway] },
+      head: { move: [0, 0, swing(part * 2) * nod], turn: [lean * -0.8, 0, -swing(part) * sway] },
       leftLeg: stepOf(part, step, hip),
       rightLeg: stepOf(part + 0.5, step, hip),
       ...wings(lowest + ((highest - lowest) * (1 + swing(part))) / 2),
@@ -113,7 +101,7 @@ function idle(wings: Wings): Clip {
 }
 
 /** How far a folded wing leans on the back, in degrees. */
-const lean = 24;
+const slant = 24;
 
 /** A wing folded along the side at +x, its shoulder at the origin; the feathers spread like fingers. */
 export function wingOf(length: number, width: number, [shoulder, feathers]: readonly [Color, Color]): Shape {
@@ -123,7 +111,7 @@ export function wingOf(length: number, width: number, [shoulder, feathers]: read
   )
     .scale(length, width, width)
     .turnY(90)
-    .turnZ(lean);
+    .turnZ(slant);
 }
 
 /** A small head on a long neck. */
@@ -134,21 +122,13 @@ export function smallHead(y: number, z: number, width: number, color: Color): Sh
 }
 
 /** A leg at +x from the hip to the ground, with a foot of three toes. */
-export function legOf([x, y, z]: Vec3, width: number, color: Color): Shape {
-  const foot = width * 4;
+function legOf({ hip: [x, y, z], width, color }: Bird['leg']): Shape {
   return join(
-    tube(
-      [
-        [x, y, z, width * 1.6],
-        [x, width * 0.3, z, width],
-      ],
-      color,
-      { sides: 5, upright: true },
-    ),
+    limb(`${x},${y},${z},${width * 1.6} ${x},${width * 0.3},${z},${width}`, color, { sides: 5, upright: true }),
     fin('0,0.35 -0.5,-0.45 -0.12,-0.4 0,-0.75 0.12,-0.4 0.5,-0.45', [0, 0], 0.5, color)
       .filter((_, normal) => normal[2] > 0)
       .turnX(-90)
-      .scale(foot, foot, foot)
+      .scale(width * 4)
       .move(x, 0, z),
   );
 }

@@ -1,12 +1,12 @@
 // Birds with a form of their own, and the bat.
 
 import { type Color, palette } from '../../../palette';
-import { fin, ringedEyes, spine } from '../../kit/bodyParts';
+import { fin, spine } from '../../kit/bodyParts';
 import type { Figure, Model } from '../../kit/figure';
-import { ball, tube } from '../../kit/forms';
-import { eyes } from '../../kit/fourLegged';
-import { join, repeat, Shape, type Vec3 } from '../../kit/shape';
-import { bird, gaits, legOf, smallHead, wingOf } from './rig';
+import { ball } from '../../kit/forms';
+import { eyes, ringedEyes } from '../../kit/fourLegged';
+import { join, repeat, Shape } from '../../kit/shape';
+import { bird, gaits, smallHead, wingOf } from './rig';
 
 const { ash, gold, cloud, wood, blue, yellow, orange, sand, earth, plum, violet } = palette;
 
@@ -50,8 +50,6 @@ interface Owl {
 }
 
 function owl({ body, chest, face, wing, flecks = body, tufts = join() }: Owl): Figure {
-  const hip: Vec3 = [0.11, 0.14, 0.04];
-  const wingAt: Vec3 = [0.25, 0.5, 0.04];
   return bird({
     gait: gaits.flutters,
     body: join(
@@ -71,30 +69,19 @@ function owl({ body, chest, face, wing, flecks = body, tufts = join() }: Owl): F
       tufts,
     ),
     neckAt: [0, 0.6, 0],
-    wing: wingOf(0.5, 0.3, wing)
-      .turnX(-62)
-      .move(...wingAt),
-    wingAt,
-    leg: legOf(hip, 0.07, orange.mid),
-    hip,
+    wing: wingOf(0.5, 0.3, wing),
+    hang: 62,
+    wingAt: [0.25, 0.5, 0.04],
+    leg: { hip: [0.11, 0.14, 0.04], width: 0.07, color: orange.mid },
   });
 }
 
 /** A flat round thing that looks to the front. */
 function disc(width: number, depth: number, color: Color, sides: number): Shape {
-  return tube(
-    [
-      [0, 0, 0, width],
-      [0, 0, depth, width * 0.86],
-    ],
-    color,
-    { sides },
-  );
+  return spine(`0,0,${width} 0,${depth},${width * 0.86}`, color, { sides });
 }
 
 function pelican(): Figure {
-  const hip: Vec3 = [0.12, 0.26, -0.04];
-  const wingAt: Vec3 = [0.23, 0.56, 0.1];
   return bird({
     gait: { ...gaits.flies, seconds: 1, wings: [0.8, 1.25] },
     body: spine(
@@ -109,24 +96,20 @@ function pelican(): Figure {
       eyes(0.12, 1.15, 0.38, 0.09, plum.deep, 30),
     ),
     neckAt: [0, 0.66, 0.22],
-    wing: wingOf(0.8, 0.38, [cloud.light, ash.light])
-      .turnX(-4)
-      .move(...wingAt),
-    wingAt,
-    leg: legOf(hip, 0.06, orange.mid),
-    hip,
+    wing: wingOf(0.8, 0.38, [cloud.light, ash.light]),
+    hang: 4,
+    wingAt: [0.23, 0.56, 0.1],
+    leg: { hip: [0.12, 0.26, -0.04], width: 0.06, color: orange.mid },
   });
 }
 
 function penguin(): Figure {
-  const hip: Vec3 = [0.12, 0.12, 0.02];
-  const wingAt: Vec3 = [0.25, 0.62, 0.02];
   const coat = '#46446a';
   return bird({
     gait: gaits.waddles,
     unfold: false,
     body: join(
-      spine('0.05,0,0.34 0.16,0,0.52,0.48 0.4,0,0.58,0.52 0.64,0,0.46,0.42 0.76,0,0.36,0.34', coat, {
+      spine('0.02,0,0.36 0.16,0,0.52,0.48 0.4,0,0.58,0.52 0.64,0,0.46,0.42 0.76,0,0.36,0.34', coat, {
         sides: 10,
       }).paint((_, [, , nz]) => (nz > 0.45 ? cloud.light : undefined)),
       fin('-0.1,0 0.1,0 0,0.2', [0, 0.04], 0.1, coat).turnX(-110).move(0, 0.14, -0.18),
@@ -141,19 +124,13 @@ function penguin(): Figure {
       eyes(0.115, 0.9, 0.2, 0.1, plum.deep, 55),
     ),
     neckAt: [0, 0.7, 0],
-    wing: fin('-0.08,0.02 -0.09,-0.3 0,-0.46 0.09,-0.28 0.08,0.02', [0, -0.2], 0.1, coat)
-      .turnY(90)
-      .turnZ(12)
-      .move(...wingAt),
-    wingAt,
-    leg: legOf(hip, 0.1, orange.mid),
-    hip,
+    wing: fin('-0.08,0.02 -0.09,-0.3 0,-0.46 0.09,-0.28 0.08,0.02', [0, -0.2], 0.1, coat).turnY(90).turnZ(12),
+    wingAt: [0.235, 0.6, 0.02],
+    leg: { hip: [0.12, 0.12, 0.02], width: 0.1, color: orange.mid },
   });
 }
 
 function peacock(): Figure {
-  const hip: Vec3 = [0.09, 0.3, 0];
-  const wingAt: Vec3 = [0.17, 0.5, 0.08];
   const feathers = 7;
   const angle = (i: number): number => ((i - (feathers - 1) / 2) / (feathers - 1)) * 176;
   const fan = repeat(feathers, i =>
@@ -178,13 +155,9 @@ function peacock(): Figure {
       eyes(0.09, 1.03, 0.33, 0.08, plum.deep, 30),
     ),
     neckAt: [0, 0.6, 0.18],
-    wing: fin('0,-0.1 0.28,-0.1 0.42,0.05 0.2,0.14 0,0.08', [0.12, 0], 0.1, wood.light)
-      .turnY(90)
-      .turnZ(16)
-      .move(...wingAt),
-    wingAt,
-    leg: legOf(hip, 0.045, ash.light),
-    hip,
+    wing: fin('0,-0.1 0.28,-0.1 0.42,0.05 0.2,0.14 0,0.08', [0.12, 0], 0.1, wood.light).turnY(90).turnZ(16),
+    wingAt: [0.17, 0.5, 0.08],
+    leg: { hip: [0.09, 0.3, 0], width: 0.045, color: ash.light },
   });
 }
 
@@ -205,8 +178,6 @@ function eyeSpot(width: number, color: Color): Shape {
 }
 
 function swan(): Figure {
-  const hip: Vec3 = [0.13, 0.16, -0.05];
-  const wingAt: Vec3 = [0.25, 0.43, 0.16];
   return bird({
     gait: gaits.strolls,
     body: spine(
@@ -220,20 +191,14 @@ function swan(): Figure {
       eyes(0.1, 1.13, 0.43, 0.065, plum.deep, 15),
     ),
     neckAt: [0, 0.46, 0.32],
-    wing: wingOf(0.86, 0.42, [cloud.shine, cloud.mid])
-      .turnZ(10)
-      .turnX(6)
-      .move(...wingAt),
-    wingAt,
-    leg: legOf(hip, 0.07, ash.light),
-    hip,
+    wing: wingOf(0.86, 0.42, [cloud.shine, cloud.mid]).turnZ(10).turnX(6),
+    wingAt: [0.25, 0.43, 0.16],
+    leg: { hip: [0.13, 0.16, -0.05], width: 0.07, color: ash.light },
   });
 }
 
 function bat(): Figure {
   const coat = violet.dark;
-  const hip: Vec3 = [0.07, 0.1, 0];
-  const wingAt: Vec3 = [0.14, 0.36, 0];
   return bird({
     gait: { seconds: 0.5, step: 8, wings: [-0.35, 0.4], sway: 0, nod: 0 },
     unfold: false,
@@ -245,11 +210,13 @@ function bat(): Figure {
       fin('0,-0.1 0.035,0 -0.035,0', [0, -0.02], 0.05, cloud.light).move(0.05, 0.51, 0.18).both(),
     ),
     neckAt: [0, 0.46, 0],
-    wing: fin('0,-0.16 0.2,-0.08 0.34,-0.2 0.48,-0.04 0.64,-0.1 0.76,0.14 0.3,0.24 0,0.1', [0.3, 0.1], 0.08, violet.mid)
-      .turnX(-30)
-      .move(...wingAt),
-    wingAt,
-    leg: legOf(hip, 0.035, coat),
-    hip,
+    wing: fin(
+      '0,-0.16 0.2,-0.08 0.34,-0.2 0.48,-0.04 0.64,-0.1 0.76,0.14 0.3,0.24 0,0.1',
+      [0.3, 0.1],
+      0.08,
+      violet.mid,
+    ).turnX(-30),
+    wingAt: [0.14, 0.36, 0],
+    leg: { hip: [0.07, 0.1, 0], width: 0.035, color: coat },
   });
 }

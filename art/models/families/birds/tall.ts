@@ -1,12 +1,12 @@
 // Birds on long legs.
 
 import { palette } from '../../../palette';
-import { fin, ringedEyes, spine } from '../../kit/bodyParts';
+import { fin, spine } from '../../kit/bodyParts';
 import type { Figure, Model } from '../../kit/figure';
 import { ball } from '../../kit/forms';
-import { eyes } from '../../kit/fourLegged';
-import { join, type Vec3 } from '../../kit/shape';
-import { bird, gaits, legOf, smallHead, wingOf } from './rig';
+import { eyes, ringedEyes } from '../../kit/fourLegged';
+import { join } from '../../kit/shape';
+import { bird, gaits, smallHead, wingOf } from './rig';
 
 const { ash, gold, cloud, wood, earth, plum, pink, coral, steel } = palette;
 
@@ -17,8 +17,6 @@ export const tall: readonly Model[] = [
 ];
 
 function flamingo(): Figure {
-  const hip: Vec3 = [0.08, 0.72, -0.02];
-  const wingAt: Vec3 = [0.17, 0.86, 0.1];
   return bird({
     gait: gaits.strolls,
     body: spine('0.84,-0.4,0.06,0.05 0.82,-0.24,0.26,0.2 0.8,0,0.38,0.34 0.86,0.18,0.24,0.26', pink.light),
@@ -29,20 +27,16 @@ function flamingo(): Figure {
       eyes(0.075, 1.51, 0.36, 0.07, plum.deep, 30),
     ),
     neckAt: [0, 0.86, 0.2],
-    wing: wingOf(0.5, 0.28, [pink.mid, coral.mid])
-      .turnX(-4)
-      .move(...wingAt),
-    wingAt,
-    leg: legOf(hip, 0.05, pink.mid),
-    hip,
+    wing: wingOf(0.5, 0.28, [pink.mid, coral.mid]),
+    hang: 4,
+    wingAt: [0.17, 0.86, 0.1],
+    leg: { hip: [0.08, 0.72, -0.02], width: 0.05, color: pink.mid },
   });
 }
 
 function ostrich(): Figure {
   const plumage = '#4c4656';
   const bare = '#eaa994';
-  const hip: Vec3 = [0.13, 0.62, 0];
-  const wingAt: Vec3 = [0.26, 0.8, 0.14];
   return bird({
     gait: gaits.runs,
     body: join(
@@ -56,16 +50,13 @@ function ostrich(): Figure {
       eyes(0.1, 1.59, 0.48, 0.1, plum.deep, 30),
     ),
     neckAt: [0, 0.84, 0.26],
-    wing: wingOf(0.54, 0.4, [plumage, cloud.light]).move(...wingAt),
-    wingAt,
-    leg: legOf(hip, 0.08, bare),
-    hip,
+    wing: wingOf(0.54, 0.4, [plumage, cloud.light]),
+    wingAt: [0.26, 0.8, 0.14],
+    leg: { hip: [0.13, 0.62, 0], width: 0.08, color: bare },
   });
 }
 
 function emu(): Figure {
-  const hip: Vec3 = [0.13, 0.56, 0];
-  const wingAt: Vec3 = [0.25, 0.72, 0.14];
   return bird({
     gait: gaits.runs,
     body: join(
@@ -81,11 +72,9 @@ function emu(): Figure {
       ringedEyes(0.09, 1.44, 0.48, 0.1, palette.orange.mid, 30),
     ),
     neckAt: [0, 0.82, 0.24],
-    wing: wingOf(0.5, 0.4, [earth.mid, earth.dark])
-      .turnX(-16)
-      .move(...wingAt),
-    wingAt,
-    leg: legOf(hip, 0.08, ash.shine),
-    hip,
+    wing: wingOf(0.5, 0.4, [earth.mid, earth.dark]),
+    hang: 16,
+    wingAt: [0.25, 0.72, 0.14],
+    leg: { hip: [0.13, 0.56, 0], width: 0.08, color: ash.shine },
   });
 }

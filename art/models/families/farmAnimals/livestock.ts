@@ -1,12 +1,11 @@
 // The four-legged animals of the pens and the yard.
 
 import { type Color, palette } from '../../../palette';
-import { spine } from '../../kit/bodyParts';
+import { limb, spine } from '../../kit/bodyParts';
 import type { Model } from '../../kit/figure';
-import { ball, box, leaf, type Ring, tube } from '../../kit/forms';
-import { fourLegged } from '../../kit/fourLegged';
+import { ball, box, leaf } from '../../kit/forms';
+import { eyesOn, fourLegged, tailOf } from '../../kit/fourLegged';
 import { join, type Paint, type Shape } from '../../kit/shape';
-import { eyesOn } from './eyes';
 
 const { cloud, pink, plum, sand, earth } = palette;
 
@@ -36,27 +35,21 @@ const cow: Model = {
     const skull = spine('1.4,0.36,0.36,0.34 1.42,0.46,0.54,0.48 1.36,0.72,0.48,0.4 1.28,0.8,0.36,0.3', white, {
       square: 0.4,
     }).paint(spots(brown, [[0.2, 1.45, 0.55, 0.2]]));
-    const horn: Ring[] = [
-      [0.13, 1.56, 0.46, 0.12],
-      [0.24, 1.76, 0.49, 0.03],
-    ];
     const head = join(
       skull,
-      eyesOn(skull, [0, 1.42, 0.66], 35, 0.13),
+      eyesOn(skull, [0, 1.42, 0.66], { size: 0.13, turn: 35 }),
       spine('0.78,0.38,0.46,0.46 1.35,0.54,0.4,0.34', white, { sides: 6 }),
       spine('1.25,0.74,0.46,0.3 1.2,0.95,0.38,0.24', pink.light, { square: 0.4 }),
       ball(0.07, 0.06, 0.04, pink.deep, 'gem').move(0.1, 1.23, 0.95).both(),
       leaf(0.28, 0.18, brown, { under: pink.light, fold: -0.1, droop: 0.25 }).turnY(85).move(0.2, 1.5, 0.46).both(),
-      tube(horn, sand.light, { sides: 4 }).both(),
+      limb('0.13,1.56,0.46,0.12 0.24,1.76,0.49,0.03', sand.light, { sides: 4 }).both(),
     );
     return fourLegged({
       legs: { hip: 0.5, width: 0.26, apart: 0.44, front: 0.32, back: -0.52, colors: [white, white, brown], sides: 4 },
       body: join(body, ball(0.34, 0.22, 0.34, pink.light, 'gem').move(0, 0.42, -0.34)),
       head,
       neckAt: [0, 0.9, 0.42],
-      tail: spine('1,-0.7,0.07 0.56,-0.86,0.06 0.48,-0.86,0.14 0.36,-0.84,0.04', [white, brown, brown], { sides: 4 }),
-      tailAt: [0, 1, -0.7],
-      weight: 0.4,
+      tail: tailOf('1,-0.7,0.07 0.54,-0.86,0.06 0.36,-0.84,0.16', white, brown, 4),
     });
   },
 };
@@ -68,13 +61,6 @@ const pig: Model = {
     const skull = spine('0.62,0.14,0.3,0.3 0.62,0.24,0.54,0.5 0.6,0.46,0.5,0.46 0.56,0.58,0.3,0.28', pink.mid, {
       square: 0.3,
     });
-    const curl: Ring[] = [
-      [0, 0.62, -0.5, 0.07],
-      [0.07, 0.7, -0.56, 0.07],
-      [0, 0.78, -0.6, 0.06],
-      [-0.07, 0.7, -0.64, 0.06],
-      [0, 0.64, -0.68, 0.03],
-    ];
     return fourLegged({
       legs: { hip: 0.28, width: 0.17, apart: 0.36, front: 0.2, back: -0.34, colors: [pink.mid, mud, mud], sides: 5 },
       body: spine(
@@ -84,15 +70,20 @@ const pig: Model = {
       ).paint((_, [, ny]) => (ny < -0.6 ? mud : undefined)),
       head: join(
         skull,
-        eyesOn(skull, [0, 0.68, 0.42], 48, 0.11),
+        eyesOn(skull, [0, 0.68, 0.42], { size: 0.11, turn: 48 }),
         spine('0.56,0.54,0.24,0.2 0.56,0.7,0.29,0.24', pink.light),
         ball(0.06, 0.09, 0.03, pink.deep, 'gem').move(0.06, 0.56, 0.705).both(),
         leaf(0.24, 0.22, pink.dark, { fold: -0.1, droop: 0.5 }).turnY(25).move(0.14, 0.86, 0.3).both(),
       ),
       neckAt: [0, 0.55, 0.2],
-      tail: tube(curl, pink.dark, { sides: 4 }),
-      tailAt: [0, 0.62, -0.5],
-      weight: 0.4,
+      tail: {
+        shape: limb(
+          '0,0.62,-0.5,0.07 0.07,0.7,-0.56,0.07 0,0.78,-0.6,0.06 -0.07,0.7,-0.64,0.06 0,0.64,-0.68,0.03',
+          pink.dark,
+          { sides: 4 },
+        ),
+        at: [0, 0.62, -0.5],
+      },
     });
   },
 };
@@ -119,13 +110,12 @@ const sheep: Model = {
       body: fleece(wool),
       head: join(
         skull,
-        eyesOn(skull, [0, 0.82, 0.54], 35, 0.12),
+        eyesOn(skull, [0, 0.82, 0.54], { size: 0.12, turn: 35 }),
         ball(0.38, 0.26, 0.36, wool, 'rough').move(0, 0.98, 0.42),
         leaf(0.24, 0.13, skin, { droop: 0.4 }).turnY(95).move(0.15, 0.9, 0.44).both(),
       ),
       neckAt: [0, 0.7, 0.3],
-      tail: ball(0.2, 0.24, 0.2, wool, 'gem').move(0, 0.66, -0.5),
-      tailAt: [0, 0.7, -0.46],
+      tail: { shape: ball(0.2, 0.24, 0.2, wool, 'gem').move(0, 0.66, -0.5), at: [0, 0.7, -0.46] },
     });
   },
 };
@@ -143,18 +133,11 @@ const horse: Model = {
     const skull = spine('1.58,0.54,0.26,0.26 1.58,0.66,0.36,0.36 1.46,0.86,0.3,0.28', coat, { square: 0.3 });
     const head = join(
       skull,
-      eyesOn(skull, [0, 1.56, 0.74], 25, 0.12),
+      eyesOn(skull, [0, 1.56, 0.74], { size: 0.12, turn: 25 }),
       spine('0.98,0.3,0.36,0.46 1.5,0.64,0.26,0.32', coat, { sides: 6 }),
       spine('1.46,0.84,0.3,0.28 1.38,1.0,0.28,0.24 1.35,1.06,0.18,0.16', sand.shine, { square: 0.3 }),
       spine('1.74,0.78,0.1,0.08 1.8,0.6,0.18,0.16 1.5,0.4,0.18,0.22 1.04,0.04,0.06,0.08', mane, { sides: 4 }),
-      tube(
-        [
-          [0.1, 1.68, 0.62, 0.12],
-          [0.12, 1.88, 0.62, 0.01],
-        ],
-        coat,
-        { sides: 4 },
-      ).both(),
+      limb('0.1,1.68,0.62,0.12 0.12,1.88,0.62,0.01', coat, { sides: 4 }).both(),
     );
     return fourLegged({
       legs: {
@@ -170,8 +153,7 @@ const horse: Model = {
       body,
       head,
       neckAt: [0, 1.05, 0.36],
-      tail: spine('1.12,-0.62,0.1 1.06,-0.78,0.17 0.8,-0.88,0.2 0.5,-0.9,0.04', mane, { sides: 5 }),
-      tailAt: [0, 1.12, -0.62],
+      tail: tailOf('1.12,-0.62,0.1 1.06,-0.78,0.17 0.8,-0.88,0.2 0.5,-0.9,0.04', mane),
     });
   },
 };
@@ -191,7 +173,7 @@ const sheepdog: Model = {
     }).paint(([, , z], [nx, , nz]) => (z > 0.5 || (Math.abs(nx) < 0.2 && nz > -0.2) ? white : undefined));
     const head = join(
       skull,
-      eyesOn(skull, [0, 0.82, 0.46], 50, 0.1),
+      eyesOn(skull, [0, 0.82, 0.46], { size: 0.1, turn: 50 }),
       spine('0.72,0.52,0.22,0.19 0.7,0.7,0.17,0.14', white, { square: 0.3 }),
       ball(0.1, 0.08, 0.08, plum.deep, 'gem').move(0, 0.76, 0.71),
       box(0.08, 0.02, 0.12, pink.mid).turnX(35).move(0, 0.62, 0.7),
@@ -211,9 +193,7 @@ const sheepdog: Model = {
       body,
       head,
       neckAt: [0, 0.6, 0.26],
-      tail: spine('0.56,-0.36,0.09 0.66,-0.52,0.17 0.82,-0.62,0.14 0.94,-0.62,0.03', [coat, coat, white], { sides: 5 }),
-      tailAt: [0, 0.56, -0.36],
-      weight: 0,
+      tail: tailOf('0.56,-0.36,0.09 0.66,-0.52,0.17 0.82,-0.62,0.14 0.94,-0.62,0.03', coat, white),
     });
   },
 };

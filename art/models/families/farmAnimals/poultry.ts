@@ -2,12 +2,12 @@
 // like scratching the ground.
 
 import { type Color, palette } from '../../../palette';
-import { fin, spine } from '../../kit/bodyParts';
+import { bothOn, fin, limb, spine } from '../../kit/bodyParts';
 import { type Clip, type Figure, type Model, type Pose, swing } from '../../kit/figure';
-import { ball, cutOut, type Ring, tube } from '../../kit/forms';
+import { ball, cutOut } from '../../kit/forms';
+import { eyesOn } from '../../kit/fourLegged';
 import { withoutHidden } from '../../kit/hidden';
 import { join, type Shape, type Vec3 } from '../../kit/shape';
-import { eyesOn } from './eyes';
 
 const { blue, cloud, gold, orange, red, earth, sand, wood } = palette;
 
@@ -16,7 +16,7 @@ interface Fowl {
   /** With its neck. */
   head: Shape;
   neckAt: Vec3;
-  leg: { hip: number; apart: number; color: Color; foot: Color };
+  leg: { hip: number; apart: number; color: Color };
   /** How far body and neck bend down to peck, by degrees. */
   bow: readonly [body: number, neck: number];
   /** How much it rolls from foot to foot. */
@@ -27,21 +27,19 @@ const stepsInWalk = 4;
 /** From this part of the walk to its end the beak goes down and up again. */
 const peckFrom = 0.56;
 
-function fowl({ body, head, neckAt, leg, bow, waddle }: Fowl): Figure {
-  const { hip, apart, color, foot } = leg;
-  const shin: Ring[] = [
-    [apart, 0.02, 0, 0.05],
-    [apart, hip + 0.06, 0, 0.07],
-  ];
-  const toes = cutOut('-0.03,-0.06 0.03,-0.06 0.09,0.11 0,0.08 -0.09,0.11', 0.03, foot).turnX(90).mirror();
-  const limb = join(tube(shin, color, { sides: 4, upright: true }), toes.move(apart, 0.015, 0));
+function fowl({ body, head, neckAt, leg: { hip, apart, color }, bow, waddle }: Fowl): Figure {
+  const leg = join(
+    limb(`${apart},0.02,0,0.05 ${apart},${hip + 0.06},0,0.07`, color, { sides: 4, upright: true }),
+    cutOut('-0.03,-0.06 0.03,-0.06 0.09,0.11 0,0.08 -0.09,0.11', 0.03, color).turnX(90).mirror().move(apart, 0.015, 0),
+  );
   return {
-    shape: withoutHidden(join(body.on('body'), head.on('head'), limb.on('legLeft'), limb.mirror().on('legRight'))),
+    shape: withoutHidden(join(body.on('body'), head.on('head'), bothOn('Leg', leg))),
     joints: {
       body: { at: [0, hip, 0] },
       head: { at: neckAt, parent: 'body' },
-      legLeft: { at: [apart, hip, 0] },
-      legRight: { at: [-apart, hip, 0] },
+      // Not carried by the body, which bows.
+      leftLeg: { at: [apart, hip, 0] },
+      rightLeg: { at: [-apart, hip, 0] },
     },
     clips: [stepAndPeck(bow, waddle), lookAbout],
   };
@@ -59,8 +57,8 @@ function stepAndPeck([bodyBow, neckBow]: Fowl['bow'], waddle: number): Clip {
       return {
         body: { turn: [down * bodyBow, 0, step * waddle] },
         head: { turn: [down * neckBow, 0, 0], move: [0, 0, nod] },
-        legLeft: { turn: [step * 28, 0, 0] },
-        legRight: { turn: [step * -28, 0, 0] },
+        leftLeg: { turn: [step * 28, 0, 0], move: [0, Math.abs(step) * 0.035, 0] },
+        rightLeg: { turn: [step * -28, 0, 0], move: [0, Math.abs(step) * 0.035, 0] },
       };
     },
   };
@@ -93,55 +91,49 @@ const hen: Model = {
       ),
       head: join(
         skull,
-        eyesOn(skull, [0, 0.66, 0.2], 20, 0.08),
-        tube(
-          [
-            [0, 0.64, 0.25, 0.09, 0.08],
-            [0, 0.61, 0.37, 0],
-          ],
-          orange.mid,
-          { sides: 4 },
-        ),
+        eyesOn(skull, [0, 0.66, 0.2], { size: 0.08, turn: 20 }),
+        spine('0.64,0.25,0.09,0.08 0.61,0.37,0', orange.mid, { sides: 4 }),
         cutOut('0.3,0.7 0.27,0.82 0.21,0.78 0.17,0.86 0.11,0.79 0.05,0.82 0.07,0.7', 0.05, red.mid).turnY(-90),
         ball(0.06, 0.12, 0.07, red.mid, 'gem').move(0, 0.55, 0.28),
       ),
       neckAt: [0, 0.38, 0.1],
-      leg: { hip: 0.2, apart: 0.09, color: orange.mid, foot: orange.mid },
+      leg: { hip: 0.2, apart: 0.09, color: orange.mid },
       bow: [28, 62],
       waddle: 3,
     });
   },
 };
 
+/** Sits low: on a river its feet are under water. */
 const duck: Model = {
   key: 'bi_duck',
   build: () => {
     const green = '#1f7a5c';
     const feather = earth.shine;
     const skull = spine(
-      '0.32,0.16,0.2,0.2 0.42,0.2,0.16,0.16 0.46,0.2,0.17,0.17 0.54,0.2,0.24,0.24 0.66,0.2,0.22,0.24 0.72,0.19,0.1,0.1',
+      '0.28,0.16,0.2,0.2 0.38,0.2,0.16,0.16 0.42,0.2,0.17,0.17 0.5,0.2,0.24,0.24 0.62,0.2,0.22,0.24 0.68,0.19,0.1,0.1',
       [wood.mid, cloud.shine, green, green, green],
       { sides: 7 },
     );
-    const wing = fin('-0.14,0.36 -0.3,0.3 -0.06,0.16 0.12,0.2 0.14,0.34', [0, 0.27], 0.1, feather).paint(([x]) =>
+    const wing = fin('-0.14,0.32 -0.3,0.26 -0.06,0.12 0.12,0.16 0.14,0.3', [0, 0.23], 0.1, feather).paint(([x]) =>
       x < -0.1 ? blue.mid : undefined,
     );
     return fowl({
       body: join(
         spine(
-          '0.4,-0.4,0.06,0.06 0.3,-0.26,0.26,0.22 0.24,-0.08,0.38,0.3 0.23,0.1,0.38,0.3 0.27,0.24,0.26,0.24 0.28,0.29,0.1,0.1',
+          '0.36,-0.4,0.06,0.06 0.26,-0.26,0.26,0.22 0.2,-0.08,0.38,0.3 0.19,0.1,0.38,0.3 0.23,0.24,0.26,0.24 0.24,0.29,0.1,0.1',
           [cloud.light, cloud.light, cloud.light, wood.mid, wood.mid],
         ),
         wing.turnY(-78).move(0.18, 0, 0).both(),
       ),
       head: join(
         skull,
-        eyesOn(skull, [0, 0.6, 0.22], 30, 0.08),
-        spine('0.57,0.28,0.13,0.08 0.54,0.42,0.17,0.04', gold.mid, { sides: 6 }),
+        eyesOn(skull, [0, 0.56, 0.22], { size: 0.08, turn: 30 }),
+        spine('0.53,0.28,0.13,0.08 0.5,0.42,0.17,0.04', gold.mid, { sides: 6 }),
       ),
-      neckAt: [0, 0.32, 0.16],
-      leg: { hip: 0.13, apart: 0.1, color: orange.mid, foot: orange.mid },
-      bow: [12, 70],
+      neckAt: [0, 0.28, 0.16],
+      leg: { hip: 0.1, apart: 0.1, color: orange.mid },
+      bow: [12, 68],
       waddle: 7,
     });
   },

@@ -3,6 +3,7 @@
 import { type Color, palette } from '../../../palette';
 import { ball, box, cutOut, gable } from '../../kit/forms';
 import { join, type Shape } from '../../kit/shape';
+import { heart } from '../rooms/heart';
 import { board, door, flowerBox, gableRoof, pane, shutters } from '../town/parts';
 
 const { sand, stone, red, brick, leaf, pink, gold, wood, blue } = palette;
@@ -44,20 +45,15 @@ function wing(): Shape {
 }
 
 function porch(): Shape {
-  const heart = cutOut(
-    '0,-0.01 0.11,0.11 0.11,0.17 0.07,0.2 0.03,0.2 0,0.16 -0.03,0.2 -0.07,0.2 -0.11,0.17 -0.11,0.11',
-    0.02,
-    red.mid,
-  );
   return join(
     board(0.94, 0.1, 0.5, wood.light),
     board(0.5, 0.05, 0.66, stone.light),
     board(0.07, 0.98, 0.07, sand.shine).move(0.38, 0.1, 0.38).both(),
     gable(0.5, 0.36, 1.08, tiles.mid).turnY(90).move(0, 1.1, 0.24),
     cutOut('-0.54,-0.02 0.54,-0.02 0.54,0.05 0,0.41 -0.54,0.05', 0.05, sand.shine).move(0, 1.08, 0.49),
-    heart
+    cutOut(heart(0.22), 0.02, red.mid)
       .filter((_, [, , toFront]) => toFront > 0.5)
-      .move(0, 1.15, 0.52)
+      .move(0, 1.25, 0.52)
       .glowing(),
     door(red.mid).move(0, 0.09, 0),
   );

@@ -5,7 +5,7 @@ import { palette } from '../../../palette';
 import { type Clip, type Figure, hop, type Joint, type Pose, swing } from '../../kit/figure';
 import { ball, box, cutOut, cylinder, tube, turned } from '../../kit/forms';
 import { join, repeat, type Shape, type Vec3 } from '../../kit/shape';
-import { board, door, gableRoof, pane, plate } from '../town/parts';
+import { board, door, flatPane, gableRoof, pane, plate } from '../town/parts';
 
 const { wood, sand, red, gold, steel, plum, stone, water, leaf, blue } = palette;
 
@@ -59,6 +59,11 @@ export function windmill(): Figure {
       tower,
       door(blue.mid).move(0, 0, 0.72),
       pane(0.24, 0.3).turnX(-5).move(0, 1.1, 0.64),
+      repeat(2, i =>
+        flatPane(0.24, 0.3, wood.light)
+          .turnX(-5)
+          .move(0, 0.5 + i * 0.8, 0.73 - i * 0.07),
+      ).turnY(180),
       cylinder(0.12, 0.4, wood.dark, 6).turnX(90).move(0, 2.18, 0.5),
     ),
     { sails: [[0, 2.18, 0.94], sails] },
@@ -150,6 +155,13 @@ export function barn(): Figure {
       box(0.32, 0.26, 0.14, gold.mid).move(0, 1.2, front + 0.02),
       pane(0.24, 0.28).move(0.76, 0.46, front).both(),
       pane(0.3, 0.3).turnY(90).move(1.05, 0.4, 0.4).both(),
+      join(
+        plate(0.84, 0.72, sand.shine),
+        plate(0.72, 0.6, gold.mid).move(0, 0.06, 0.012),
+        flatPane(0.24, 0.28).move(0, 1.14, 0),
+      )
+        .move(0, 0, front)
+        .turnY(180),
       box(0.34, 0.3, 0.34, sand.shine).move(0, 1.94, 0),
       box(0.46, 0.2, 0.46, red.mid, { top: 0.1 }).move(0, 2.22, 0),
     ),

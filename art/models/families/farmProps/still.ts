@@ -38,11 +38,7 @@ export function waterTrough(): Shape {
 
 /** Its wheel is at the front; it carries the harvest. */
 export function wheelbarrow(): Shape {
-  const tub = turned(
-    '0.26,0 0.44,0.3 0.4,0.3 0.36,0.22 0,0.22',
-    [green.mid, green.light, green.dark, earth.dark],
-    4,
-  ).turnY(0);
+  const tub = turned('0.26,0 0.44,0.3 0.4,0.3 0.36,0.22 0,0.22', [green.mid, green.light, green.dark, earth.dark], 4);
   return join(
     tub.scale(0.95, 1, 1.15).move(0, 0.26, 0.04),
     join(cylinder(0.36, 0.1, plum.light, 10), cylinder(0.18, 0.12, red.mid, 8).move(0, -0.01, 0))

@@ -101,7 +101,7 @@ function strawberry(): Shape {
     seeds(4, 0.145, 0.13),
     seeds(6, 0.215, 0.25).turnY(30),
     seeds(6, 0.235, 0.37),
-    calyx(6, 0.28, 0.18, lawn.mid).move(0, 0.525, 0),
+    calyx(6, 0.22, 0.14, lawn.mid).move(0, 0.51, 0),
     tube(
       [
         [0, 0.46, 0, 0.05],

@@ -96,7 +96,7 @@ function cheese(): Shape {
 }
 
 function egg(): Shape {
-  return turned('0.08,0 0.17,0.04 0.22,0.13 0.225,0.22 0.2,0.33 0.14,0.43 0.06,0.49', '#ffd8b0', 10).turnZ(-72);
+  return turned('0.08,0 0.17,0.04 0.22,0.13 0.225,0.22 0.2,0.33 0.14,0.43 0.06,0.49', '#ffe2cc', 10).turnZ(-64);
 }
 
 /** Lies half on its side, so that its flank shows from above. */

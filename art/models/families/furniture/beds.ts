@@ -4,6 +4,7 @@ import { type Color, palette } from '../../../palette';
 import type { Model } from '../../kit/figure';
 import { ball, box, cutOut } from '../../kit/forms';
 import { join, repeat, type Shape } from '../../kit/shape';
+import { heart } from '../rooms/heart';
 import { pad, patched, pieces, puffed, slab, timber } from './parts';
 
 const { wood, red, coral, blue, leaf, sand, gold } = palette;
@@ -67,21 +68,13 @@ function bedEnd(width: number, height: number, board: Color = timber.top): Shape
   );
 }
 
-function heart(size: number, color: Color): Shape {
-  return cutOut('0,-0.5 0.5,0.05 0.45,0.35 0.22,0.45 0,0.25 -0.22,0.45 -0.45,0.35 -0.5,0.05', 1, color).scale(
-    size,
-    size,
-    0.02,
-  );
-}
-
 function star(size: number, color: Color): Shape {
   const corners = Array.from({ length: 10 }, (_, i): [number, number] => {
     const angle = (i / 5) * Math.PI;
-    const reach = i % 2 ? 0.24 : 0.5;
+    const reach = size * (i % 2 ? 0.24 : 0.5);
     return [Math.sin(angle) * reach, Math.cos(angle) * reach];
   });
-  return cutOut(corners, 1, color).scale(size, size, 0.02);
+  return cutOut(corners, 0.02, color);
 }
 
 function bedFrame(width: number, length: number, sign: Shape): Shape {
@@ -98,7 +91,7 @@ const patches = [coral.mid, sand.shine, blue.light, gold.light] as const;
 function bedDouble(): Shape {
   const [width, length] = [1.24, 1.7];
   return join(
-    bedFrame(width, length, heart(0.18, coral.mid)),
+    bedFrame(width, length, cutOut(heart(0.18), 0.02, coral.mid)),
     bedding({
       width: width - 0.08,
       length: length - 0.12,
@@ -167,8 +160,8 @@ function cabinetBed(): Shape {
 }
 
 export const beds: readonly Model[] = pieces({
-  fu_bedDouble: bedDouble,
-  fu_bedSingle: bedSingle,
-  fu_bedBunk: bedBunk,
-  fu_cabinetBed: cabinetBed,
+  bedDouble,
+  bedSingle,
+  bedBunk,
+  cabinetBed,
 });

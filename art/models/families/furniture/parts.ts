@@ -15,16 +15,16 @@ export const timber = { top: '#b26b40', plank: '#a36038', frame: '#8f5539' } as 
 export const seatHeight = 0.25;
 export const tableHeight = 0.4;
 
-/** Every piece is finished with this: what is inside other parts or lies on the floor is left out. */
-export function finished(...parts: readonly Shape[]): Shape {
-  const shape = withoutHidden(join(parts), 0.025);
+/** What is inside other parts or lies on the floor is left out. */
+function finished(piece: Shape): Shape {
+  const shape = withoutHidden(piece, 0.025);
   const floor = shape.bounds().low[1] + 1e-4;
   return shape.filter(([, height], [, up]) => up > -0.99 || height > floor);
 }
 
 /** The models of a table of names and what builds them. */
 export function pieces(builders: Readonly<Record<string, () => Shape>>): Model[] {
-  return Object.entries(builders).map(([key, build]) => ({ key, build: () => finished(build()) }));
+  return Object.entries(builders).map(([name, build]) => ({ key: `fu_${name}`, build: () => finished(build()) }));
 }
 
 /** A board or block of which only the upper edges are cut: from above as good as a box with all edges cut. */
@@ -52,7 +52,7 @@ export function planks(
   );
 }
 
-export interface LegOptions {
+interface LegOptions {
   thick?: number;
   /** The foot's thickness as part of the top's. */
   taper?: number;
@@ -156,7 +156,7 @@ export function handle(width: number, color: Color = gold.light): Shape {
   return box(width, 0.016, 0.022, color).move(0, -0.008, 0.011);
 }
 
-export interface Front {
+interface Front {
   color: Color;
   /** The field inside the frame. */
   field?: Color;

@@ -172,12 +172,12 @@ function benchCushion(): Shape {
 }
 
 export const seats: readonly Model[] = pieces({
-  fu_chair: chair,
-  fu_chairCushion: chairCushion,
-  fu_chairRounded: chairRounded,
-  fu_chairModernCushion: chairModernCushion,
-  fu_chairDesk: chairDesk,
-  fu_stoolBar: stoolBar,
-  fu_bench: bench,
-  fu_benchCushion: benchCushion,
+  chair,
+  chairCushion,
+  chairRounded,
+  chairModernCushion,
+  chairDesk,
+  stoolBar,
+  bench,
+  benchCushion,
 });

@@ -195,13 +195,13 @@ function cornerFeet(size: number, foot: Shape): Shape {
 }
 
 export const sofas: readonly Model[] = pieces({
-  fu_loungeSofa: loungeSofa,
-  fu_loungeChair: () => softSofa(0.8, 1),
-  fu_loungeSofaLong: loungeSofaLong,
-  fu_loungeSofaCorner: loungeSofaCorner,
-  fu_loungeSofaOttoman: loungeSofaOttoman,
-  fu_loungeChairRelax: loungeChairRelax,
-  fu_loungeDesignSofa: () => chicSofa(1.5, 9, 0.1),
-  fu_loungeDesignChair: () => chicSofa(0.8, 5, 0.11),
-  fu_loungeDesignSofaCorner: loungeDesignSofaCorner,
+  loungeSofa,
+  loungeChair: () => softSofa(0.8, 1),
+  loungeSofaLong,
+  loungeSofaCorner,
+  loungeSofaOttoman,
+  loungeChairRelax,
+  loungeDesignSofa: () => chicSofa(1.5, 9, 0.1),
+  loungeDesignChair: () => chicSofa(0.8, 5, 0.11),
+  loungeDesignSofaCorner,
 });

@@ -57,13 +57,10 @@ function pot(): Shape {
 
 function bookcaseOpen(): Shape {
   const [width, depth] = [0.62, 0.26];
-  const boards = [0.06, 0.36, 0.66];
   const inside = width - 2 * thick - 0.02;
   return join(
-    bookcase({ width, height: 1, depth, boards }),
-    books(inside, 0.27, 3)
-      .move(0, boards[0] ?? 0, 0.09)
-      .move(0, 0.025, 0),
+    bookcase({ width, height: 1, depth, boards: [0.06, 0.36, 0.66] }),
+    books(inside, 0.27, 3).move(0, 0.085, 0.09),
     books(inside * 0.6, 0.27, 8).move(0.06, 0.385, 0.09),
     pot().move(-0.19, 0.385, 0.06),
     books(inside, 0.27, 5).move(0, 0.685, 0.09),
@@ -169,12 +166,12 @@ function sideTableDrawers(): Shape {
 }
 
 export const storage: readonly Model[] = pieces({
-  fu_bookcaseOpen: bookcaseOpen,
-  fu_bookcaseOpenLow: bookcaseOpenLow,
-  fu_bookcaseClosed: bookcaseClosed,
-  fu_bookcaseClosedWide: bookcaseClosedWide,
-  fu_cabinetTelevision: cabinetTelevision,
-  fu_cabinetTelevisionDoors: cabinetTelevisionDoors,
-  fu_cabinetBedDrawerTable: cabinetBedDrawerTable,
-  fu_sideTableDrawers: sideTableDrawers,
+  bookcaseOpen,
+  bookcaseOpenLow,
+  bookcaseClosed,
+  bookcaseClosedWide,
+  cabinetTelevision,
+  cabinetTelevisionDoors,
+  cabinetBedDrawerTable,
+  sideTableDrawers,
 });

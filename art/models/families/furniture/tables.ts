@@ -169,14 +169,14 @@ function desk(): Shape {
 }
 
 export const tables: readonly Model[] = pieces({
-  fu_table: table,
-  fu_tableCloth: tableCloth,
-  fu_tableGlass: tableGlass,
-  fu_tableCross: () => crossTable(),
-  fu_tableCrossCloth: () => crossTable(runner()),
-  fu_tableRound: tableRound,
-  fu_tableCoffee: tableCoffee,
-  fu_tableCoffeeGlass: tableCoffeeGlass,
-  fu_sideTable: sideTable,
-  fu_desk: desk,
+  table,
+  tableCloth,
+  tableGlass,
+  tableCross: () => crossTable(),
+  tableCrossCloth: () => crossTable(runner()),
+  tableRound,
+  tableCoffee,
+  tableCoffeeGlass,
+  sideTable,
+  desk,
 });

@@ -1,15 +1,24 @@
-// Puts a furry animal together from a few numbers: trunk, four legs with paws, head with eyes, nose and ears, tail.
+// Puts a furry animal together from a few numbers: trunk, four legs with paws, neck, head with eyes, nose and ears, tail.
 
 import { type Color, palette } from '../../../palette';
-import { type Clip, type Figure, hop, swing } from '../../kit/figure';
+import { type Clip, type Figure, swing } from '../../kit/figure';
 import { ball } from '../../kit/forms';
-import { type FourLegged, fourLegged, type Head, headOf, type Legs, type Torso, torso } from '../../kit/fourLegged';
+import {
+  type FourLegged,
+  fourLegged,
+  type Head,
+  headOf,
+  type Legs,
+  neckOf,
+  type Torso,
+  torso,
+} from '../../kit/fourLegged';
 import { join, type Shape, type Vec3 } from '../../kit/shape';
 
 /** Tells by a place, seen from the skull's middle, and by where the fur looks there. */
 export type Markings = (at: Vec3, normal: Vec3) => Color | undefined;
 
-export interface Furry extends Pick<FourLegged, 'seconds' | 'weight'> {
+export interface Furry extends Pick<FourLegged, 'tail' | 'gait'> {
   coat: Color;
   /** Along the back. */
   back?: Color;
@@ -33,30 +42,17 @@ export interface Furry extends Pick<FourLegged, 'seconds' | 'weight'> {
   face?: (head: Shape) => Shape;
   /** What else the body bears; it is given the bare trunk. */
   extra?: (trunk: Shape) => Shape;
-  tail?: Shape;
-  tailAt?: readonly [y: number, z: number];
 }
 
 export function furry(animal: Furry): Figure {
-  const {
-    coat,
-    back = coat,
-    socks = coat,
-    legs,
-    body,
-    head,
-    lookUp = 8,
-    extra,
-    tail,
-    tailAt = [0, 0],
-    seconds,
-    weight,
-  } = animal;
+  const { coat, back = coat, socks = coat, legs, body, head, lookUp = 8, extra, tail, gait } = animal;
   const y = legs.hip + body.height * 0.28;
   const trunk = torso({ y, color: coat, plainChest: true, ...body }).paint((_, [, up]) =>
-    up > 0.6 ? back : undefined,
+    up > 0.3 ? back : undefined,
   );
   const [headY, headZ] = head.at;
+  const [, height, length] = head.skull;
+  const neckAt = [y + (body.chestUp ?? 0), body.length * 0.36] as const;
   return fourLegged({
     legs: {
       apart: body.width - legs.width * 1.2,
@@ -68,11 +64,13 @@ export function furry(animal: Furry): Figure {
       ...legs,
     },
     body: extra ? join(trunk, extra(trunk)) : trunk,
-    head: headWithFace(animal).turnX(-lookUp).move(0, headY, headZ),
-    neckAt: [0, (y + headY) / 2, body.length * 0.4],
-    ...(tail && { tail, tailAt: [0, ...tailAt] as const }),
-    seconds,
-    weight,
+    head: join(
+      headWithFace(animal).turnX(-lookUp).move(0, headY, headZ),
+      neckOf(neckAt, [headY, headZ - length * 0.2], [body.height * 0.66, height * 0.6], coat),
+    ),
+    neckAt: [0, ...neckAt],
+    tail,
+    gait,
   });
 }
 
@@ -85,7 +83,7 @@ function headWithFace({ coat, head, markings, eye, eyePatch, nose, ear, earAt = 
     ...head,
     color,
     at: [0, 0],
-    eye: { size, up, turn, ahead: 0, color: palette.plum.deep, patch: eyePatch },
+    eye: { size, up, turn, ahead: 0, patch: eyePatch },
   }).paint((at, normal, { color: tone }) => (tone === color ? markings?.(at, normal) : undefined));
   const parts = [bare];
   if (nose) {
@@ -100,24 +98,20 @@ function headWithFace({ coat, head, markings, eye, eyePatch, nose, ear, earAt = 
   return join(parts);
 }
 
-/** Hops in place of walking: the hind legs push, the body flies, the front feet land. */
-export function hopping(figure: Figure, height: number): Figure {
-  const leap: Clip = {
-    name: 'walk',
-    seconds: 0.5,
-    pose: part => {
-      const reach = swing(part, 0.1) * 38;
-      const dive = swing(part, 0.25) * 12;
-      return {
-        // A little higher when tilted, so that no foot sinks into the ground.
-        body: { move: [0, hop(part) * height + Math.abs(dive) * 0.002, 0], turn: [dive, 0, 0] },
-        head: { turn: [dive * -0.7, 0, 0] },
-        frontLeft: { turn: [-reach, 0, 0] },
-        frontRight: { turn: [-reach, 0, 0] },
-        backLeft: { turn: [reach, 0, 0] },
-        backRight: { turn: [reach, 0, 0] },
-      };
-    },
-  };
-  return { ...figure, clips: [leap, ...figure.clips.slice(1)] };
-}
+/** Hops in place of walking: the hind legs push, the front feet land. */
+export const hops: Clip = {
+  name: 'walk',
+  seconds: 0.5,
+  pose: part => {
+    const reach = swing(part, 0.1) * 34;
+    const dive = swing(part, 0.25) * 12;
+    return {
+      body: { turn: [dive, 0, 0] },
+      head: { turn: [dive * -0.7, 0, 0] },
+      leftForeleg: { turn: [-reach, 0, 0] },
+      rightForeleg: { turn: [-reach, 0, 0] },
+      leftHindleg: { turn: [reach, 0, 0] },
+      rightHindleg: { turn: [reach, 0, 0] },
+    };
+  },
+};

@@ -1,8 +1,10 @@
 // Parts and markings that several furry animals have.
 
 import { type Color, palette } from '../../../palette';
+import { limb, spine } from '../../kit/bodyParts';
 import { ball, type Ring, tube } from '../../kit/forms';
-import { join, type Shape, type Vec3 } from '../../kit/shape';
+import type { Tail } from '../../kit/fourLegged';
+import { join, type Shape } from '../../kit/shape';
 import type { Markings } from './furry';
 
 /** The lower half of the face. */
@@ -16,34 +18,21 @@ export function ringedTail(
   [width, length]: readonly [width: number, length: number],
   rise: number,
   colors: readonly [Color, Color],
-): Shape {
+): Tail {
   const thick = [0.6, 1, 1.05, 1, 0.85, 0.3];
   const rings = thick.map((part, i): Ring => [0, 0, (-length * i) / (thick.length - 1), width * part]);
-  return tube(rings, colors, { sides: 5 }).turnX(rise).move(0, y, z);
+  return { shape: tube(rings, colors, { sides: 5 }).turnX(rise).move(0, y, z), at: [0, y, z] };
 }
 
 /** A mouth that turns up at both ends. */
-export function smile([x, y, z]: Vec3, color: Color = palette.ash.mid): Shape {
-  const corner = [y + x * 0.45, z - x * 0.2, 0.014] as const;
-  return tube(
-    [
-      [x, ...corner],
-      [0, y, z, 0.03],
-      [-x, ...corner],
-    ],
-    color,
-    { sides: 3 },
-  );
+export function smile(width: number, y: number, z: number): Shape {
+  return limb('0.5,0.22,-0.1,0.1 0,0,0,0.21 -0.5,0.22,-0.1,0.1', palette.ash.mid, { sides: 3 })
+    .scale(width)
+    .move(0, y, z);
 }
 
 /** A scarf with a bell between chest and chin. */
 export function scarf(color: Color, [y, z]: readonly [y: number, z: number], size: number): Shape {
-  const cloth = tube(
-    [
-      [0, y, z, size * 0.8],
-      [0, y + size * 0.2, z + size * 0.13, size],
-    ],
-    color,
-  );
-  return join(cloth, ball(0.08, 0.08, 0.07, palette.gold.light, 'gem').move(0, y - size * 0.2, z + size * 0.42));
+  const bell = ball(0.24, 0.24, 0.21, palette.gold.light, 'gem').move(0, -0.2, 0.42);
+  return join(spine('0,0,0.8 0.2,0.13,1', color), bell).scale(size).move(0, y, z);
 }

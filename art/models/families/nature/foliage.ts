@@ -1,4 +1,4 @@
-// Crowns and bushes: round tufts of leaves grown into each other.
+// Crowns and bushes, round tufts of leaves grown into each other; and thin leaves.
 
 import type { Color } from '../../../palette';
 import { ball } from '../../kit/forms';
@@ -29,4 +29,14 @@ export function foliage(tufts: readonly Tuft[]): Shape {
 /** A little inside the round form, since the faceted one is smaller. */
 function liesWithin([px, py, pz]: Vec3, [x, y, z, width, height]: Tuft): boolean {
   return Math.hypot((px - x) / width, (py - y) / height, (pz - z) / width) < 0.46;
+}
+
+/** A thin leaf from its upper faces: below it is the same, or of another colour. */
+export function twoSided(upper: Shape, under?: Color): Shape {
+  const lower = upper.faces.map(face => ({
+    ...face,
+    corners: [...face.corners].reverse(),
+    color: under ?? face.color,
+  }));
+  return join(upper, new Shape(lower).move(0, -0.015, 0));
 }

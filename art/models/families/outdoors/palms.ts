@@ -4,6 +4,7 @@ import { type Color, palette } from '../../../palette';
 import type { Model } from '../../kit/figure';
 import { ball, type Ring, tube } from '../../kit/forms';
 import { join, ring, Shape, type Vec3 } from '../../kit/shape';
+import { twoSided } from '../nature/foliage';
 
 const { wood, earth } = palette;
 
@@ -66,7 +67,5 @@ function frond(reach: number, width: number, rise: number, fall: number, color: 
     [near, far, farEdge, nearEdge],
     [far, tip, farEdge],
   ];
-  const upper = new Shape(half.map(corners => ({ corners, color }))).both();
-  const lower = new Shape(upper.faces.map(({ corners }) => ({ corners: [...corners].reverse(), color })));
-  return join(upper, lower.move(0, -0.015, 0));
+  return twoSided(new Shape(half.map(corners => ({ corners, color }))).both());
 }

@@ -1,4 +1,4 @@
-// The heart that the house wears on its door, its mat and its boxes.
+// The heart that the farm wears: on the porch, on the door mat, on beds and boxes and screens.
 
 import { type Path, points } from '../../../canvas';
 

@@ -1,6 +1,6 @@
 // What lies about in a home: the bear, pillows, books, boxes, coats.
 
-import { type Color, outlineColor, palette } from '../../../palette';
+import { type Color, outlineColor, palette, type Ramp } from '../../../palette';
 import type { Model } from '../../kit/figure';
 import { ball, box, cutOut, cylinder, tube, turned } from '../../kit/forms';
 import { eyes } from '../../kit/fourLegged';
@@ -14,9 +14,9 @@ export const things: readonly Model[] = [
   { key: 'fu_coatRackStanding', build: coatStand },
   { key: 'fu_books', build: books },
   { key: 'fu_bear', build: bear },
-  { key: 'fu_pillow', build: () => pillow(0.35, 0.33, [red.mid, sand.shine]) },
-  { key: 'fu_pillowBlue', build: () => pillow(0.3, 0.3, [blue.mid, blue.light]) },
-  { key: 'fu_pillowLong', build: () => pillow(0.45, 0.24, [coral.mid, sand.shine]) },
+  { key: 'fu_pillow', build: () => pillow(0.35, 0.33, red) },
+  { key: 'fu_pillowBlue', build: () => pillow(0.3, 0.3, blue) },
+  { key: 'fu_pillowLong', build: () => pillow(0.45, 0.24, coral) },
   { key: 'fu_trashcan', build: trashcan },
   { key: 'fu_cardboardBoxClosed', build: closedBox },
   { key: 'fu_cardboardBoxOpen', build: openBox },
@@ -68,34 +68,32 @@ function bear(): Shape {
   );
 }
 
-/** Puffed up in the middle, with stripes across and pointed corners. */
-function pillow(width: number, depth: number, colors: readonly Color[]): Shape {
-  const [columns, rows, thickness] = [7, 4, 0.15];
-  const place = (column: number, row: number, side: number): Vec3 => {
-    const [u, v] = [(column / columns) * 2 - 1, (row / rows) * 2 - 1];
-    const puff = ((1 - u ** 2) * (1 - v ** 2)) ** 0.7;
-    const drawnIn = (other: number): number => 0.94 + 0.06 * other ** 2;
-    return [
-      (u * drawnIn(v) * width) / 2,
-      thickness * (side > 0 ? 0.35 + puff * 0.65 : 0.35 * (1 - puff)),
-      (v * drawnIn(u) * depth) / 2,
-    ];
+/** Plump up to its seam, with sides drawn in between pointed corners, a checked cover and a button. */
+function pillow(width: number, depth: number, cloth: Ramp): Shape {
+  const lines = [-1, -0.8, -0.3, 0.3, 0.8, 1];
+  const [seam, swell] = [0.07, 0.1];
+  const place = (u: number, v: number, side: number): Vec3 => {
+    const puff = Math.sqrt((1 - u ** 2) * (1 - v ** 2));
+    const drawnIn = (other: number): number => 0.88 + 0.12 * other ** 2;
+    return [(u * drawnIn(v) * width) / 2, seam + puff * (side > 0 ? swell : -seam), (v * drawnIn(u) * depth) / 2];
   };
-  const faces = Array.from({ length: columns * rows }, (_, i): Face[] => {
-    const [column, row] = [i % columns, Math.floor(i / columns)];
-    const cell = (side: number): Vec3[] => [
-      place(column, row, side),
-      place(column, row + 1, side),
-      place(column + 1, row + 1, side),
-      place(column + 1, row, side),
-    ];
-    const color = colors[column % colors.length] ?? sand.shine;
-    return [
-      { corners: cell(1), color },
-      { corners: cell(-1).reverse(), color },
-    ];
-  });
-  return new Shape(faces.flat());
+  const faces = lines.slice(1).flatMap((right, column) =>
+    lines.slice(1).flatMap((front, row): Face[] => {
+      const [left, back] = [lines[column] ?? 0, lines[row] ?? 0];
+      const cell = (side: number): Vec3[] => [
+        place(left, back, side),
+        place(left, front, side),
+        place(right, front, side),
+        place(right, back, side),
+      ];
+      const bands = [column, row].filter(line => line === 2).length;
+      return [
+        { corners: cell(1), color: [cloth.mid, cloth.light, sand.shine][bands] ?? cloth.mid },
+        { corners: cell(-1).reverse(), color: cloth.mid },
+      ];
+    }),
+  );
+  return join(new Shape(faces), ball(0.05, 0.03, 0.05, gold.light, 'gem').move(0, seam + swell * 0.94, 0));
 }
 
 function books(): Shape {
@@ -149,8 +147,10 @@ function openBox(): Shape {
     side.turnY(180),
     end.both(),
     box(width, 0.15, depth, earth.dark),
-    join(flap(width).move(0, height - 0.01, depth / 2)),
-    join(flap(width).move(0, height - 0.01, depth / 2)).turnY(180),
+    flap(width).move(0, height - 0.01, depth / 2),
+    flap(width)
+      .move(0, height - 0.01, depth / 2)
+      .turnY(180),
     flap(depth)
       .move(0, height - 0.01, width / 2)
       .turnY(90),

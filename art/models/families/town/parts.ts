@@ -41,6 +41,15 @@ export function pane(width: number, height: number, frame: Color = sand.shine): 
   );
 }
 
+/** A light window without depth, for backs. */
+export function flatPane(width: number, height: number, frame: Color = sand.shine): Shape {
+  return join(
+    plate(width + 0.08, height + 0.08, frame).move(0, -0.04, 0),
+    plate(width, height, glass).move(0, 0, 0.012),
+    plate(0.03, height, frame).move(0, 0, 0.024),
+  );
+}
+
 /** Two wings, open, beside a window of this width. */
 export function shutters(width: number, height: number, color: Color): Shape {
   return board(0.15, height + 0.08, 0.06, color)

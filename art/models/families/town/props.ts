@@ -24,7 +24,7 @@ function stall(cloth: Ramp): Shape {
       0.03,
       color,
     );
-    return join(box(width, 0.03, 0.56, color).move(0, 0, -0.28), flap.move(0, 0.03, -0.015)).move(
+    return join(box(width, 0.03, 0.38, color).move(0, 0, -0.19), flap.move(0, 0.03, -0.015)).move(
       (i - 3) * width,
       0,
       0,
@@ -39,7 +39,7 @@ function stall(cloth: Ramp): Shape {
       .move(x, 0.39, 0.34);
   return join(
     awning.turnX(24).move(0, 0.74, 0.24),
-    box(0.05, 0.94, 0.05, wood.mid).move(0.44, 0, -0.22).both(),
+    box(0.05, 0.86, 0.05, wood.mid).move(0.44, 0, -0.04).both(),
     box(0.05, 0.74, 0.05, wood.mid).move(0.44, 0, 0.16).both(),
     box(0.94, 0.34, 0.34, earth.light, { round: 0.015 }).move(0, 0, 0.2),
     box(1, 0.05, 0.46, wood.light, { round: 0.015 }).move(0, 0.34, 0.22),
@@ -79,19 +79,23 @@ function wheel(width: number): Shape {
     .turnZ(90);
 }
 
+/** Its bed is high enough for the ore that the mine loads on it. */
 function cart(): Shape {
+  const bed = 0.55;
   return join(
-    box(0.62, 0.06, 0.84, wood.mid, { round: 0.012 }).move(0, 0.5, 0),
-    box(0.05, 0.2, 0.86, wood.light, { round: 0.012, top: [1, 1.06] })
+    box(0.54, 0.08, 0.8, wood.mid).move(0, bed, 0),
+    box(0.05, 0.2, 0.82, wood.light, { round: 0.012, top: [1, 1.06] })
       .turnZ(-8)
-      .move(0.31, 0.5, 0)
+      .move(0.27, bed, 0)
       .both(),
-    box(0.6, 0.18, 0.05, earth.light, { round: 0.012 }).move(0, 0.5, 0.41),
-    box(0.6, 0.18, 0.05, earth.light, { round: 0.012 }).move(0, 0.5, -0.41),
-    wheel(0.56).move(0.39, 0.28, -0.06).both(),
-    cylinder(0.06, 0.74, wood.dark, 5).turnZ(90).move(0.37, 0.28, -0.06),
-    box(0.05, 0.05, 0.5, wood.dark).turnX(18).move(0.2, 0.42, 0.6).both(),
-    box(0.05, 0.42, 0.05, wood.dark).move(0.2, 0.08, 0.34).both(),
+    box(0.52, 0.18, 0.05, earth.light, { round: 0.012 }).move(0, bed, 0.39),
+    box(0.52, 0.18, 0.05, earth.light, { round: 0.012 }).move(0, bed, -0.39),
+    wheel(0.6).move(0.35, 0.3, -0.06).both(),
+    cylinder(0.06, 0.68, wood.dark, 5).turnZ(90).move(0.34, 0.3, -0.06),
+    box(0.05, 0.05, 0.5, wood.dark).turnX(18).move(0.18, 0.47, 0.58).both(),
+    box(0.05, bed - 0.04, 0.05, wood.dark)
+      .move(0.18, 0, 0.32)
+      .both(),
   );
 }
 
@@ -179,7 +183,10 @@ function watermill(): Shape {
   );
 }
 
-/** Only the sails: they lie across the x axis and look to −x. */
+/**
+ * Only the sails: they lie across the x axis and look to −x. The mill hangs them up by their middle: the axle behind
+ * them keeps them off its roof.
+ */
 function sails(): Shape {
   const sail = join(
     box(0.08, 1.4, 0.07, wood.mid),
@@ -191,16 +198,17 @@ function sails(): Shape {
     repeat(4, i => sail.turnX(i * 90)),
     cylinder(0.3, 0.14, red.mid, 8).turnZ(90).move(0.06, 0, 0),
     ball(0.12, 0.16, 0.16, gold.light, 'rough').move(-0.08, 0, 0),
+    cylinder(0.14, 0.24, wood.dark, 6).turnZ(90).move(0.28, 0, 0),
   );
 }
 
 function fence(): Shape {
   const post = join(
-    box(0.09, 0.46, 0.09, earth.light, { round: 0.012 }),
-    box(0.09, 0.06, 0.09, earth.shine, { top: 0.3 }).move(0, 0.46, 0),
+    box(0.13, 0.5, 0.13, earth.light, { round: 0.015 }),
+    box(0.13, 0.07, 0.13, earth.shine, { top: 0.3 }).move(0, 0.5, 0),
   );
-  const rail = (y: number): Shape => box(1, 0.07, 0.04, earth.light).move(0, y, 0.02);
-  return join(post.move(0.25, 0, 0).both(), rail(0.14), rail(0.32));
+  const rail = (y: number): Shape => box(1, 0.1, 0.06, wood.light).move(0, y, 0);
+  return join(post.move(0.25, 0, 0).both(), rail(0.13), rail(0.33));
 }
 
 export const props: readonly Model[] = [

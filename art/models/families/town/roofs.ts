@@ -18,7 +18,7 @@ const cell: Pick<Slope, 'length' | 'columns' | 'tile'> = {
   },
 };
 
-function gableRoof(): Shape {
+function gableCell(): Shape {
   const half = slope({ ...cell, run: 0.5, rise: 0.46, courses: 3 }).turnY(-90);
   return join(half, half.turnY(180), gable(0.94, 0.46, 0.94, tone('wood', 0.93)).made('wood').glowing());
 }
@@ -33,6 +33,6 @@ function chimney(): Shape {
 
 export const roofs: readonly Model[] = [
   { key: 'roof', build: () => slope({ ...cell, run: 1, rise: 0.52, courses: 4 }).move(-0.5, 0, 0) },
-  { key: 'roofGable', build: gableRoof },
+  { key: 'roofGable', build: gableCell },
   { key: 'chimney', build: chimney },
 ];

@@ -79,23 +79,29 @@ function plasteredWall(): Shape {
   );
 }
 
-function window(width: number, height: number, ...more: readonly Shape[]): Shape {
-  return onWall(join(pane(width, height), ...more).move(0, 0.36, 0));
+function largeWindow(color: Color): Shape {
+  const all = join(pane(0.32, 0.34), shutters(0.32, 0.34, color), flowerBox(0.38).move(0, -0.02, 0));
+  return onWall(all.move(0, 0.36, 0));
 }
 
-function largeWindow(color: Color): Shape {
-  return window(0.32, 0.34, shutters(0.32, 0.34, color), flowerBox(0.38).move(0, -0.02, 0));
+/** Barns and garages lay their wide door, 0.07 thick, over these. */
+function flatOnWall(part: Shape): Shape {
+  return onWall(part.scale(1, 1, 0.5));
+}
+
+function smallWindow(): Shape {
+  return flatOnWall(pane(0.28, 0.28).move(0, 0.36, 0));
 }
 
 const kinds: readonly (readonly [key: string, wall: () => Shape, front?: () => Shape])[] = [
   ['wallWood', woodenWall],
-  ['wallWoodDoor', woodenWall, () => onWall(door(wood.mid))],
+  ['wallWoodDoor', woodenWall, () => flatOnWall(door(wood.mid))],
   ['wallWoodWindowShutters', woodenWall, () => largeWindow(wood.mid)],
-  ['wallWoodWindowSmall', woodenWall, () => window(0.28, 0.28)],
+  ['wallWoodWindowSmall', woodenWall, smallWindow],
   ['wall', plasteredWall],
-  ['wallDoor', plasteredWall, () => onWall(door(blue.mid))],
+  ['wallDoor', plasteredWall, () => flatOnWall(door(blue.mid))],
   ['wallWindowShutters', plasteredWall, () => largeWindow(earth.dark)],
-  ['wallWindowSmall', plasteredWall, () => window(0.28, 0.28)],
+  ['wallWindowSmall', plasteredWall, smallWindow],
 ];
 
 export const walls: readonly Model[] = kinds.map(([key, wall, front]) => ({

@@ -7,7 +7,7 @@ import { join, repeat, Shape, type Vec3 } from '../../kit/shape';
 import { laidOn } from '../../kit/surface';
 import { assembled } from './parts';
 
-const { red, blue, gold, wood, earth, sand, cloud, orange, plum } = palette;
+const { red, blue, gold, wood, earth, sand, cloud, orange, plum, leaf } = palette;
 
 interface Hull {
   length: number;
@@ -154,8 +154,8 @@ export function wreck(): Shape {
   const hole = cutOut('-0.36,0 -0.14,0.2 0.02,0.08 0.26,0.24 0.4,0 0.14,-0.24 -0.08,-0.1', 0.03, plum.deep);
   const rib = bent('0.56,0.46 0.8,0.86 0.8,1.34', 0.14, earth.light);
   const weed = join(
-    bent('0.5,0.62 0.86,1.02 0.98,0.6 0.92,0.2', 0.2, '#d6bc54'),
-    bent('0.6,0.6 0.84,0.98 0.95,0.74', 0.16, '#a8a040').move(0, 0, 0.2),
+    bent('0.5,0.62 0.86,1.02 0.98,0.6 0.92,0.2', 0.2, leaf.light),
+    bent('0.6,0.6 0.84,0.98 0.95,0.74', 0.16, leaf.mid).move(0, 0, 0.2),
   );
   return assembled(
     join(

@@ -5,7 +5,7 @@ import { type Color, palette } from '../../../palette';
 import { surfaces } from '../../atlas';
 import { box, cylinder, tube, turned } from '../../kit/forms';
 import { withoutHidden } from '../../kit/hidden';
-import { type Face, join, normalOf, Shape } from '../../kit/shape';
+import { type Face, join, normalOf, repeat, Shape } from '../../kit/shape';
 
 const { plum, steel, gold, red, ash } = palette;
 
@@ -106,19 +106,12 @@ export function exhaust(height: number): Shape {
 /** Bars before a radiator, looking forward. */
 export function grille(count: number, width: number, height: number, color: Color): Shape {
   const step = width / count;
-  return join(
-    Array.from({ length: count }, (_, i) =>
-      box(step * 0.5, height, 0.04, color).move((i + 0.5) * step - width / 2, 0, 0),
-    ),
-  ).filter((_, [, , out]) => out > -0.5);
+  const bar = box(step * 0.5, height, 0.04, color).filter((_, [, , out]) => out > -0.5);
+  return repeat(count, i => bar.move((i + 0.5) * step - width / 2, 0, 0));
 }
 
 /** Boards side by side, running forward, with their middle over the origin. */
 export function planks(count: number, width: number, length: number, colors: readonly [Color, Color]): Shape {
   const step = width / count;
-  return join(
-    Array.from({ length: count }, (_, i) =>
-      box(step, 0.08, length, colors[i % 2 ? 1 : 0]).move((i - (count - 1) / 2) * step, 0, 0),
-    ),
-  );
+  return repeat(count, i => box(step, 0.08, length, colors[i % 2 ? 1 : 0]).move((i - (count - 1) / 2) * step, 0, 0));
 }

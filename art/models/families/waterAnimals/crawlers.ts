@@ -1,10 +1,10 @@
 // What crawls on legs that reach sideways: turtles, the crocodile, crab and lobster.
 
 import { type Color, palette } from '../../../palette';
-import { fin, ringedEyes, spine } from '../../kit/bodyParts';
+import { fin, limb, spine } from '../../kit/bodyParts';
 import { type Figure, type Joint, type Model, type Pose, swing } from '../../kit/figure';
 import { ball, tube, turned } from '../../kit/forms';
-import { eyes } from '../../kit/fourLegged';
+import { eyes, ringedEyes } from '../../kit/fourLegged';
 import { withoutHidden } from '../../kit/hidden';
 import { join, repeat, type Shape, type Vec3 } from '../../kit/shape';
 
@@ -225,14 +225,7 @@ function crab(): Figure {
       0.76,
     ),
     head: join(
-      tube(
-        [
-          [0.12, 0.3, 0.22, 0.07],
-          [0.12, 0.48, 0.27, 0.06],
-        ],
-        shell,
-        { sides: 5 },
-      ).both(),
+      limb('0.12,0.3,0.22,0.07 0.12,0.48,0.27,0.06', shell, { sides: 5 }).both(),
       ball(0.17, 0.17, 0.15, cloud.light, 'rough').move(0.12, 0.52, 0.28).both(),
       eyes(0.125, 0.525, 0.34, 0.1, plum.deep, 75),
       armed([0.3, 0.2, 0.16], [0.54, 0.22, 0.36], 0.4, -16, red.mid).both(),
@@ -258,18 +251,18 @@ function lobster(): Figure {
     tailAt: [0, 0.2, -0.2],
     body: join(
       spine(
-        '0.1,-0.68,0.2,0.08 0.15,-0.56,0.26,0.18 0.19,-0.38,0.32,0.26 0.21,-0.2,0.36,0.3 0.22,0.1,0.4,0.36 0.23,0.36,0.3,0.28 0.24,0.5,0.06,0.08',
+        '0.12,-0.62,0.26,0.1 0.17,-0.52,0.34,0.22 0.22,-0.36,0.42,0.34 0.24,-0.2,0.46,0.38 0.26,0.08,0.5,0.46 0.27,0.32,0.38,0.36 0.28,0.44,0.08,0.1',
         [shell, red.light, shell, red.light, shell, shell],
       ),
-      fin('0.06,0 0,0.02 -0.06,0 -0.26,-0.16 -0.1,-0.28 0,-0.2 0.1,-0.28 0.26,-0.16', [0, -0.1], 0.06, red.light)
+      fin('0.08,0 0,0.02 -0.08,0 -0.34,-0.12 -0.13,-0.26 0,-0.18 0.13,-0.26 0.34,-0.12', [0, -0.08], 0.06, red.light)
         .scale(-1, 1, 1)
         .turnX(90)
-        .move(0, 0.1, -0.64),
+        .move(0, 0.12, -0.58),
     ),
     head: join(
-      eyes(0.12, 0.34, 0.36, 0.12, plum.deep, 50),
-      fin('0,0 0.34,0.3 -0.02,0.04', [0.1, 0.1], 0.03, red.dark).turnX(50).move(0.06, 0.3, 0.44).both(),
-      armed([0.14, 0.2, 0.26], [0.36, 0.18, 0.62], 0.42, 8, shell).both(),
+      eyes(0.14, 0.42, 0.3, 0.15, plum.deep, 50),
+      fin('0,0 0.34,0.26 -0.02,0.05', [0.1, 0.08], 0.04, red.dark).turnX(30).move(0.06, 0.36, 0.38).both(),
+      armed([0.18, 0.22, 0.22], [0.44, 0.2, 0.46], 0.56, 8, shell).both(),
     ),
     neckAt: [0, 0.22, 0.3],
     legs: [

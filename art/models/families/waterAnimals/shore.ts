@@ -1,23 +1,15 @@
 // Frog, cobra, squid, seahorse and the two that shuffle on their flippers: each moves in its own way.
 
 import { type Color, palette } from '../../../palette';
-import { fin, spine } from '../../kit/bodyParts';
-import { type Figure, hop, type Joint, type Model, swing } from '../../kit/figure';
-import { ball, tube } from '../../kit/forms';
+import { bothOn, fin, limb, pair, spine } from '../../kit/bodyParts';
+import { type Figure, hop, type Model, type Pose, swing } from '../../kit/figure';
+import { ball } from '../../kit/forms';
 import { eyes } from '../../kit/fourLegged';
 import { withoutHidden } from '../../kit/hidden';
 import { join, repeat, type Shape, type Vec3 } from '../../kit/shape';
+import { walker } from '../../kit/walker';
 
 const { orange, red, plum, coral, sand, yellow, pink, gold, wood } = palette;
-
-/** A joint and its mirror picture on the other side. */
-function pair(name: string, [x, y, z]: Vec3): Record<string, Joint> {
-  return { [`left${name}`]: { at: [x, y, z], parent: 'body' }, [`right${name}`]: { at: [-x, y, z], parent: 'body' } };
-}
-
-function bothOn(name: string, shape: Shape): Shape {
-  return join(shape.on(`left${name}`), shape.mirror().on(`right${name}`));
-}
 
 interface Shuffler {
   skin: Color;
@@ -37,42 +29,38 @@ function shuffler({ skin, trunk, head, neckAt, seconds }: Shuffler): Figure {
   const tail = fin('0,0.12 -0.1,0.06 -0.26,-0.26 -0.04,-0.16 0.04,-0.16 0.26,-0.26 0.1,0.06', [0, -0.04], 0.08, skin)
     .turnX(90)
     .move(0, 0.06, -0.8);
-  return {
-    shape: withoutHidden(
-      join(
-        join(spine(trunk, skin), tail).bending(([, , z]) => (z > -0.5 ? 'body' : 'tail')),
-        head.on('head'),
-        bothOn('Flipper', flipper),
-      ),
-    ),
-    joints: {
-      body: { at: [0, 0.06, -0.4] },
-      head: { at: neckAt, parent: 'body' },
-      tail: { at: [0, 0.1, -0.5], parent: 'body' },
-      ...pair('Flipper', shoulder),
-    },
-    clips: [
-      {
-        name: 'walk',
-        seconds,
-        pose: part => ({
-          body: { turn: [-hop(part) * 7, 0, swing(part, 0.25) * 2] },
-          head: { turn: [hop(part, 0.1) * 9, 0, 0] },
-          tail: { turn: [hop(part) * 7, swing(part) * 10, 0] },
-          leftFlipper: { turn: [-swing(part, 0.25) * 20, 0, 0] },
-          rightFlipper: { turn: [-swing(part, 0.25) * 20, 0, 0] },
-        }),
-      },
-      {
-        name: 'idle',
-        seconds: 3,
-        pose: part => ({
-          head: { turn: [-hop(part) * 14, swing(part) * 24, 0] },
-          tail: { turn: [0, swing(part * 2) * 8, 0] },
-        }),
-      },
-    ],
+  const parts = join(
+    join(spine(trunk, skin), tail).bending(([, , z]) => (z > -0.5 ? 'body' : 'tail')),
+    head.on('head'),
+    bothOn('Flipper', flipper),
+  );
+  const joints: Figure['joints'] = {
+    body: { at: [0, 0.06, -0.4] },
+    head: { at: neckAt, parent: 'body' },
+    tail: { at: [0, 0.1, -0.5], parent: 'body' },
+    ...pair('Flipper', shoulder),
   };
+  return walker(parts, joints, [
+    {
+      name: 'walk',
+      seconds,
+      pose: part => ({
+        body: { turn: [-hop(part) * 7, 0, swing(part, 0.25) * 2] },
+        head: { turn: [hop(part, 0.1) * 9, 0, 0] },
+        tail: { turn: [hop(part) * 7, swing(part) * 10, 0] },
+        leftFlipper: { turn: [-swing(part, 0.25) * 20, 0, 0] },
+        rightFlipper: { turn: [-swing(part, 0.25) * 20, 0, 0] },
+      }),
+    },
+    {
+      name: 'idle',
+      seconds: 3,
+      pose: part => ({
+        head: { turn: [-hop(part) * 14, swing(part) * 24, 0] },
+        tail: { turn: [0, swing(part * 2) * 8, 0] },
+      }),
+    },
+  ]);
 }
 
 function sealion(): Figure {
@@ -113,74 +101,41 @@ function walrus(): Figure {
 
 function frog(): Figure {
   const skin = '#35a862';
-  const hip: Vec3 = [0.24, 0.2, -0.2];
-  const shoulder: Vec3 = [0.2, 0.2, 0.2];
   const toes = (size: number): Shape =>
     fin('0,-0.3 0.5,0.6 0.12,0.4 0,0.8 -0.12,0.4 -0.5,0.6', [0, 0], 0.6, orange.mid)
       .filter((_, normal) => normal[2] < 0)
       .turnX(90)
       .scale(size);
-  return {
-    shape: withoutHidden(
-      join(
-        join(
-          spine(
-            '0.14,-0.36,0.2,0.16 0.2,-0.16,0.5,0.36 0.28,0.1,0.6,0.42 0.34,0.3,0.5,0.34 0.32,0.46,0.26,0.18',
-            skin,
-          ).paint((_, [, ny]) => (ny < -0.25 ? yellow.shine : undefined)),
-          ball(0.22, 0.22, 0.2, skin, 'rough').move(0.17, 0.5, 0.24).both(),
-          eyes(0.21, 0.52, 0.3, 0.17, plum.deep, 45),
-        ).on('body'),
-        bothOn(
-          'Leg',
-          join(
-            ball(0.22, 0.3, 0.48, skin, 'rough').turnX(-14).move(0.28, 0.15, -0.14),
-            tube(
-              [
-                [0.28, 0.12, -0.2, 0.14],
-                [0.34, 0.06, 0.02, 0.1],
-              ],
-              skin,
-              { sides: 5 },
-            ),
-            toes(0.26).move(0.34, 0, 0.06),
-          ),
-        ),
-        bothOn(
-          'Arm',
-          join(
-            tube(
-              [
-                [0.2, 0.24, 0.2, 0.13],
-                [0.3, 0.02, 0.28, 0.09],
-              ],
-              skin,
-              { sides: 5 },
-            ),
-            toes(0.16).move(0.31, 0, 0.32),
-          ),
-        ),
-      ),
+  const body = join(
+    spine('0.14,-0.36,0.2,0.16 0.2,-0.16,0.5,0.36 0.28,0.1,0.6,0.42 0.34,0.3,0.5,0.34 0.32,0.46,0.26,0.18', skin).paint(
+      (_, [, ny]) => (ny < -0.25 ? yellow.shine : undefined),
     ),
-    joints: { body: { at: [0, 0.2, -0.2] }, ...pair('Leg', hip), ...pair('Arm', shoulder) },
-    clips: [
-      {
-        name: 'hop',
-        seconds: 0.9,
-        pose: part => {
-          const leap = hop(part);
-          return {
-            body: { move: [0, leap * 0.22, 0], turn: [-leap * 14, 0, 0] },
-            leftLeg: { turn: [leap * 44, 0, 0] },
-            rightLeg: { turn: [leap * 44, 0, 0] },
-            leftArm: { turn: [leap * 34, 0, 0] },
-            rightArm: { turn: [leap * 34, 0, 0] },
-          };
-        },
-      },
-      { name: 'idle', seconds: 2, pose: part => ({ body: { turn: [-hop(part, 0, 2) * 3, 0, 0] } }) },
-    ],
+    ball(0.22, 0.22, 0.2, skin, 'rough').move(0.17, 0.5, 0.24).both(),
+    eyes(0.21, 0.52, 0.3, 0.17, plum.deep, 45),
+  );
+  const leg = join(
+    ball(0.22, 0.3, 0.48, skin, 'rough').turnX(-14).move(0.28, 0.15, -0.14),
+    limb('0.28,0.12,-0.2,0.14 0.34,0.06,0.02,0.1', skin, { sides: 5 }),
+    toes(0.26).move(0.34, 0, 0.06),
+  );
+  const arm = join(limb('0.2,0.24,0.2,0.13 0.3,0.02,0.28,0.09', skin, { sides: 5 }), toes(0.16).move(0.31, 0, 0.32));
+  const joints: Figure['joints'] = {
+    body: { at: [0, 0.2, -0.2] },
+    ...pair('Leg', [0.24, 0.2, -0.2]),
+    ...pair('Arm', [0.2, 0.2, 0.2]),
   };
+  return walker(join(body.on('body'), bothOn('Leg', leg), bothOn('Arm', arm)), joints, [
+    {
+      name: 'hop',
+      seconds: 0.9,
+      pose: part => {
+        const leap = hop(part);
+        const [legs, arms]: [Pose, Pose] = [{ turn: [leap * 44, 0, 0] }, { turn: [leap * 34, 0, 0] }];
+        return { body: { turn: [-leap * 14, 0, 0] }, leftLeg: legs, rightLeg: legs, leftArm: arms, rightArm: arms };
+      },
+    },
+    { name: 'idle', seconds: 2, pose: part => ({ body: { turn: [-hop(part, 0, 2) * 3, 0, 0] } }) },
+  ]);
 }
 
 function cobra(): Figure {
@@ -190,18 +145,8 @@ function cobra(): Figure {
   return {
     shape: withoutHidden(
       join(
-        tube(
-          [
-            [-0.04, 0.03, -1.2, 0.03],
-            [0.14, 0.06, -1.04, 0.11],
-            [0.14, 0.07, -0.88, 0.15],
-            [-0.1, 0.08, -0.66, 0.18],
-            [-0.14, 0.09, -0.5, 0.19],
-            [0.1, 0.09, -0.28, 0.2],
-            [0.12, 0.1, -0.12, 0.21],
-            [0, 0.15, 0.04, 0.21],
-            [0, 0.3, 0.08, 0.18],
-          ],
+        limb(
+          '-0.04,0.03,-1.2,0.03 0.14,0.06,-1.04,0.11 0.14,0.07,-0.88,0.15 -0.1,0.08,-0.66,0.18 -0.14,0.09,-0.5,0.19 0.1,0.09,-0.28,0.2 0.12,0.1,-0.12,0.21 0,0.15,0.04,0.21 0,0.3,0.08,0.18',
           [skin, skin, wood.mid, skin, wood.mid, skin, wood.mid, skin],
           { sides: 6 },
         ).bending(([, , z]) => joints[bends.filter(bend => z < bend).length] ?? 'tail'),
@@ -242,19 +187,7 @@ function squid(): Figure {
   const skin = '#f0788c';
   const tilt = 24;
   const lift = 0.484;
-  const arm = (i: number): Shape => {
-    const angle = ((i + 0.5) / 6) * 2 * Math.PI;
-    const [x, y] = [Math.cos(angle), Math.sin(angle)];
-    return tube(
-      [
-        [x * 0.1, y * 0.1, 0.28, 0.11],
-        [x * 0.22, y * 0.2, 0.52, 0.08],
-        [x * 0.2, y * 0.18, 0.76, 0.03],
-      ],
-      coral.light,
-      { sides: 4 },
-    );
-  };
+  const arm = limb('0.1,0,0.28,0.11 0.22,0,0.52,0.08 0.2,0,0.76,0.03', coral.light, { sides: 4 });
   const placed = (shape: Shape): Shape => shape.turnX(tilt).move(0, lift, 0);
   const wing = fin('0,-0.2 0.24,-0.02 0,0.2', [0.06, 0], 0.06, pink.light).turnX(90).move(0.1, 0, -0.58);
   return {
@@ -274,8 +207,8 @@ function squid(): Figure {
           ),
         ).on('body'),
         bothOn('Wing', placed(wing)),
-        placed(repeat(3, arm)).on('upper'),
-        placed(repeat(3, i => arm(i + 3))).on('lower'),
+        placed(repeat(3, i => arm.turnZ(30 + i * 60))).on('upper'),
+        placed(repeat(3, i => arm.turnZ(210 + i * 60))).on('lower'),
       ),
     ),
     joints: {

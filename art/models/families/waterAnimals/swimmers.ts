@@ -1,68 +1,78 @@
 // Fish and whales: a body that bends behind the head, a tail that follows, fins that paddle.
 
 import { type Color, palette } from '../../../palette';
-import { fin, spine } from '../../kit/bodyParts';
-import { type Figure, type Model, swing } from '../../kit/figure';
+import { bothOn, fin, pair, spine } from '../../kit/bodyParts';
+import { type Figure, type Model, type Pose, swing } from '../../kit/figure';
 import { ball } from '../../kit/forms';
-import { eyes } from '../../kit/fourLegged';
+import { eyes, eyesOn } from '../../kit/fourLegged';
 import { withoutHidden } from '../../kit/hidden';
 import { join, type Shape, type Vec3 } from '../../kit/shape';
+import { laidOn } from '../../kit/surface';
 
-const { cloud, orange, red, plum, coral, sand, pink } = palette;
+const { cloud, gold, orange, red, plum, coral, sand, pink, steel } = palette;
 
 interface Swimmer {
   /** Head, body and tail, with the middle of the body at height 0. */
   body: Shape;
-  /** The fin at +x, made where it belongs; it turns round `finAt`. */
+  /** The fin at +x, its root at the origin, and where that belongs. */
   paddle: Shape;
   finAt: Vec3;
   /** Where the body bends. */
   bends: readonly [middle: number, tail: number];
   /** Whales beat their tails up and down, fish from side to side. */
   whale?: boolean;
+  /** How far the whole animal turns with each beat, in degrees. */
+  rock?: number;
+  /** How deep it swims: the game lays whales on the water. */
+  sunk?: number;
   seconds?: number;
 }
 
-function swimmer({ body, paddle, finAt, bends: [middle, tail], whale = false, seconds = 1 }: Swimmer): Figure {
-  const hanging = join(body, paddle.both());
-  const lift = -hanging.bounds().low[1];
-  const [x, y, z] = finAt;
+function swimmer({
+  body,
+  paddle,
+  finAt: [x, y, z],
+  bends: [middle, tail],
+  whale = false,
+  rock = 5,
+  sunk = 0,
+  seconds = 1,
+}: Swimmer): Figure {
+  const fins = paddle.move(x, y, z);
+  const lift = -join(body, fins).bounds().low[1];
   const bend = (degrees: number): { turn: Vec3 } => ({ turn: whale ? [degrees * 0.7, 0, 0] : [0, degrees, 0] });
+  const paddles = (degrees: number): Record<string, Pose> => ({
+    leftFin: { turn: [0, 0, degrees] },
+    rightFin: { turn: [0, 0, -degrees] },
+  });
   return {
     shape: withoutHidden(
       join(
-        body.move(0, lift, 0).bending(([, , at]) => (at > middle ? 'body' : at > tail ? 'middle' : 'tail')),
-        paddle.move(0, lift, 0).on('leftFin'),
-        paddle.mirror().move(0, lift, 0).on('rightFin'),
-      ),
+        body.bending(([, , at]) => (at > middle ? 'body' : at > tail ? 'middle' : 'tail')),
+        bothOn('Fin', fins),
+      ).move(0, lift, 0),
     ),
     joints: {
       body: { at: [0, lift, 0] },
       middle: { at: [0, lift, middle], parent: 'body' },
       tail: { at: [0, lift, tail], parent: 'middle' },
-      leftFin: { at: [x, y + lift, z], parent: 'body' },
-      rightFin: { at: [-x, y + lift, z], parent: 'body' },
+      ...pair('Fin', [x, y + lift, z]),
     },
     clips: [
       {
         name: 'swim',
         seconds,
         pose: part => ({
-          body: bend(swing(part) * 5),
+          body: { ...bend(swing(part) * rock), move: [0, -sunk, 0] },
           middle: bend(swing(part, 0.2) * 13),
           tail: bend(swing(part, 0.35) * 22),
-          leftFin: { turn: [0, 0, swing(part, 0.1) * 18] },
-          rightFin: { turn: [0, 0, -swing(part, 0.1) * 18] },
+          ...paddles(swing(part, 0.1) * 18),
         }),
       },
       {
         name: 'idle',
         seconds: 3,
-        pose: part => ({
-          tail: bend(swing(part) * 10),
-          leftFin: { turn: [0, 0, swing(part * 2) * 14] },
-          rightFin: { turn: [0, 0, -swing(part * 2) * 14] },
-        }),
+        pose: part => ({ tail: bend(swing(part) * 10), ...paddles(swing(part * 2) * 14) }),
       },
     ],
   };
@@ -92,9 +102,7 @@ function clownfish(): Figure {
       keel('0.28,-0.26 0.2,-0.14 0,-0.2 0.12,-0.36', [0.14, -0.22], orange.dark),
       eyes(0.14, 0.07, 0.34, 0.13, plum.deep, 25),
     ),
-    paddle: fin('0,-0.06 0.18,-0.12 0.22,0.02 0,0.06', [0.08, -0.02], 0.05, orange.dark)
-      .turnY(35)
-      .move(0.16, -0.08, 0.14),
+    paddle: fin('0,-0.06 0.18,-0.12 0.22,0.02 0,0.06', [0.08, -0.02], 0.05, orange.dark).turnY(35),
     finAt: [0.16, -0.08, 0.14],
     bends: [0, -0.3],
   });
@@ -116,7 +124,7 @@ function goldfish(): Figure {
       keel('-0.14,0.2 0.2,0.18 0.38,0.36 0.02,0.46', [0.08, 0.28], veil),
       eyes(0.18, 0.08, 0.3, 0.15, plum.deep, 30),
     ),
-    paddle: fin('0,-0.06 0.2,-0.16 0.26,0 0,0.06', [0.1, -0.04], 0.05, veil).turnY(35).move(0.2, -0.12, 0.14),
+    paddle: fin('0,-0.06 0.2,-0.16 0.26,0 0,0.06', [0.1, -0.04], 0.05, veil).turnY(35),
     finAt: [0.2, -0.12, 0.14],
     bends: [-0.04, -0.3],
   });
@@ -134,7 +142,7 @@ function carp(): Figure {
       fin('0,0 0.14,-0.08 0.05,0.02', [0.06, -0.01], 0.03, sand.light).turnY(-30).move(0.05, -0.08, 0.56).both(),
       eyes(0.13, 0.05, 0.45, 0.1, plum.deep, 25),
     ),
-    paddle: fin('0,-0.06 0.2,-0.1 0.24,0.04 0,0.06', [0.1, -0.02], 0.05, coral.light).turnY(40).move(0.14, -0.1, 0.24),
+    paddle: fin('0,-0.06 0.2,-0.1 0.24,0.04 0,0.06', [0.1, -0.02], 0.05, coral.light).turnY(40),
     finAt: [0.14, -0.1, 0.24],
     bends: [0.06, -0.36],
   });
@@ -145,24 +153,27 @@ function arowana(): Figure {
     body: join(
       spine(
         '0.02,-0.66,0.06,0.16 0,-0.4,0.16,0.3 0,0,0.24,0.38 0,0.3,0.26,0.36 0.03,0.5,0.22,0.26 0.1,0.64,0.1,0.1',
-        '#a4cdc4',
-      ).paint((_, [, ny]) => (ny > 0.7 ? '#5f9c9c' : undefined)),
+        gold.light,
+      ).paint((_, [, ny]) => (ny > 0.7 ? gold.mid : undefined)),
       keel('0.6,-0.08 0.8,-0.18 0.88,0 0.8,0.18 0.6,0.1', [0.7, 0], red.mid),
       keel('0.14,0.14 0.54,0.08 0.62,0.2 0.4,0.3', [0.42, 0.16], red.mid),
       keel('0.62,-0.22 0.54,-0.06 0.06,-0.16 0.36,-0.32', [0.4, -0.16], red.mid),
       fin('0,0 0.03,0.16 -0.03,0.16', [0, 0.1], 0.03, red.light).turnX(70).move(0.04, 0.06, 0.62).both(),
       eyes(0.1, 0.08, 0.46, 0.11, plum.deep, 20),
     ),
-    paddle: fin('0,-0.05 0.26,-0.12 0.2,0.04 0,0.06', [0.1, -0.02], 0.05, red.mid).turnY(45).move(0.11, -0.1, 0.32),
+    paddle: fin('0,-0.05 0.26,-0.12 0.2,0.04 0,0.06', [0.1, -0.02], 0.05, red.mid).turnY(45),
     finAt: [0.11, -0.1, 0.32],
     bends: [0.04, -0.36],
   });
 }
 
+/** Arched and with its head up, so that it shows over the rim of a pool. */
 function dolphin(): Figure {
   const skin = '#6a9fd6';
+  const arch = ([x, y, z]: Vec3): Vec3 => [x, y + 0.22 * z - 0.4 * z * z, z];
   return swimmer({
     whale: true,
+    rock: 20,
     body: join(
       spine(
         '0.1,-0.76,0.08,0.07 0.07,-0.54,0.2,0.22 0.02,-0.2,0.46,0.46 0,0.12,0.54,0.54 0.01,0.4,0.46,0.46 -0.01,0.56,0.28,0.28 -0.08,0.6,0.2,0.14 -0.09,0.8,0.11,0.07',
@@ -171,29 +182,35 @@ function dolphin(): Figure {
       flat('-0.08,0.06 -0.34,-0.16 0,-0.06 0.34,-0.16 0.08,0.06 0,0.14', [0, 0], skin).move(0, 0.1, -0.78),
       keel('-0.1,0.2 0.26,0.18 0.3,0.52', [0.12, 0.26], skin, 0.1),
       eyes(0.185, 0.04, 0.45, 0.11, plum.deep, 25),
-    ),
-    paddle: flat('0,-0.08 0.28,-0.24 0.12,0.08 0,0.1', [0.08, -0.04], skin).turnZ(-30).move(0.18, -0.12, 0.24),
+    ).warp(arch),
+    paddle: flat('0,-0.08 0.28,-0.24 0.12,0.08 0,0.1', [0.08, -0.04], skin).turnZ(-30),
     finAt: [0.18, -0.12, 0.24],
     bends: [-0.1, -0.56],
   });
 }
 
 function orca(): Figure {
-  const skin = '#3a3a58';
+  const skin = '#3f3f60';
+  const trunk = spine(
+    '0.06,-0.76,0.1,0.08 0.05,-0.52,0.26,0.28 0.02,-0.2,0.54,0.56 0,0.12,0.64,0.64 0,0.42,0.56,0.54 -0.02,0.64,0.38,0.34 -0.04,0.74,0.18,0.16',
+    skin,
+  ).paint(([, y, z], [, ny]) => {
+    if (ny < -0.3 || (z > 0.5 && y < 0)) return cloud.light;
+    return ny > 0.5 && z > -0.5 && z < -0.2 ? steel.dark : undefined;
+  });
+  const patch = fin('-0.18,0.01 -0.03,-0.08 0.15,-0.03 0.15,0.03 -0.03,0.08', [0, 0], 0.04, cloud.shine).turnY(90);
   return swimmer({
     whale: true,
+    sunk: 0.24,
     seconds: 1.6,
     body: join(
-      spine(
-        '0.06,-0.76,0.1,0.08 0.05,-0.52,0.26,0.28 0.02,-0.2,0.54,0.56 0,0.12,0.64,0.64 0,0.42,0.56,0.54 -0.02,0.64,0.38,0.34 -0.04,0.74,0.18,0.16',
-        skin,
-      ).paint(([, y, z], [, ny]) => (ny < -0.3 || (z > 0.5 && y < 0) ? cloud.light : undefined)),
+      trunk,
       flat('-0.08,0.06 -0.4,-0.16 0,-0.06 0.4,-0.16 0.08,0.06 0,0.14', [0, 0], skin).move(0, 0.06, -0.78),
       keel('-0.12,0.26 0.22,0.24 0.2,0.7', [0.08, 0.34], skin, 0.12),
-      ball(0.14, 0.16, 0.3, cloud.light, 'rough').move(0.245, 0.14, 0.36).both(),
-      eyes(0.2, 0.04, 0.6, 0.1, plum.deep, 35),
+      laidOn(trunk, [0, 0.1, 0.3], [1, 0.6, 0], patch).both(),
+      eyesOn(trunk, [0, 0.04, 0.55], { size: 0.1, turn: 10 }),
     ),
-    paddle: flat('0,-0.1 0.28,-0.26 0.32,-0.04 0,0.12', [0.12, -0.06], skin, 0.08).turnZ(-24).move(0.24, -0.14, 0.26),
+    paddle: flat('0,-0.1 0.28,-0.26 0.32,-0.04 0,0.12', [0.12, -0.06], skin, 0.08).turnZ(-24),
     finAt: [0.24, -0.14, 0.26],
     bends: [-0.1, -0.56],
   });
@@ -218,9 +235,7 @@ function manatee(): Figure {
       ball(0.18, 0.2, 0.16, pink.shine, 'rough').move(0.08, -0.08, 0.78).both(),
       eyes(0.17, 0.08, 0.62, 0.08, plum.deep, 35),
     ),
-    paddle: flat('0,-0.1 0.24,-0.2 0.3,-0.04 0.1,0.1 0,0.1', [0.12, -0.04], '#7d7686', 0.1)
-      .turnZ(-34)
-      .move(0.24, -0.18, 0.32),
+    paddle: flat('0,-0.1 0.24,-0.2 0.3,-0.04 0.1,0.1 0,0.1', [0.12, -0.04], '#7d7686', 0.1).turnZ(-34),
     finAt: [0.24, -0.18, 0.32],
     bends: [-0.16, -0.56],
   });

@@ -1,90 +1,74 @@
-// The first piece of land: an empty meadow in bloom, and somebody standing on it.
-import {
-  BoxGeometry,
-  type BufferGeometry,
-  CircleGeometry,
-  Color,
-  ConeGeometry,
-  Group,
-  InstancedMesh,
-  Matrix4,
-  Mesh,
-  MeshLambertMaterial,
-  type Scene,
-  type Vector3Tuple,
-} from 'three';
+// The farm's first morning: a meadow in bloom with its house, its animals and the farmer.
+import { CircleGeometry, Color, Group, InstancedMesh, Matrix4, Mesh, MeshLambertMaterial, type Scene } from 'three';
+import { AnimatedModel } from '../../base/models';
 import { seededRandom } from '../../level/random';
 
 const meadowRadius = 110;
+const patchColors = ['#93c654', '#84b94a', '#9acb5c'];
+const patchCount = 90;
 
-/** What grows around the farmer: how much of it, within what distance, in which colours. */
-const growth: readonly { shape: BufferGeometry; count: number; reach: number; colors: readonly string[] }[] = [
-  { shape: flat(new CircleGeometry(2.6, 9)), count: 90, reach: 42, colors: ['#93c654', '#84b94a', '#9acb5c'] },
-  {
-    shape: new ConeGeometry(0.09, 0.34, 4).translate(0, 0.17, 0),
-    count: 700,
-    reach: 30,
-    colors: ['#6fae3c', '#7dbb45'],
-  },
-  {
-    shape: new BoxGeometry(0.17, 0.12, 0.17).translate(0, 0.24, 0),
-    count: 130,
-    reach: 30,
-    colors: ['#fff8e4', '#ffd84a', '#ff8fb0'],
-  },
+/** What stands there: the model, its place, its size as a part of the drawn one, and how far it is turned. */
+const things: readonly [key: string, x: number, z: number, scale: number, turn: number][] = [
+  ['bi_farmer-woman', 0, 0.6, 1, 0.1],
+  ['bi_cow', 1.9, -0.5, 0.85, -0.7],
+  ['bi_hen', -1.2, 1.2, 0.8, 0.9],
+  ['bi_hen', -1.9, 0.4, 0.75, 2.4],
+  ['bi_sheepdog', -0.9, -0.5, 0.8, 0.5],
+  ['bi_farmhouse', -3.6, -7, 1.6, Math.PI + 0.25],
+  ['bi_windmill', 5.6, -12, 1.7, Math.PI - 0.3],
+  ['bi_apple-tree', 1.2, -7.4, 1.7, 0],
+  ['bi_apple-tree', -7.6, -6, 1.8, 2],
+  ['tree_oak', 10.5, -12, 2.2, 1],
+  ['tree_default', -9.5, -10, 2.4, 0],
+  ['tree_pineRoundA', 9.2, -8, 1.8, 0],
+  ['plant_bushDetailed', 3.9, -3.2, 0.9, 0],
+  ['flower_redA', 2.9, 1.3, 0.8, 0],
+  ['flower_yellowA', -3, 1.6, 0.8, 1],
+  ['flower_purpleA', -3.3, -1.6, 0.8, 2],
+  ['crops_dirtDoubleRow', 4.6, -1.4, 1.5, 0],
+  ['crops_cornStageD', 4.6, -1.4, 1.5, 0],
+  ['crops_dirtDoubleRow', 6.1, -1.4, 1.5, 0],
+  ['crops_cornStageD', 6.1, -1.4, 1.5, 0],
 ];
 
-/** The farmer, box by box: size, place of the middle, colour. */
-const farmerParts: readonly [size: Vector3Tuple, place: Vector3Tuple, color: string][] = [
-  [[0.46, 0.3, 0.3], [0, 0.15, 0], '#4a5fa8'],
-  [[0.54, 0.46, 0.36], [0, 0.52, 0], '#e8694a'],
-  [[0.14, 0.4, 0.2], [-0.36, 0.52, 0.02], '#e8694a'],
-  [[0.14, 0.4, 0.2], [0.36, 0.52, 0.02], '#e8694a'],
-  [[0.46, 0.4, 0.4], [0, 0.95, 0], '#f8c8a0'],
-  [[0.06, 0.1, 0.02], [-0.1, 0.94, 0.21], '#241a2e'],
-  [[0.06, 0.1, 0.02], [0.1, 0.94, 0.21], '#241a2e'],
-  [[0.78, 0.07, 0.7], [0, 1.17, -0.04], '#e9c46a'],
-  [[0.44, 0.17, 0.4], [0, 1.28, -0.04], '#e9c46a'],
-];
-
-/** Adds the meadow and the farmer to the scene, and gives the farmer. */
-export function addMeadow(scene: Scene): Group {
-  const ground = new Mesh(flat(new CircleGeometry(meadowRadius, 48)), new MeshLambertMaterial({ color: '#8cbf4f' }));
-  const shadow = new Mesh(
-    flat(new CircleGeometry(0.5, 20)).translate(0.1, 0.02, 0.05),
-    new MeshLambertMaterial({ color: '#5d8a3a' }),
+/** Adds the meadow with all that lives there to the scene, and gives what moves. */
+export function addMeadow(scene: Scene): AnimatedModel[] {
+  const ground = new Mesh(
+    new CircleGeometry(meadowRadius, 48).rotateX(-Math.PI / 2),
+    new MeshLambertMaterial({ color: '#8cbf4f' }),
   );
-  scene.add(ground, shadow, ...growth.map(grow));
-
-  const farmer = new Group();
-  for (const [size, place, color] of farmerParts) {
-    const part = new Mesh(new BoxGeometry(...size), new MeshLambertMaterial({ color }));
-    part.position.set(...place);
-    farmer.add(part);
-  }
-  scene.add(farmer);
-  return farmer;
+  ground.receiveShadow = true;
+  scene.add(ground, patches());
+  return things.map(([key, x, z, scale, turn]) => {
+    const model = new AnimatedModel(key);
+    model.play('idle');
+    if (!model.current) model.play('*');
+    const holder = new Group();
+    holder.add(model.root);
+    holder.position.set(x, 0, z);
+    holder.scale.setScalar(scale);
+    holder.rotation.y = turn;
+    scene.add(holder);
+    return model;
+  });
 }
 
-function grow({ shape, count, reach, colors }: (typeof growth)[number], row: number): InstancedMesh {
-  const random = seededRandom(row + 1);
-  // What lies flat overlaps at one height: without a depth of its own, the later patch simply covers the earlier.
-  const material = new MeshLambertMaterial({ depthWrite: !(shape instanceof CircleGeometry) });
-  const plants = new InstancedMesh(shape, material, count);
+/** Lighter and darker grass. */
+function patches(): InstancedMesh {
+  const random = seededRandom(1);
+  // They overlap at one height: without a depth of its own, the later patch simply covers the earlier.
+  const material = new MeshLambertMaterial({ depthWrite: false });
+  const grass = new InstancedMesh(new CircleGeometry(2.6, 9).rotateX(-Math.PI / 2), material, patchCount);
+  grass.receiveShadow = true;
   const place = new Matrix4();
   const color = new Color();
-  for (let i = 0; i < count; i++) {
+  for (let i = 0; i < patchCount; i++) {
     const angle = random() * Math.PI * 2;
-    // Nothing grows through the farmer's boots; the square root spreads the rest evenly.
-    const distance = 1 + Math.sqrt(random()) * reach;
+    const distance = Math.sqrt(random()) * 42;
     const size = 0.7 + random() * 0.6;
     place.makeScale(size, size, size).setPosition(Math.sin(angle) * distance, 0.01, Math.cos(angle) * distance);
-    plants.setMatrixAt(i, place);
-    plants.setColorAt(i, color.set(colors[i % colors.length] ?? 'white'));
+    grass.setMatrixAt(i, place);
+    grass.setColorAt(i, color.set(patchColors[i % patchColors.length] ?? 'white'));
   }
-  return plants;
-}
-
-function flat<Shape extends BufferGeometry>(shape: Shape): Shape {
-  return shape.rotateX(-Math.PI / 2);
+  return grass;
 }
