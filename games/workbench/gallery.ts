@@ -3,7 +3,7 @@
 import { Box3, CircleGeometry, Color, Group, Mesh, MeshStandardMaterial, type Object3D, Vector3 } from 'three';
 import { AnimatedModel, loadModels, modelUrls } from '../../src/engine/base/models';
 import { pageQuery } from '../../src/engine/base/query';
-import { createStage } from '../../src/engine/farm/core/stage';
+import { createStage } from '../../src/engine/farm';
 
 const files = import.meta.glob<string>('../pomarel/assets/models/*.glb', {
   query: '?url&inline',

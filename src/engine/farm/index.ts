@@ -6,6 +6,8 @@ import { addMeadow } from './core/meadow';
 import { createStage } from './core/stage';
 import './farm.css';
 
+export { createStage };
+
 let running = false;
 
 export const runFarm: RunFarm = async (root, _farm, hooks) => {
