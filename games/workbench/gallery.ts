@@ -1,9 +1,9 @@
 // A page for looking at the farm's models in the farm's light: one by name, turning, with its clips, or all at once.
 // The address remembers what is shown: gallery.html?model=bi_cow&clip=idle, gallery.html?model=all
-import { Box3, CircleGeometry, Color, Group, Mesh, MeshStandardMaterial, type Object3D, Vector3 } from 'three';
+import { Box3, CircleGeometry, Group, Mesh, MeshStandardMaterial, type Object3D, Vector3 } from 'three';
 import { AnimatedModel, loadModels, modelUrls } from '../../src/engine/base/models';
 import { pageQuery } from '../../src/engine/base/query';
-import { createStage } from '../../src/engine/farm';
+import { createStage, setShadowReach } from '../../src/engine/farm';
 
 const files = import.meta.glob<string>('../pomarel/assets/models/*.glb', {
   query: '?url&inline',
@@ -16,15 +16,12 @@ const modelSize = 2;
 const spacing = 2.6;
 
 const { renderer, scene, camera, sunLight } = createStage();
-renderer.shadowMap.enabled = true;
-sunLight.castShadow = true;
 sunLight.shadow.mapSize.set(2048, 2048);
 sunLight.position.set(-14, 24, 10);
 
 const shown = new Group();
 const lawn = new Mesh(new CircleGeometry(60, 40).rotateX(-Math.PI / 2), new MeshStandardMaterial({ color: lawnColor }));
 lawn.receiveShadow = true;
-scene.background = new Color('#f3e2b8');
 scene.fog = null;
 camera.far = 500;
 scene.add(shown, lawn);
@@ -89,9 +86,7 @@ function show(name: string, clip = '*'): void {
     model.play(clip);
   });
   aim(columns, rows);
-  const reach = Math.max(4, columns * spacing * 0.6);
-  Object.assign(sunLight.shadow.camera, { left: -reach, right: reach, top: reach, bottom: -reach, far: 120 });
-  sunLight.shadow.camera.updateProjectionMatrix();
+  setShadowReach(sunLight, Math.max(4, columns * spacing * 0.6));
   description = keys.length === 1 ? `${Math.round(((modelUrls[name]?.length ?? 0) * 3) / 4 / 102.4) / 10} KB` : '';
   history.replaceState(null, '', `?model=${name}${clip === '*' ? '' : `&clip=${clip}`}`);
   listClips(name, clip);

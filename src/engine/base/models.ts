@@ -43,9 +43,11 @@ export async function preloadModels(): Promise<void> {
 
 /** Loads models from a table of paths and data URLs. */
 export async function loadModels(files: Readonly<Record<string, string>>): Promise<void> {
-  for (const [path, url] of Object.entries(files)) urls[fileKey(path)] = url;
+  // Of two files with one name the later counts.
+  const byKey = new Map(Object.entries(files).map(([path, url]) => [fileKey(path), url]));
   await Promise.all(
-    Object.entries(urls).map(async ([key, url]) => {
+    [...byKey].map(async ([key, url]) => {
+      urls[key] = url;
       try {
         const file = bytesOf(url);
         if (isPlainModel(file)) unreadModels.set(key, file);

@@ -3,10 +3,10 @@ import { gameConfig } from '../base/config';
 import { onLanguageChange, translate } from '../base/language';
 import type { RunFarm } from '../module';
 import { addMeadow } from './core/meadow';
-import { createStage } from './core/stage';
+import { createStage, setShadowReach } from './core/stage';
 import './farm.css';
 
-export { createStage };
+export { createStage, setShadowReach };
 
 let running = false;
 
@@ -26,13 +26,10 @@ export const runFarm: RunFarm = async (root, _farm, hooks) => {
   const { renderer, scene, camera, sunLight } = createStage();
   root.replaceChildren(renderer.domElement, name);
   const things = addMeadow(scene);
-  renderer.shadowMap.enabled = true;
-  sunLight.castShadow = true;
-  sunLight.shadow.mapSize.set(1024, 1024);
-  Object.assign(sunLight.shadow.camera, { left: -14, right: 14, top: 14, bottom: -14 });
+  setShadowReach(sunLight, 14);
   sunLight.position.set(-8, 16, 10);
   // A narrow window needs more distance for the same sight.
-  const away = Math.max(1, 1.3 / camera.aspect ** 0.5);
+  const away = Math.max(1, 1 / camera.aspect ** 0.5);
   camera.position.set(0, 3.4 * away, 8.4 * away);
   camera.lookAt(0, 1.4, 0);
 

@@ -28,6 +28,7 @@ export function createStage(): Stage {
   });
   renderer.toneMapping = ACESFilmicToneMapping;
   renderer.toneMappingExposure = 1.25;
+  renderer.shadowMap.enabled = true;
   // Asking the GPU for its opinion of each shader makes the first frame wait.
   renderer.debug.checkShaderErrors = import.meta.env.DEV;
 
@@ -37,6 +38,8 @@ export function createStage(): Stage {
 
   const camera = new PerspectiveCamera(42, 1, 0.1, 200);
   const sunLight = new DirectionalLight('#ffe2b0', 2.4);
+  sunLight.castShadow = true;
+  sunLight.shadow.mapSize.set(1024, 1024);
   scene.add(sunLight, sunLight.target, new HemisphereLight('#fff2d8', '#7a9a50', 1.5));
 
   const fillWindow = (): void => {
@@ -47,4 +50,10 @@ export function createStage(): Stage {
   addEventListener('resize', fillWindow);
   fillWindow();
   return { renderer, scene, camera, sunLight };
+}
+
+/** The sun throws shadows this far to all sides of what it shines on. */
+export function setShadowReach({ shadow }: DirectionalLight, reach: number): void {
+  Object.assign(shadow.camera, { left: -reach, right: reach, top: reach, bottom: -reach });
+  shadow.camera.updateProjectionMatrix();
 }
