@@ -40,7 +40,10 @@ export default defineConfig({
         extends: true,
         // Found only in the middle of a run, these would make the page load anew under its tests.
         optimizeDeps: {
-          include: ['three', 'three/examples/jsm/**/{BufferGeometryUtils,GLTFExporter,GLTFLoader,SkeletonUtils}.js'],
+          include: [
+            'three',
+            'three/examples/jsm/**/{BufferGeometryUtils,FBXLoader,GLTFExporter,GLTFLoader,SkeletonUtils}.js',
+          ],
         },
         test: {
           name: 'page',

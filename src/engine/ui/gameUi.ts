@@ -1,5 +1,7 @@
 // The page layer above the 3D canvas: the menu screens with their button focus, and what shows during play.
+
 import { artUrls } from '../base/art';
+import { escapeHtml } from '../base/html';
 import { onLanguageChange, setLanguage } from '../base/language';
 import type { DeviceKind } from '../module';
 import './gameUi.css';
@@ -13,7 +15,7 @@ import {
 } from './screens';
 import { screensConfig } from './screensConfig';
 import { TouchControls } from './touchControls';
-import { escapeUiHtml, glyphDevice, iconHtml, richPlainText, setGlyphDevice, uiText } from './uiText';
+import { glyphDevice, iconHtml, richPlainText, setGlyphDevice, uiText } from './uiText';
 
 /** Characters; a longer notice wraps and stays longer. */
 const longToast = 46;
@@ -84,7 +86,7 @@ export class GameUi implements ScreenContent {
     }
     const { overlay, html, buttons } = buildScreen(screen, this);
     const row = buttons.map(
-      ([action, text]) => `<button type="button" data-action="${escapeUiHtml(action)}">${uiText(text)}</button>`,
+      ([action, text]) => `<button type="button" data-action="${escapeHtml(action)}">${uiText(text)}</button>`,
     );
     this.screenEl.style.background = overlay;
     this.screenEl.innerHTML = `<div class="panel"><div class="content">${html}</div>
@@ -161,7 +163,7 @@ export class GameUi implements ScreenContent {
     const picture = artUrls.heart ?? '';
     const hearts = Array.from(
       { length: picture ? max : 0 },
-      (_, place) => `<img src="${escapeUiHtml(picture)}" alt=""${place < hp ? '' : ' class="off"'}>`,
+      (_, place) => `<img src="${escapeHtml(picture)}" alt=""${place < hp ? '' : ' class="off"'}>`,
     );
     writeHtml(this.hearts, hearts.join(''));
   }

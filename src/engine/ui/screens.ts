@@ -1,7 +1,8 @@
 // What each menu screen holds, as HTML.
+import { escapeHtml } from '../base/html';
 import { currentLanguage, translations } from '../base/language';
 import { screensConfig } from './screensConfig';
-import { escapeUiHtml, iconHtml, uiText } from './uiText';
+import { iconHtml, uiText } from './uiText';
 
 export type ScreenName = 'title' | 'levels' | 'achievements' | 'pause' | 'gameover' | 'complete';
 
@@ -152,13 +153,13 @@ export function buildScreen(screen: ScreenName, content: ScreenContent): ScreenS
 }
 
 function heading(text: string, color?: string): string {
-  return `<h2${color ? ` class="big" style="color: ${escapeUiHtml(color)}"` : ''}>${uiText(text)}</h2>`;
+  return `<h2${color ? ` class="big" style="color: ${escapeHtml(color)}"` : ''}>${uiText(text)}</h2>`;
 }
 
 function languageRow(): string {
   const buttons = Object.entries(translations.languages).map(([code, name]) => {
     const state = code === currentLanguage() ? ' class="on"' : '';
-    return `<button type="button" data-lang="${escapeUiHtml(code)}"${state}>${escapeUiHtml(name)}</button>`;
+    return `<button type="button" data-lang="${escapeHtml(code)}"${state}>${escapeHtml(name)}</button>`;
   });
   return `<div class="langs" title="${uiText('Idioma')}">${buttons.join('')}</div>`;
 }
@@ -169,7 +170,7 @@ function levelButton(level: LevelListEntry): string {
   const score = locked ? '' : `<span class="score">${done ? `${percent}% ` : ''}${starRow(level)}</span>`;
   return `<button type="button" data-action="${index}" class="lvl${locked ? ' locked' : ''}${done ? ' done' : ''}"${
     locked ? ' disabled' : ''
-  }><b>${index + 1}</b><span>${level.region ? `<small>${escapeUiHtml(level.region)}</small>` : ''}${name}</span>${score}</button>`;
+  }><b>${index + 1}</b><span>${level.region ? `<small>${escapeHtml(level.region)}</small>` : ''}${name}</span>${score}</button>`;
 }
 
 function starRow({ stars, starsTotal }: LevelListEntry): string {
@@ -184,5 +185,5 @@ function achievementCard({ name, description, icon, hidden, unlocked }: Achievem
 }
 
 function statRow(label: string, value: string, kind = ''): string {
-  return `<div class="${kind}"><dt>${uiText(label)}</dt><dd>${escapeUiHtml(value)}</dd></div>`;
+  return `<div class="${kind}"><dt>${uiText(label)}</dt><dd>${escapeHtml(value)}</dd></div>`;
 }

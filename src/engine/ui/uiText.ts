@@ -2,6 +2,7 @@
 import { artUrls } from '../base/art';
 import { inputBindings, keyLabel, padLabel } from '../base/bindings';
 import { gameConfig } from '../base/config';
+import { escapeHtml } from '../base/html';
 import { translate } from '../base/language';
 import type { DeviceKind } from '../module';
 
@@ -21,8 +22,6 @@ const touchGlyphs = new Map([
   ['back', '✕'],
 ]);
 
-const entities: Readonly<Record<string, string>> = { '&': '&amp;', '<': '&lt;', '>': '&gt;', '"': '&quot;' };
-
 /** The device whose keys the texts show. */
 export let glyphDevice: DeviceKind = 'keys';
 
@@ -30,18 +29,14 @@ export function setGlyphDevice(kind: DeviceKind): void {
   glyphDevice = kind;
 }
 
-export function escapeUiHtml(text: string): string {
-  return text.replace(/[&<>"]/g, character => entities[character] ?? character);
-}
-
 /** A source text, translated, as HTML; `{version}` becomes the game's version. */
 export function uiText(text: string): string {
-  return escapeUiHtml(translate(text)).replaceAll('{version}', escapeUiHtml(gameConfig.version ?? '0.1.0'));
+  return escapeHtml(translate(text)).replaceAll('{version}', escapeHtml(gameConfig.version ?? '0.1.0'));
 }
 
 /** A translated text as HTML, with `[@jump]` as the key cap of that action and `[Shift]` as a plain one. */
 export function richPlainText(text: string): string {
-  return escapeUiHtml(text).replace(/\[@(\w+)\]|\[([^\]@]+)\]/g, (reference, action?: string, key?: string) => {
+  return escapeHtml(text).replace(/\[@(\w+)\]|\[([^\]@]+)\]/g, (reference, action?: string, key?: string) => {
     if (action === undefined) return `<kbd>${key}</kbd>`;
     const glyph = actionGlyph(action);
     if (glyph === undefined) return reference;
@@ -64,5 +59,5 @@ function actionGlyph(action: string): string | undefined {
 /** The picture of a pixel-art key, or the icon itself when it is an emoji. */
 export function iconHtml(icon: string): string {
   const url = artUrls[icon];
-  return url ? `<img src="${escapeUiHtml(url)}" alt="">` : `<span class="emo">${escapeUiHtml(icon)}</span>`;
+  return url ? `<img src="${escapeHtml(url)}" alt="">` : `<span class="emo">${escapeHtml(icon)}</span>`;
 }

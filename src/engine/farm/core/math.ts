@@ -1,0 +1,26 @@
+// The few sums that all of the farm does alike.
+
+export interface Point {
+  x: number;
+  z: number;
+}
+
+/** Halves go up, also below zero: keys of the save are built from it. */
+export function round(value: number): number {
+  return Math.floor(value + 0.5);
+}
+
+/** The distance over the ground. */
+export function distance(a: Readonly<Point>, b: Readonly<Point>): number {
+  return Math.hypot(a.x - b.x, a.z - b.z);
+}
+
+/** Both axes apart by less than the reach: how pads and spots ask whether something stands on them. */
+export function isNear(a: Readonly<Point>, b: Readonly<Point>, reach: number): boolean {
+  return Math.abs(a.x - b.x) < reach && Math.abs(a.z - b.z) < reach;
+}
+
+/** The turn about the upright axis that looks along (dx, dz); 0 looks toward +z. */
+export function yawTo(from: Readonly<Point>, to: Readonly<Point>): number {
+  return Math.atan2(to.x - from.x, to.z - from.z);
+}

@@ -1,0 +1,158 @@
+// The farm's save: one plain record that every feature reads and changes directly.
+
+export type ResourceKey = 'madeira' | 'pedra' | 'agua' | 'tabua' | 'tijolo' | 'ferro';
+
+/** Amounts by resource, in the order in which they are shown. */
+export type Materials = Partial<Record<ResourceKey, number>>;
+
+/** A good in somebody's bag, with the coins that it fetches. */
+export interface BagItem {
+  g: string;
+  v: number;
+}
+
+export interface FarmStats {
+  milho: number;
+  sold: number;
+  merged: number;
+  leite: number;
+  builds: number;
+  obs: number;
+  bmerge: number;
+  watered: number;
+}
+
+/** Times are milliseconds since the epoch; maps are keyed by spot, zone, pad or obstacle id. */
+export interface FarmState {
+  coins: number;
+  built: Record<string, string>;
+  building: Record<string, { type: string; end: number }>;
+  lvl: Record<string, number>;
+  res: Record<ResourceKey, number>;
+  damaged: Record<string, number | boolean>;
+  vehicles: { type: string; x: number; z: number; ry: number }[];
+  horsePos: Record<string, { x: number; z: number; ry: number }>;
+  extraObs: { id: string; x: number; z: number; type: string }[];
+  nextRock: number;
+  regrow: Record<string, { x: number; z: number; k: number; at: number }>;
+  pets: string[];
+  activePet: number;
+  petsFound: string[];
+  pastoSpan: Record<string, string[]>;
+  pastoParts: Record<string, string>;
+  hordes: number;
+  pestsDone: number;
+  nextInvite: number;
+  pantry: number;
+  strays: string[];
+  ruinsDone: string[];
+  obsDone: string[];
+  choice: Record<string, string>;
+  choiceP: Record<string, number>;
+  paid: Record<string, number>;
+  zones: string[];
+  cows: number[];
+  helpers: number;
+  stats: FarmStats;
+  task: number;
+  ads: number;
+  adDay: string;
+  t: number;
+  bag: BagItem[];
+
+  // Added by the features when they first need them.
+  mePos?: [x: number, z: number];
+  coastJ?: number;
+  coldJ?: number;
+  bridges?: Record<string, number>;
+  paved?: Record<string, number>;
+  isles?: Record<string, { g: string; n: number; got: number; done?: number | boolean }>;
+  seaBank?: Record<string, number>;
+  mini?: Record<string, string>;
+  lixoOwn?: Record<string, number>;
+  hireQ?: number[];
+  crocGone?: Record<string, number>;
+  loot?: Record<string, number>;
+  lootNew?: { id: string; x: number; z: number }[];
+  nextChest?: number;
+  haunts?: Record<string, string>;
+  home?: { items: { n: string; x: number; z: number; r: number; y: number }[] };
+  homeGifts?: { n: string; from: string }[];
+  walls?: Record<string, string>;
+  wallBroken?: Record<string, number>;
+  orders?: unknown[];
+  litter?: [x: number, z: number, kind: number, seed: number][];
+  litterTip?: number;
+  recycled?: number;
+  wildOn?: boolean;
+  hordeMute?: boolean;
+  seaHordes?: number;
+  beastsDone?: number;
+  seenHow?: Record<string, number>;
+  char?: string;
+  chars?: string[];
+  signs?: Record<string, string>;
+  wish?: { r: string; n: number; got: number };
+  friends?: Record<string, number>;
+  friendSent?: Record<string, number | string>;
+}
+
+const rockPause = 300_000;
+const firstInvitePause = 150_000;
+
+/** A farm on its first morning. */
+export function newFarmState(startCoins = startingCoins): FarmState {
+  const now = Date.now();
+  return {
+    coins: startCoins,
+    built: {},
+    building: {},
+    lvl: {},
+    res: { madeira: 10, pedra: 6, agua: 15, tabua: 0, tijolo: 0, ferro: 0 },
+    damaged: {},
+    vehicles: [],
+    horsePos: {},
+    extraObs: [],
+    nextRock: now + rockPause,
+    regrow: {},
+    pets: [],
+    activePet: -1,
+    petsFound: [],
+    pastoSpan: {},
+    pastoParts: {},
+    hordes: 0,
+    pestsDone: 0,
+    nextInvite: now + firstInvitePause,
+    pantry: 4,
+    strays: [],
+    ruinsDone: [],
+    obsDone: [],
+    choice: {},
+    choiceP: {},
+    paid: {},
+    zones: [],
+    cows: [0, 0],
+    helpers: 0,
+    stats: { milho: 0, sold: 0, merged: 0, leite: 0, builds: 0, obs: 0, bmerge: 0, watered: 0 },
+    task: 0,
+    ads: 3,
+    adDay: new Date(now).toDateString(),
+    t: now,
+    bag: [],
+  };
+}
+
+let startingCoins = 200;
+
+/** The farm that is played or visited. */
+export let farmState: FarmState = newFarmState();
+
+/** Only the loading of a farm puts another record in its place. */
+export function setFarmState(state: FarmState): void {
+  farmState = state;
+}
+
+/** What a new farm of this level begins with. */
+export function setStartingCoins(coins: number): void {
+  startingCoins = coins;
+}

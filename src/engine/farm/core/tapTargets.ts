@@ -1,0 +1,29 @@
+// What a tap on a thing of the world means: the thing's root carries it, whatever meshes it is drawn with.
+import type { Object3D } from 'three';
+import type { Obstacle } from '../world/gathering/obstacles';
+import type { Producer } from './production/producers';
+
+export type TapTarget =
+  | { readonly kind: 'producer'; readonly producer: Producer }
+  | { readonly kind: 'obstacle'; readonly obstacle: Obstacle }
+  /** A green square that a building can be moved to. */
+  | { readonly kind: 'moveMark'; readonly spot: string }
+  /** The plus in the gap between two spots. */
+  | { readonly kind: 'miniMark'; readonly spot: string }
+  | { readonly kind: 'mini'; readonly spot: string };
+
+const targets = new Map<Object3D, TapTarget>();
+
+/** Makes an object of the scene answer to taps. */
+export function setTapTarget(root: Object3D, target: TapTarget): void {
+  targets.set(root, target);
+}
+
+export function dropTapTarget(root: Object3D): void {
+  targets.delete(root);
+}
+
+/** All things that answer to taps, for the ray to be tried on. */
+export function tappableThings(): ReadonlyMap<Object3D, TapTarget> {
+  return targets;
+}
