@@ -3,7 +3,14 @@
 import { Box3, CircleGeometry, Group, Mesh, MeshStandardMaterial, type Object3D, Vector3 } from 'three';
 import { AnimatedModel, loadModels, modelUrls } from '../../src/engine/base/models';
 import { pageQuery } from '../../src/engine/base/query';
-import { createStage, setShadowReach } from '../../src/engine/farm';
+import {
+  farmCamera as camera,
+  createStage,
+  farmRenderer as renderer,
+  farmScene as scene,
+  setShadowReach,
+  sunLight,
+} from '../../src/engine/farm/core/stage';
 
 const files = import.meta.glob<string>('../pomarel/assets/models/*.glb', {
   query: '?url&inline',
@@ -15,7 +22,10 @@ const lawnColor = '#8ac05a';
 const modelSize = 2;
 const spacing = 2.6;
 
-const { renderer, scene, camera, sunLight } = createStage();
+createStage(document.body);
+renderer.shadowMap.enabled = true;
+sunLight.castShadow = true;
+sunLight.shadow.camera.far = 200;
 sunLight.shadow.mapSize.set(2048, 2048);
 sunLight.position.set(-14, 24, 10);
 
@@ -34,7 +44,7 @@ const names = document.createElement('nav');
 const clips = document.createElement('div');
 const facts = document.createElement('output');
 panel.append(filter, names, clips, facts);
-document.body.append(renderer.domElement, panel);
+document.body.append(panel);
 
 let playing: AnimatedModel[] = [];
 let description = '';
@@ -86,7 +96,7 @@ function show(name: string, clip = '*'): void {
     model.play(clip);
   });
   aim(columns, rows);
-  setShadowReach(sunLight, Math.max(4, columns * spacing * 0.6));
+  setShadowReach(Math.max(4, columns * spacing * 0.6));
   description = keys.length === 1 ? `${Math.round(((modelUrls[name]?.length ?? 0) * 3) / 4 / 102.4) / 10} KB` : '';
   history.replaceState(null, '', `?model=${name}${clip === '*' ? '' : `&clip=${clip}`}`);
   listClips(name, clip);

@@ -23,6 +23,8 @@ export interface GameConfig {
   portals?: { y8?: { appId: string; gameId: string; rewarded: boolean } };
   desktop?: { mini: boolean; loginUrl: string };
   site?: { adsenseClient: string };
+  /** The studio's own site, without a slash at the end. Its other titles are shown there, and the game can be installed. */
+  studioUrl?: string;
   privacyUrl?: string;
   termsUrl?: string;
   android?: { color: string; package: string; admob?: AdUnits };

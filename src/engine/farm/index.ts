@@ -1,46 +1,50 @@
 // The farm's entry: called once by the engine, it owns the page from then on.
-import { gameConfig } from '../base/config';
-import { onLanguageChange, translate } from '../base/language';
+import { pageQuery } from '../base/query';
 import type { RunFarm } from '../module';
-import { addMeadow } from './core/meadow';
-import { createStage, setShadowReach } from './core/stage';
-import './farm.css';
-
-export { createStage, setShadowReach };
+import { exposeFarm } from './core/debug';
+import { startFrames, startPlaying } from './core/frame';
+import { listenToInput } from './core/input';
+import { loadFarm } from './core/loadFarm';
+import { setFarmHooks } from './core/report';
+import { session } from './core/session';
+import { holdSound } from './core/sound';
+import { createStage } from './core/stage';
+import { setStartingCoins } from './core/state';
+import { hasTabNote } from './core/tabNotes';
+import { buildWorld } from './core/worldBuild';
+import { wireButtons } from './front/buttons';
+import { element } from './front/hud';
+import { injectPage } from './front/page';
+import { setUpStartScreen } from './front/startScreen';
+import { loadCharacterModels } from './world/life/characters';
+import { loadAtlas } from './world/models/artModels';
 
 let running = false;
 
-export const runFarm: RunFarm = async (root, _farm, hooks) => {
+export const runFarm: RunFarm = async (root, farm, hooks) => {
   if (running) return;
   running = true;
   root.id = 'farm-root';
+  // Who visits, or comes back from a visit, sees no start screen.
+  root.classList.toggle('autoenter', !!pageQuery().get('visit') || hasTabNote('autoplay'));
+  setFarmHooks(hooks);
+  if (typeof farm.startCoins === 'number') setStartingCoins(farm.startCoins);
 
-  const name = document.createElement('h1');
-  name.className = 'farm-name';
-  const writeName = (): void => {
-    name.textContent = translate(gameConfig.name);
-  };
-  writeName();
-  onLanguageChange(writeName);
+  injectPage(root);
+  createStage(root);
+  const [stays] = await Promise.all([loadFarm(), loadCharacterModels(), loadAtlas()]);
+  if (!stays) return;
+  element('loading').remove();
 
-  const { renderer, scene, camera, sunLight } = createStage();
-  root.replaceChildren(renderer.domElement, name);
-  const things = addMeadow(scene);
-  setShadowReach(sunLight, 14);
-  sunLight.position.set(-8, 16, 10);
-  // A narrow window needs more distance for the same sight.
-  const away = Math.max(1, 1 / camera.aspect ** 0.5);
-  camera.position.set(0, 3.4 * away, 8.4 * away);
-  camera.lookAt(0, 1.4, 0);
-
-  // Not before the engine has opened its title beneath, which tells the platform that nobody plays.
-  requestAnimationFrame(() => hooks.gameplay(true));
-  renderer.render(scene, camera);
+  const loaded = performance.now();
+  buildWorld();
+  performance.measure("the farm's world", { start: loaded });
+  listenToInput();
+  wireButtons();
+  hooks.onMute(muted => holdSound('platform', muted));
+  if (session.demoId) startPlaying();
+  setUpStartScreen();
   performance.mark('first-frame');
-  let before = performance.now();
-  renderer.setAnimationLoop(now => {
-    for (const thing of things) thing.update(Math.min(0.05, (now - before) / 1000));
-    before = now;
-    renderer.render(scene, camera);
-  });
+  startFrames();
+  exposeFarm();
 };

@@ -1,59 +1,126 @@
-// The farm's own stage: renderer, scene, camera and lights, apart from the engine's.
+// The farm's own stage: renderer, scene, camera and lights, apart from the engine's, and the four ways to draw them.
 import {
   ACESFilmicToneMapping,
   Color,
   DirectionalLight,
   Fog,
   HemisphereLight,
+  Mesh,
   PerspectiveCamera,
   Scene,
   WebGLRenderer,
 } from 'three';
+import { emptyTable, isRecord, parseJson, readText } from '../../base/records';
+import { pageStorage } from '../../base/storage';
+import { drawPixelated } from './pixelPass';
+import { farmKey } from './session';
 
-const skyColor = '#f3e2b8';
-
-export interface Stage {
-  readonly renderer: WebGLRenderer;
-  readonly scene: Scene;
-  readonly camera: PerspectiveCamera;
-  readonly sunLight: DirectionalLight;
+interface GraphicsMode {
+  /** What the graphics button shows. */
+  readonly label: string;
+  readonly shadows: boolean;
+  pixelRatio(): number;
 }
 
-/** Builds the stage and keeps it as large as the window. */
-export function createStage(): Stage {
-  const coarsePointer = matchMedia('(pointer: coarse)').matches;
-  const renderer = new WebGLRenderer({
+const skyColour = '#f3e2b8';
+const usualMode: GraphicsMode = { label: 'Média', shadows: false, pixelRatio: () => 1 };
+
+/** A finger in place of a mouse: a phone or a tablet, where everything costs more. */
+export const coarsePointer: boolean = typeof matchMedia === 'function' && matchMedia('(pointer: coarse)').matches;
+
+/** In the order in which the graphics button goes through them. */
+export const farmGraphicsModes: Readonly<Record<string, GraphicsMode | undefined>> = Object.assign(
+  emptyTable<GraphicsMode>(),
+  {
+    alta: {
+      label: 'Alta (sombras)',
+      shadows: true,
+      pixelRatio: () => Math.min(devicePixelRatio, coarsePointer ? 1.5 : 2),
+    },
+    media: usualMode,
+    leve: { label: 'Leve', shadows: false, pixelRatio: () => 0.7 },
+    pixel: { label: 'Pixelado', shadows: false, pixelRatio: () => 1 },
+  },
+);
+
+/** The mode in force. A name that the table lacks is kept, and draws like `media`. */
+export let graphicsPref: { readonly mode: string } = { mode: 'media' };
+
+export const farmScene: Scene = new Scene();
+export const farmCamera: PerspectiveCamera = new PerspectiveCamera(42, 1, 0.1, 200);
+export const sunLight: DirectionalLight = new DirectionalLight('#ffe2b0', 2.4);
+export const hemiLight: HemisphereLight = new HemisphereLight('#fff2d8', '#7a9a50', 1.5);
+export let farmRenderer: WebGLRenderer;
+
+/** Sets the stage up, its canvas before all else in the root element, and keeps it as large as the window. */
+export function createStage(root: HTMLElement): void {
+  farmRenderer = new WebGLRenderer({
     antialias: !coarsePointer,
     powerPreference: coarsePointer ? 'low-power' : 'high-performance',
   });
-  renderer.toneMapping = ACESFilmicToneMapping;
-  renderer.toneMappingExposure = 1.25;
-  renderer.shadowMap.enabled = true;
+  farmRenderer.toneMapping = ACESFilmicToneMapping;
+  farmRenderer.toneMappingExposure = 1.25;
   // Asking the GPU for its opinion of each shader makes the first frame wait.
-  renderer.debug.checkShaderErrors = import.meta.env.DEV;
+  farmRenderer.debug.checkShaderErrors = import.meta.env.DEV;
+  // The page around it shows pixel art.
+  farmRenderer.domElement.style.imageRendering = 'auto';
+  root.prepend(farmRenderer.domElement);
 
-  const scene = new Scene();
-  scene.background = new Color(skyColor);
-  scene.fog = new Fog(skyColor, 45, 95);
+  farmScene.background = new Color(skyColour);
+  farmScene.fog = new Fog(skyColour, 45, 95);
+  farmScene.add(sunLight, sunLight.target, hemiLight);
+  const { shadow } = sunLight;
+  shadow.mapSize.set(1024, 1024);
+  // Together these leave no light between a thing and its shadow.
+  shadow.bias = -0.001;
+  shadow.camera.near = 5;
+  shadow.camera.far = 50;
+  setShadowReach(26);
 
-  const camera = new PerspectiveCamera(42, 1, 0.1, 200);
-  const sunLight = new DirectionalLight('#ffe2b0', 2.4);
-  sunLight.castShadow = true;
-  sunLight.shadow.mapSize.set(1024, 1024);
-  scene.add(sunLight, sunLight.target, new HemisphereLight('#fff2d8', '#7a9a50', 1.5));
-
-  const fillWindow = (): void => {
-    renderer.setSize(innerWidth, innerHeight);
-    camera.aspect = innerWidth / innerHeight;
-    camera.updateProjectionMatrix();
-  };
+  setGraphicsMode(storedMode());
   addEventListener('resize', fillWindow);
-  fillWindow();
-  return { renderer, scene, camera, sunLight };
 }
 
 /** The sun throws shadows this far to all sides of what it shines on. */
-export function setShadowReach({ shadow }: DirectionalLight, reach: number): void {
-  Object.assign(shadow.camera, { left: -reach, right: reach, top: reach, bottom: -reach });
-  shadow.camera.updateProjectionMatrix();
+export function setShadowReach(reach: number): void {
+  const { camera } = sunLight.shadow;
+  Object.assign(camera, { left: -reach, right: reach, top: reach, bottom: -reach });
+  camera.updateProjectionMatrix();
+}
+
+/** Draws in that mode from now on, also after the next start. */
+export function setGraphicsMode(mode: string): void {
+  const { shadows, pixelRatio } = farmGraphicsModes[mode] ?? usualMode;
+  const shadowsChange = farmRenderer.shadowMap.enabled !== shadows;
+  graphicsPref = { mode };
+  pageStorage.setItem(farmKey('gfx'), JSON.stringify(graphicsPref));
+  farmRenderer.setPixelRatio(pixelRatio());
+  fillWindow();
+  farmRenderer.shadowMap.enabled = shadows;
+  sunLight.castShadow = shadows;
+  if (shadowsChange) recompileMaterials();
+}
+
+/** Draws one frame of the farm. */
+export function renderFarm(): void {
+  if (graphicsPref.mode === 'pixel') drawPixelated(farmRenderer, farmScene, farmCamera);
+  else farmRenderer.render(farmScene, farmCamera);
+}
+
+function storedMode(): string {
+  const stored = parseJson(pageStorage.getItem(farmKey('gfx')));
+  return (isRecord(stored) && readText(stored.mode)) || 'media';
+}
+
+function fillWindow(): void {
+  farmRenderer.setSize(innerWidth, innerHeight);
+  farmCamera.aspect = innerWidth / innerHeight;
+  farmCamera.updateProjectionMatrix();
+}
+
+function recompileMaterials(): void {
+  farmScene.traverse(object => {
+    if (!(object instanceof Mesh)) return;
+    for (const material of [object.material].flat()) material.needsUpdate = true;
+  });
 }

@@ -147,6 +147,11 @@ let startingCoins = 200;
 /** The farm that is played or visited. */
 export let farmState: FarmState = newFarmState();
 
+/** Somebody has played on this farm. */
+export function hasProgress({ stats, coins, task }: FarmState): boolean {
+  return stats.builds > 0 || coins !== startingCoins || task > 0;
+}
+
 /** Only the loading of a farm puts another record in its place. */
 export function setFarmState(state: FarmState): void {
   farmState = state;

@@ -1,7 +1,82 @@
 // The sheet with all helpers.
+import { element, setClassIfChanged, setHtmlIfChanged, showToast } from '../../front/hud';
+import { crewCount, houseCapacity, teamSize } from '../ground/houses';
+import { round } from '../math';
+import { type FarmHelper, helperName, helpers } from './helpers';
+import { clearHelperTask, taskLabel } from './tasks';
+
+interface Row {
+  readonly row: HTMLElement;
+  readonly face: HTMLElement;
+  readonly status: HTMLElement;
+  readonly energy: HTMLElement;
+  readonly button: HTMLElement;
+}
+
+/** A row for each helper. They stay, so that no press on a button gets lost when the sheet is drawn anew. */
+const rows: Row[] = [];
 
 /** Draws the list of the crew. */
-export function renderTeam(): void {}
+export function renderTeam(): void {
+  const cleaners = crewCount();
+  const others = cleaners > 0 ? ` · ♻️ ${cleaners} na limpeza` : '';
+  setHtmlIfChanged(element('teamN'), `${teamSize()} de ${houseCapacity()} vagas${others}`);
+  const list = element('teamList');
+  if (helpers.length === 0) {
+    setHtmlIfChanged(list, '<p>Nenhum ajudante ainda: contrate na 👷 Agência.</p>');
+    return;
+  }
+  if (rows.length === 0) list.replaceChildren();
+  helpers.forEach((helper, index) => {
+    const row = rows[index] ?? addRow(list, index);
+    showHelper(row, helper);
+  });
+}
+
+function addRow(list: HTMLElement, index: number): Row {
+  const row = addTo(list, 'div');
+  const face = addTo(row, 'i');
+  addTo(row, 'b').textContent = helperName(index);
+  const status = addTo(row, 'small');
+  const energy = addTo(addTo(row, 'u'), 'em');
+  const button = addTo(row, 'button');
+  button.dataset.h = String(index);
+  const made = { row, face, status, energy, button };
+  rows.push(made);
+  return made;
+}
+
+function addTo(parent: HTMLElement, tag: string): HTMLElement {
+  return parent.appendChild(document.createElement(tag));
+}
+
+function showHelper({ row, face, status, energy, button }: Row, helper: FarmHelper): void {
+  setClassIfChanged(row, helper.paused ? 'tm off' : 'tm');
+  setHtmlIfChanged(face, faceOf(helper));
+  setHtmlIfChanged(status, statusOf(helper));
+  setHtmlIfChanged(button, helper.paused ? 'Trabalhar' : 'Folga');
+  energy.style.width = `${round(helper.en)}%`;
+}
+
+function faceOf({ paused, en }: FarmHelper): string {
+  if (paused) return '😴';
+  if (en > 60) return '😊';
+  return en > 30 ? '😐' : '😩';
+}
+
+function statusOf({ paused, rest, task }: FarmHelper): string {
+  if (paused) return '😴 de folga em casa';
+  if (rest) return '🍽 descansando (comida e água)';
+  return task ? taskLabel(task) : 'livre';
+}
 
 /** A press on the button in a helper's row: his day off begins or ends. */
-export function toggleDayOff(_index: number): void {}
+export function toggleDayOff(index: number): void {
+  const helper = helpers[index];
+  if (!helper) return;
+  helper.paused = !helper.paused;
+  if (helper.paused) clearHelperTask(helper);
+  renderTeam();
+  const name = helperName(index);
+  showToast(helper.paused ? `😴 ${name} foi descansar em casa` : `💪 ${name} voltou ao trabalho`);
+}

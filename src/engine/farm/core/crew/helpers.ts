@@ -1,30 +1,74 @@
-// The hired hands.
-
+// The hired hands: who they are, and where they live.
+import type { Group } from 'three';
+import { addLabel } from '../../front/hud';
 import type { Obstacle } from '../../world/gathering/obstacles';
-import type { FarmCharacter } from '../../world/life/characters';
+import { type FarmCharacter, makeCharacter } from '../../world/life/characters';
+import { groundVersion } from '../ground/footprints';
+import { helperHomeDoor } from '../ground/houses';
 import type { Walker } from '../ground/walking';
 import type { Point } from '../math';
 import type { Carrier } from '../production/carrier';
 import type { HelperTask } from './tasks';
 
+export { updateCrewTags } from './crewTags';
+export { arriveHiredHelpers } from './hiring';
+export { tickHelper } from './moods';
+export { pantryCap, storeInPantry } from './pantry';
+
 export interface FarmHelper extends FarmCharacter, Walker, Carrier {
+  o: Group;
+  stack: Group;
   /** The sign over his head. */
   tag: HTMLElement;
   task: HelperTask | null;
   /** The place or the obstacle that he works at just now. */
   working: false | Point | Obstacle;
+  /** What `working` points to while it is a place. */
+  workplace: Point;
   /** On his day off. */
   paused: boolean;
+  /** On the way home to eat and drink, or there. */
   rest: boolean;
   /** Energy, 0 to 100. */
   en: number;
-  warned: boolean;
+  /** Seconds until he looks for work again. */
   pickT: number;
+  /** Seconds left of his nap at night. */
   napT: number;
+  /** He has had his nap in this night. */
   napDone: boolean;
   /** Hidden in his house. */
   inside: boolean;
 }
+
+/** The place in front of a helper's house. */
+export interface Home extends Point {
+  /** Where he waits for work. */
+  idle: Point;
+}
+
+const bagPlaces = 4;
+const skins = ['a', 'b', 'c'] as const;
+const hats = ['#3a8ad9', '#d94a8a', '#5ad06a'];
+const names = [
+  'Ana',
+  'Beto',
+  'Caio',
+  'Duda',
+  'Edu',
+  'Fê',
+  'Gabi',
+  'Hugo',
+  'Iara',
+  'Fidalim',
+  'Kika',
+  'Léo',
+  'Mari',
+  'Nico',
+  'Olga',
+  'Pedro',
+];
+const colours = ['#ffd84a', '#4ad8ff', '#ff6ad8', '#6aff6a', '#ff8a3a', '#b86aff', '#ffffff', '#ff4a4a'];
 
 /** In the order of hiring: the place in this list is who somebody is. */
 export const helpers: FarmHelper[] = [];
@@ -32,29 +76,71 @@ export const helpers: FarmHelper[] = [];
 /** The helper who waits for an order, chosen by a tap. */
 export let selectedHelper: FarmHelper | null = null;
 
+/** As far as somebody has asked since the ground last changed. */
+const homes: Home[] = [];
+let homesVersion = -1;
+
 export function selectHelper(helper: FarmHelper | null): void {
   selectedHelper = helper;
 }
 
 /** Sends the next helper of the list out of his house. */
-export function addHelper(): void {}
-
-export function arriveHiredHelpers(): void {}
-
-export function tickHelper(_helper: FarmHelper, _dt: number): void {}
-
-/** Puts the food of a bag into the pantry, when the carrier stands before the farmhouse. */
-export function storeInPantry(_carrier: Carrier): boolean {
-  return false;
+export function addHelper(): void {
+  const index = helpers.length;
+  const own: Omit<FarmHelper, keyof FarmCharacter> = {
+    cap: () => bagPlaces,
+    tag: addLabel('htag'),
+    task: null,
+    working: false,
+    workplace: { x: 0, z: 0 },
+    paused: false,
+    rest: false,
+    en: 100,
+    // Never all of them look for work in the same frame.
+    pickT: (index % 10) * 0.05,
+    napT: 0,
+    napDone: false,
+    inside: false,
+  };
+  const helper = Object.assign(makeCharacter(skins[index % 3] ?? 'a', hats[index % 3]), own);
+  helpers.push(helper);
+  const home = homeOf(helper, index);
+  helper.o.position.set(home.x + sideOf(index) * 0.6, 0, home.z + 0.4);
 }
 
-export function pantryCap(): number {
-  return 12;
+export function helperName(index: number): string {
+  const round = Math.floor(index / names.length);
+  return `${names[index % names.length]}${round > 0 ? ` ${round + 1}` : ''}`;
 }
 
-export function helperColour(_helper: FarmHelper): string {
-  return '#ffffff';
+export function helperColour(helper: FarmHelper): string {
+  return colours[helpers.indexOf(helper) % colours.length] ?? '#ffffff';
 }
 
-/** The status signs over the helpers and the tag of the pantry, once a frame. */
-export function updateCrewTags(): void {}
+/** −1, 0 or 1: at a common place the helpers stand side by side. */
+export function sideOf(index: number): number {
+  return (index % 3) - 1;
+}
+
+/** Where the helper lives, and where he waits for work. */
+export function homeOf(helper: FarmHelper, index: number): Readonly<Home> {
+  if (homesVersion !== groundVersion) {
+    homesVersion = groundVersion;
+    homes.length = 0;
+  }
+  const known = homes[index];
+  if (known) return known;
+  const home = makeHome(helperHomeDoor(helper), index);
+  homes[index] = home;
+  return home;
+}
+
+/** Those who would wait on the same place stand in a row, away from the house. */
+function makeHome({ x, z }: Point, index: number): Home {
+  let row = 0;
+  homes.forEach((home, other) => {
+    if (home.x === x && home.z === z && sideOf(other) === sideOf(index)) row++;
+  });
+  const away = z > 0 ? -0.6 : 0.6;
+  return { x, z, idle: { x: x + sideOf(index) * 0.6, z: z + 0.5 + row * away } };
+}

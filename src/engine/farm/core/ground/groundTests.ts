@@ -1,15 +1,52 @@
 // Who may stand where.
+import { coastAt, onOwnedIsland } from '../../world/terrain/coast';
+import { onSeaBridge, reachedBySeaBridge } from '../../world/terrain/seaBridges';
+import { zoneKey } from '../../world/terrain/zoneRules';
+import { isOwnedAt, isZoneOwned, zoneUnder } from '../../world/terrain/zones';
+import { session } from '../session';
+import { hitsFootprint } from './footprints';
+import { startPen } from './places';
+import { roads } from './roads';
+
+/** So far one may leave the farm's land where more of it is sold. */
+const zonePadReach = 1.25;
+/** So far the farmer wades into the sea. */
+const surf = 1.1;
+const fenceWidth = 0.3;
 
 /** Whether the farmer may not stand there. */
-export function isBlocked(_x: number, _z: number): boolean {
-  return false;
+export function isBlocked(x: number, z: number): boolean {
+  if (onSeaBridge(x, z)) return false;
+  // A visitor may go out on the water.
+  if (!session.visitId && z > coastAt(x) + surf && !onOwnedIsland(x, z)) return true;
+  if (hitsFootprint(x, z) || isInStartPen(x, z)) return true;
+  return !isOwnedAt(x, z) && !isAtZonePad(x, z);
 }
 
 /** Whether the point is off the farm's own ground, for everybody but the farmer. */
-export function isOutsideFarm(_x: number, _z: number): boolean {
+export function isOutsideFarm(x: number, z: number): boolean {
+  return !isOwnedAt(x, z) && !onSeaBridge(x, z) && !isAtZonePad(x, z);
+}
+
+export function onRoad(x: number, z: number): boolean {
+  for (const road of roads) {
+    if (Math.abs(x - road.x) < road.w / 2 && Math.abs(z - road.z) < road.d / 2) return true;
+  }
   return false;
 }
 
-export function onRoad(_x: number, _z: number): boolean {
+function isInStartPen(x: number, z: number): boolean {
+  const { x0, z0, w, d } = startPen;
+  return x > x0 - fenceWidth && x < x0 + w + fenceWidth && z > z0 - fenceWidth && z < z0 + d + fenceWidth;
+}
+
+/** A zone is sold in the middle of each side that touches the farm's land, or where a bridge lands. */
+function isAtZonePad(x: number, z: number): boolean {
+  const zone = zoneUnder(x, z);
+  if (!zone || zone.sea || session.visitId) return false;
+  for (const [di, dj, padX, padZ] of zone.edges) {
+    if (Math.abs(x - padX) >= zonePadReach || Math.abs(z - padZ) >= zonePadReach) continue;
+    if (isZoneOwned(zoneKey(zone.i + di, zone.j + dj)) || (dj === -1 && reachedBySeaBridge(zone))) return true;
+  }
   return false;
 }

@@ -1,7 +1,11 @@
 // Everything that makes goods or coins is one record here: beds, animal houses, factories, safes, fruit trees, cows.
-import type { Group, Mesh, Object3D } from 'three';
+import type { Group, Object3D } from 'three';
 import type { PenArea } from '../../world/life/livestock';
 import type { Recipe } from '../catalog/buildingEntry';
+import { farmState } from '../state';
+import { dropTapTarget, setTapTarget } from '../tapTargets';
+
+export { isProducerReady } from './producerRules';
 
 interface ProducerBase {
   /** The spot of the building it belongs to. */
@@ -21,11 +25,15 @@ interface ProducerBase {
   cycle: number;
   good: string;
   value: number;
-  bub: HTMLElement;
-  bar: HTMLElement;
+  /** Its bubble and its progress bar, each made when it is first shown. */
+  bub?: HTMLElement;
+  bar?: HTMLElement;
+  /** What the bubble says, as a number of its own for each text. */
+  said?: number;
+  /** How full the bar is drawn, in percent. */
+  filled?: number;
   /** Who is coming to collect it. */
   claim?: object;
-  ring?: Mesh;
   /** Out of the camera's sight. */
   off?: boolean;
   /** Its labels were hidden when it went out of sight. */
@@ -58,8 +66,8 @@ export interface Bed extends ProducerBase {
 
 export interface BedGroup {
   beds: Bed[];
-  /** All beds of the group, drawn at once. */
-  mesh?: Group;
+  /** All beds of the group, drawn at once; the `obj` of each of them. */
+  mesh: Group;
 }
 
 export interface GoodsBuilding extends ProducerBase {
@@ -99,3 +107,26 @@ export interface PenCow extends ProducerBase {
 export type Producer = Bed | GoodsBuilding | Factory | Safe | FruitTree | PenCow;
 
 export const producers: Producer[] = [];
+
+/** Takes a record into the farm: from now on it works and answers to taps on its object. */
+export function addProducer<P extends Producer>(record: P): P {
+  producers.push(record);
+  // The beds of a group share their object, and the first answers for all.
+  if (record.kind !== 'bed' || record.lead) setTapTarget(record.obj, { kind: 'producer', producer: record });
+  return record;
+}
+
+/** Takes a record out of the farm, with its labels. The object is its owner's to remove. */
+export function removeProducer(record: Producer): void {
+  const at = producers.indexOf(record);
+  if (at < 0) return;
+  producers.splice(at, 1);
+  record.bub?.remove();
+  record.bar?.remove();
+  dropTapTarget(record.obj);
+}
+
+/** Whether its building waits for a repair. */
+export function isDamaged({ id }: Producer): boolean {
+  return id !== undefined && !!farmState.damaged[id];
+}

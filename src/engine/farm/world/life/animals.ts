@@ -1,9 +1,127 @@
-// Every animal by its kind, and the legs that move with it.
-import { Group } from 'three';
+// Every animal by its kind, and the legs that move with it: whoever moves an animal only has to move it.
+import type { AnimationAction, AnimationMixer, Group } from 'three';
+import { frameClock } from '../../core/clock';
+import { farmScene } from '../../core/stage';
+import { critterModels, farmAnimalModels, fishKinds } from '../models/animalKinds';
+import { makeArtModel } from '../models/artModels';
+import { boxAnimals } from './boxAnimals';
+import { type Leg, makeBoxFigure, type Wing } from './boxFigures';
 
-/** An animal of that kind, added to the scene; its legs follow by themselves wherever it is moved. */
-export function makeAnimal(_kind: string): Group {
-  return new Group();
+/** An animal whose legs follow it. Its group's user data has `fly` while it is in the air. */
+export interface WalkingModel {
+  readonly o: Group;
+  readonly legs: readonly Leg[];
+  readonly wings: readonly Wing[];
+  /** It pecks where it stands. */
+  readonly peck: boolean;
+  readonly mixer: AnimationMixer | null;
+  readonly act: AnimationAction | null;
+  /** How it stands. */
+  readonly rest: AnimationAction | null;
+  /** How far the legs are in their swing, in radians. */
+  walk: number;
+  /** From 0, it stands, to 1, it walks. */
+  weight: number;
+  speed: number;
+  x: number;
+  z: number;
 }
 
-export function tickLegs(_dt: number): void {}
+/** A longer way in one frame is no step: the animal was put there. */
+const farthestStep = 2;
+const shortestStep = 0.0005;
+const swingOfWay = 9;
+const legSwing = 0.6;
+const wingSwing = 0.9;
+const standing = 0.15;
+const slowest = 0.35;
+const fastest = 4.5;
+const fishHeight = 0.55;
+
+export const walkingModels: WalkingModel[] = [];
+
+/** An animal of that kind, added to the scene at its origin. */
+export function makeAnimal(kind: string): Group {
+  const animal = makeModel(kind) ?? makeBoxes(kind);
+  farmScene.add(animal);
+  return animal;
+}
+
+function makeModel(kind: string): Group | null {
+  const critter = critterModels[kind];
+  if (critter) {
+    const animal = makeArtModel(critter.model, critter.size, { flip: false, tint: critter.tint });
+    const [body] = animal?.children ?? [];
+    if (animal && body) {
+      if (fishKinds.has(kind)) body.position.y += fishHeight;
+      return rigLegs(animal).o;
+    }
+  }
+  const row = farmAnimalModels[kind];
+  const animal = row && makeArtModel(row.model, row.size, { tint: row.tint });
+  return animal ? rigLegs(animal, { peck: kind === 'hen' || kind === 'duck' }).o : null;
+}
+
+function makeBoxes(kind: string): Group {
+  const known = boxAnimals[kind] ? kind : 'sheep';
+  const { group, ...limbs } = makeBoxFigure(known, boxAnimals[known] ?? []);
+  return rigLegs(group, limbs).o;
+}
+
+/** From now on the animal's legs, wings and clips follow the way that it is moved. */
+export function rigLegs(
+  o: Group,
+  { legs = [], wings = [], peck = false }: Partial<Pick<WalkingModel, 'legs' | 'wings' | 'peck'>> = {},
+): WalkingModel {
+  const { mixer = null, act = null, rest = null } = o.userData;
+  const model = { o, legs, wings, peck, mixer, act, rest: peck ? null : rest, walk: 0, weight: 0, speed: 0 };
+  model.rest?.play();
+  const known = { ...model, x: Number.NaN, z: Number.NaN };
+  walkingModels.push(known);
+  return known;
+}
+
+export function tickLegs(dt: number): void {
+  for (let i = walkingModels.length - 1; i >= 0; i--) {
+    const model = walkingModels[i];
+    if (!model) continue;
+    if (!model.o.parent) {
+      walkingModels.splice(i, 1);
+      continue;
+    }
+    followWay(model, dt);
+    // Nobody sees it.
+    if (!model.o.visible) continue;
+    for (const { joint, phase } of model.legs) {
+      joint.rotation.x = Math.sin(model.walk + phase) * legSwing * model.weight;
+    }
+    const beat = model.o.userData.fly ? Math.sin(28 * frameClock.time) * wingSwing : 0;
+    for (const { joint, side } of model.wings) joint.rotation.z = beat * side;
+    if (model.mixer) playClips(model, model.mixer, dt);
+  }
+}
+
+/** Finds out how far it has come since the last frame. */
+function followWay(model: WalkingModel, dt: number): void {
+  const { position, scale } = model.o;
+  const way = Math.hypot(position.x - model.x, position.z - model.z);
+  model.x = position.x;
+  model.z = position.z;
+  const isStep = way < farthestStep;
+  if (isStep) model.walk += (way / (scale.x || 1)) * swingOfWay;
+  const walks = isStep && way > shortestStep ? 1 : 0;
+  model.weight += (walks - model.weight) * Math.min(1, 10 * dt);
+  const speed = isStep ? way / Math.max(dt, 0.001) : 0;
+  model.speed += (speed - model.speed) * Math.min(1, 6 * dt);
+}
+
+/** The walk goes as fast as the animal; where it stands, the clip of standing shows. */
+function playClips({ act, rest, weight, speed, peck }: WalkingModel, mixer: AnimationMixer, dt: number): void {
+  const pace = weight > standing ? Math.min(fastest, slowest + 0.55 * speed) : peck ? slowest : 0;
+  if (act) act.timeScale = pace;
+  if (act && rest) {
+    act.weight = weight;
+    rest.weight = 1 - weight;
+  } else if (pace === 0) return;
+  mixer.update(dt);
+}

@@ -1,19 +1,121 @@
 // Lost cows that wait in new land and follow whoever comes for them.
-import type { Object3D } from 'three';
+import type { Group } from 'three';
+import { releaseTree } from '../../../base/shared';
+import { refreshPads } from '../../core/build/pads';
+import { cowBreeds } from '../../core/catalog/goods';
+import { helpers } from '../../core/crew/helpers';
+import { isInView } from '../../core/culling';
+import { particleBurst } from '../../core/effects';
+import { penGate } from '../../core/ground/places';
+import { distance, type Point, yawTo } from '../../core/math';
+import { farmPlayer } from '../../core/player';
+import { saveFarm } from '../../core/saveFarm';
+import { session } from '../../core/session';
+import { farmState } from '../../core/state';
+import { addLabel, pinLabel, setHtmlIfChanged, showToast, toastTimer } from '../../front/hud';
 import type { Zone } from '../terrain/zone';
+import { cellHash } from '../terrain/zoneRules';
 import type { FarmCharacter } from './characters';
+import { makeCow } from './cows';
+import { penAreas, penCapacity, refreshCows } from './livestock';
 
 export interface StrayCow {
   /** The zone where it was found. */
   key: string;
   tier: number;
-  o: Object3D;
+  o: Group;
   el: HTMLElement;
   follow: FarmCharacter | null;
 }
 
+const size = 0.65;
+/** How near somebody comes to be followed, how far behind she stays, and how near to a gate she runs ahead. */
+const meetReach = 1.8;
+const followDistance = 1.3;
+const gateSight = 3.5;
+const gateReach = 2.6;
+const speed = 5;
+const salt = { stray: 13, spotted: 14 };
+
 export const strayCows: StrayCow[] = [];
 
-export function spawnStrayCow(_zone: Zone, _announce: boolean): void {}
+/** The breed of the cow that is lost in a zone, if there is one. */
+export function strayTierOf({ i, j, key, beach, sea, shoal, farBeach, cold }: Zone): number | undefined {
+  if (beach || sea || shoal || farBeach || cold || key === '0,0') return undefined;
+  if (cellHash(i, j, salt.stray) > 0.55) return undefined;
+  return cellHash(i, j, salt.spotted) < 0.2 ? 1 : 0;
+}
 
-export function tickStrays(_dt: number): void {}
+/** `announce`: the zone was bought just now. */
+export function spawnStrayCow(zone: Zone, announce: boolean): void {
+  const { key, x, z, river } = zone;
+  const tier = strayTierOf(zone);
+  if (tier === undefined || farmState.strays.includes(key) || strayCows.some(stray => stray.key === key)) return;
+  const o = makeCow(tier);
+  o.scale.setScalar(size);
+  o.position.set(x + 1.5, 0, z + (river ? 2.2 : 0.2));
+  strayCows.push({ key, tier, o, el: addLabel('bub stray'), follow: null });
+  if (!announce) return;
+  const breed = cowBreeds[tier]?.name.toLowerCase();
+  showToast(`🐄 Tem uma vaca ${breed} perdida na área nova! Chegue perto para ela te seguir`);
+}
+
+export function tickStrays(dt: number): void {
+  for (let i = strayCows.length - 1; i >= 0; i--) {
+    const stray = strayCows[i];
+    if (!stray) continue;
+    if (stray.follow) follow(stray, stray.follow.o.position, dt);
+    else lookForLeader(stray);
+    if (!stray.o.parent) continue;
+    const { x, z } = stray.o.position;
+    stray.o.visible = isInView(x, 0.5, z, 1.5);
+    setHtmlIfChanged(stray.el, stray.follow ? '🐄<small>seguindo</small>' : '🐄<small>perdida!</small>');
+    pinLabel(x, 1.5, z, stray.el);
+  }
+}
+
+function lookForLeader(stray: StrayCow): void {
+  const isHere = ({ o }: FarmCharacter): boolean => distance(o.position, stray.o.position) < meetReach;
+  stray.follow = !session.visitId && isHere(farmPlayer) ? farmPlayer : (helpers.find(isHere) ?? null);
+  if (stray.follow) showToast('🐄 A vaca está te seguindo: leve até o cercado');
+}
+
+/** She comes after her leader, and goes the last part of the way to a gate by herself. */
+function follow(stray: StrayCow, leader: Readonly<Point>, dt: number): void {
+  const { position, rotation } = stray.o;
+  const gate = gateNear(leader, gateSight);
+  const goal = gate ?? leader;
+  const way = distance(position, goal) - (gate ? 0 : followDistance);
+  if (way > 0) {
+    const step = Math.min(way, speed * dt);
+    rotation.y = yawTo(position, goal);
+    position.x += Math.sin(rotation.y) * step;
+    position.z += Math.cos(rotation.y) * step;
+  }
+  if (gateNear(position, gateReach)) enterPen(stray);
+}
+
+function gateNear(point: Readonly<Point>, reach: number): Readonly<Point> | undefined {
+  for (const { gate } of penAreas()) if (distance(gate, point) < reach) return gate;
+  return undefined;
+}
+
+/** She is the farm's own from now on; while the pens are full she waits. */
+function enterPen(stray: StrayCow): void {
+  if (farmState.cows.length >= penCapacity()) {
+    if (toastTimer <= 0) showToast('🐄 Sem lugar: construa um pasto 🐮 ou junte vacas');
+    return;
+  }
+  const { key, tier, o, el } = stray;
+  strayCows.splice(strayCows.indexOf(stray), 1);
+  el.remove();
+  o.removeFromParent();
+  releaseTree(o);
+  farmState.strays.push(key);
+  farmState.cows.push(tier);
+  refreshCows();
+  refreshPads();
+  particleBurst(penGate.x, penGate.z - 2, '#ffffff', 16);
+  showToast(`🐄 Vaca ${cowBreeds[tier]?.name} entrou no cercado!`);
+  saveFarm();
+}

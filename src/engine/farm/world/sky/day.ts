@@ -1,4 +1,28 @@
-// The hour of the farm and how dark it is.
+// The hour of the farm and how dark it is. Both follow the device's clock, so every farm has the same hour.
+import { showHour } from './dayDial';
 
 /** `h`: the hour, 0 to 24. `night`: 0 by day, 1 at night. */
 export const dayState = { h: 12, night: 0 };
+
+const secondsPerDay = 600;
+/** The hour at every full ten minutes of the device's clock. */
+const firstHour = 6;
+
+export function tickDayClock(): void {
+  dayState.h = hourAt(Date.now());
+  dayState.night = nightAt(dayState.h);
+  showHour(dayState.h);
+}
+
+/** The hour at a time in milliseconds since the epoch. */
+export function hourAt(time: number): number {
+  const part = ((time / 1000) % secondsPerDay) / secondsPerDay;
+  return (part * 24 + firstHour) % 24;
+}
+
+/** It gets dark from 18 to 20 o'clock, and light from 4 to 6. */
+export function nightAt(hour: number): number {
+  if (hour >= 20 || hour < 4) return 1;
+  if (hour >= 18) return (hour - 18) / 2;
+  return hour < 6 ? 1 - (hour - 4) / 2 : 0;
+}

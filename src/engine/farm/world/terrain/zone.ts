@@ -1,5 +1,5 @@
 // A cell of the farm's endless map.
-import type { Group, InstancedMesh, Object3D } from 'three';
+import type { Group, Mesh, Object3D } from 'three';
 import type { Point } from '../../core/math';
 
 /** A rectangle by its centre. */
@@ -52,6 +52,7 @@ export interface Zone extends Rect {
   riverObj?: Group;
   /** In the camera's sight when last looked. */
   vis?: boolean;
-  grass?: InstancedMesh[] | null;
+  /** Its tufts and small flowers, once it is owned. */
+  grass?: Mesh | null;
   signDone?: boolean;
 }

@@ -1,0 +1,43 @@
+// The camera follows the farmer from the south, always from the same side, and the sun goes with it.
+import { input } from './input';
+import { farmPlayer } from './player';
+import { farmCamera, sunLight } from './stage';
+
+/** From the farmer to the camera at zoom 1. */
+const offset = { x: 2, y: 15, z: 13 };
+const portraitFactor = 1.45;
+/** What is left of the way to the farmer after a second. */
+const lag = 0.02;
+/** Shadows would crawl with every step if the sun moved with it. */
+const sunStep = 4;
+
+/** How many times farther than usual the camera stands. */
+export function cameraScale(aspect: number, zoom: number): number {
+  return (aspect < 1 ? portraitFactor : 1) * zoom;
+}
+
+/** Puts the camera where it belongs, at once. */
+export function placeCamera(): void {
+  moveCamera(1);
+}
+
+/** Brings camera and sun after the farmer. */
+export function followPlayer(dt: number): void {
+  moveCamera(1 - lag ** dt);
+}
+
+function moveCamera(part: number): void {
+  const { x, z } = farmPlayer.o.position;
+  const scale = cameraScale(farmCamera.aspect, input.zoomLevel);
+  const { position } = farmCamera;
+  position.x += (x + offset.x * scale - position.x) * part;
+  position.y += (offset.y * scale - position.y) * part;
+  position.z += (z + offset.z * scale - position.z) * part;
+  farmCamera.lookAt(position.x - offset.x * scale, 0, position.z - offset.z * scale);
+  farmCamera.updateMatrixWorld();
+
+  const sunX = Math.round(x / sunStep) * sunStep;
+  const sunZ = Math.round(z / sunStep) * sunStep;
+  sunLight.position.set(sunX - 14, 24, sunZ + 10);
+  sunLight.target.position.set(sunX, 0, sunZ);
+}

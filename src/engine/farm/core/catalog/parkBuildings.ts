@@ -1,0 +1,118 @@
+// The buildings that visitors come for, a table for each tab of the build menu, in the order of its cards.
+import { type BuildingRows, zooAnimals } from './rows';
+
+/** The animals that visitors pay to see, and what else a zoo has. */
+// biome-ignore format: one building a line
+export const zooBuildings: BuildingRows = {
+  pavoes:        ['Pavões',                '🦚',   7000, 32, '🪚4',           zooAnimals(25, 'peacock', 3)],
+  castores:      ['Castores',              '🦫',   5000, 31, '🪚4',           zooAnimals(20, 'beaver', 3)],
+  cisnes:        ['Cisnes',                '🦢',   6000, 32, '🪚4',           zooAnimals(22, 'swan', 3)],
+  burros:        ['Burros',                '🫏',   4000, 31, '🪚4',           zooAnimals(18, 'donkey', 2)],
+  raposasart:    ['Raposas-do-ártico',     '🦊',   8000, 32, '🪚5',           zooAnimals(20, 'arcticfox', 3)],
+  lontras:       ['Lontras',               '🦦',  10000, 33, '🪚5',           zooAnimals(30, 'otter', 3)],
+  emas:          ['Emas',                  '🪿',  11000, 33, '🪚5',           zooAnimals(28, 'emu', 3)],
+  preguicas:     ['Preguiças',             '🦥',  13000, 34, '🪚5 🧱1',       zooAnimals(35, 'sloth', 2)],
+  focas:         ['Focas',                 '🦭',  14000, 34, '🪚5 🧱1',       zooAnimals(30, 'sealion', 3)],
+  renas:         ['Renas',                 '🦌',  20000, 36, '🪚6 🧱1',       zooAnimals(40, 'reindeer', 2)],
+  pandasverm:    ['Pandas-vermelhos',      '🐾',  26000, 38, '🪚7 🧱2',       zooAnimals(45, 'redpanda', 2)],
+  morsas:        ['Morsas',                '🦭',  28000, 39, '🪚7 🧱2',       zooAnimals(50, 'walrus', 2)],
+  ursopolar:     ['Urso-polar',            '🐻‍❄️', 30000, 40, '🪚7 🧱2',       zooAnimals(60, 'polarbear', 1)],
+  coalas:        ['Coalas',                '🐨',  32000, 40, '🪚8 🧱2',       zooAnimals(55, 'koala', 2)],
+  chitas:        ['Chitas',                '🐆',  45000, 45, '🪚9 🧱3',       zooAnimals(65, 'cheetah', 2)],
+  crocodilos:    ['Crocodilos',            '🐊',  55000, 48, '🪚10 🧱4',      zooAnimals(75, 'croc', 2)],
+  rinocerontes:  ['Rinoceronte',           '🦏',  60000, 50, '🪚11 🧱5',      zooAnimals(70, 'rhino', 1)],
+  gorilas:       ['Gorilas',               '🦍',  70000, 53, '🪚12 🧱5',      zooAnimals(80, 'gorilla', 2)],
+  tigres:        ['Tigres',                '🐅',  90000, 60, '🪚15 🧱7',      zooAnimals(90, 'tiger', 2)],
+  tatus:         ['Tatus',                 '🐾',   4500, 31, '🪚4',           zooAnimals(18, 'armadillo', 3)],
+  quokkas:       ['Quokkas',               '🐾',   6500, 32, '🪚4',           zooAnimals(24, 'quokka', 3)],
+  tucanos:       ['Tucanos',               '🦜',   7500, 32, '🪚4',           zooAnimals(26, 'hornbill', 3)],
+  papagaios:     ['Papagaios',             '🦜',   8000, 32, '🪚5',           zooAnimals(27, 'parrot', 3)],
+  kookaburras:   ['Kookaburras',           '🐦',   8500, 32, '🪚5',           zooAnimals(28, 'kookaburra', 3)],
+  martins:       ['Martins-pescadores',    '🐦',   9000, 33, '🪚5',           zooAnimals(29, 'kingfisher', 3)],
+  ornitorrincos: ['Ornitorrincos',         '🦫',  12000, 34, '🪚5 🧱1',       zooAnimals(34, 'platypus', 2)],
+  vombates:      ['Vombates',              '🐾',  12500, 34, '🪚5 🧱1',       zooAnimals(33, 'wombat', 2)],
+  doninhas:      ['Doninhas-das-neves',    '🐾',  13000, 34, '🪚5 🧱1',       zooAnimals(35, 'snowweasel', 3)],
+  corujasneve:   ['Corujas-das-neves',     '🦉',  15000, 35, '🪚5 🧱1',       zooAnimals(38, 'snowowl', 2)],
+  carneiros:     ['Carneiros-selvagens',   '🐏',  17000, 35, '🪚6 🧱1',       zooAnimals(40, 'bighorn', 2)],
+  antas:         ['Antas',                 '🐾',  19000, 36, '🪚6 🧱1',       zooAnimals(42, 'tapir', 2)],
+  diabos:        ['Diabos-da-tasmânia',    '🐾',  21000, 37, '🪚6 🧱1',       zooAnimals(44, 'tasdevil', 2)],
+  tartarugas:    ['Tartarugas-mordedoras', '🐢',  23000, 37, '🪚6 🧱1',       zooAnimals(46, 'snapturtle', 2)],
+  bufalos:       ['Búfalos',               '🐃',  27000, 39, '🪚7 🧱2',       zooAnimals(50, 'buffalo', 2)],
+  bois:          ['Bois-almiscarados',     '🐂',  29000, 39, '🪚7 🧱2',       zooAnimals(55, 'ox', 1)],
+  peixeboi:      ['Peixe-boi',             '🦭',  52000, 47, '🪚10 🧱4',      zooAnimals(72, 'manatee', 1)],
+  lemures:       ['Lêmures',               '🐒',   6000, 40, '🪚6',           zooAnimals(25, 'lemur', 3), 'não produz · visitantes pagam 🪙25 para ver'],
+  flamingos:     ['Flamingos',             '🦩',   9000, 45, '🪚6',           zooAnimals(35, 'flamingo', 4)],
+  zebras:        ['Zebras',                '🦓',  12000, 50, '🪚8 🧱4',       zooAnimals(45, 'zebra', 2, 0.8)],
+  pinguins:      ['Pinguins',              '🐧',  18000, 55, '🧱10 🔩2',      zooAnimals(60, 'penguin', 4)],
+  girafas:       ['Girafas',               '🦒',  25000, 60, '🪚12 🧱6',      zooAnimals(80, 'giraffe', 2, 0.7)],
+  hipopotamos:   ['Hipopótamo',            '🦛',  35000, 70, '🧱14 🔩4',      zooAnimals(110, 'hippo', 1, 0.8)],
+  elefantes:     ['Elefante',              '🐘',  50000, 80, '🪚16 🧱16 🔩6', zooAnimals(150, 'elephant', 1, 0.62)],
+  pandas:        ['Pandas',                '🐼',  80000, 90, '🪚20 🧱20 🔩8', zooAnimals(220, 'panda', 2)],
+  foodtruck:     ['Food truck',            '🚚',   2500, 20, '🔩2',           { shop: { food: true, bonus: 0.1, buy: [12, 30], say: ['Cachorro-quente!', 'Que cheiro bom!'] } }, 'comida barata: visitante com fome compra aqui (perto das atrações gasta o dobro)'],
+  restaurante:   ['Restaurante',           '🍽',   9000, 60, '🪚10 🧱6',      { shop: { food: true, bonus: 0.2, buy: [40, 90], say: ['Que delícia!', 'Mesa para dois, por favor!'] } }, 'visitante com fome gasta muito aqui (perto das atrações, o dobro) · ingresso +20%'],
+  banheiros:     ['Banheiros',             '🚻',   1500, 20, '',              { shop: { bonus: 0.05, buy: [2, 6], say: ['Ufa!', 'Limpinho!'] } }, 'perto dos exóticos: visitante fica feliz, ingresso +5%'],
+  lanchonete:    ['Barraca de lanches',    '🍔',   4000, 30, '🪚6',           { shop: { food: true, bonus: 0.25, buy: [15, 40], say: ['Hum, que lanche!', 'Batata frita, por favor!'] } }, 'perto dos exóticos: ingresso +25% e o visitante compra lanche'],
+  sorvetes:      ['Quiosque de sorvete',   '🍦',   5500, 35, '🪚6 🔩1',       { shop: { food: true, bonus: 0.25, buy: [20, 50], say: ['Sorvete de morango!', 'Que calor, um sorvete!'] } }, 'perto dos exóticos: ingresso +25% e venda de sorvete'],
+  lembrancas:    ['Loja de lembranças',    '🧸',   8000, 45, '🪚10 🧱4',      { shop: { bonus: 0.25, buy: [30, 80], say: ['Vou levar uma girafinha!', 'Uma lembrança pra casa!'] } }, 'perto dos exóticos: ingresso +25% e venda de pelúcias'],
+  trenzinho:     ['Trenzinho do parque',   '🚂',  15000, 60, '🪚12 🔩8',      { attraction: { bonus: 0.3, fee: 40, say: ['Piuí! Que passeio!', 'Adorei o trenzinho!'] } }, 'atração: visitantes andam de trem e pagam; todos os ingressos +30%'],
+  minigolfe:     ['Minigolfe',             '⛳',  12000, 50, '🪚10 🧱6',      { attraction: { bonus: 0.2, fee: 30, say: ['Buraco em um!', 'Que tacada!'] } }, 'atração: visitantes jogam e pagam; todos os ingressos +20%'],
+  acampamento:   ['Acampamento',           '⛺',   5000, 30, '🪚6',           { shop: { bonus: 0.25, buy: [20, 45], say: ['Que noite boa pra acampar!', 'Marshmallow na fogueira!'] } }, 'perto dos exóticos: ingresso +25%; de noite a fogueira acende e vem mais gente'],
+  avestruzes:    ['Avestruzes',            '🪶',  15000, 50, '🪚8',           zooAnimals(55, 'ostrich', 2, 0.85)],
+  camelos:       ['Camelos',               '🐫',  22000, 60, '🪚10 🧱4',      zooAnimals(70, 'camel', 2, 0.75)],
+  haras:         ['Haras',                 '🐎',  10000, 50, '🪚10',          { attraction: { bonus: 0.15, fee: 30, say: ['Que passeio lindo!', 'Andei de cavalo!'] }, critters: { kind: 'horse', n: 2, yard: 'in' } }, 'atração: passeio a cavalo; visitantes pagam e todos os ingressos +15%'],
+  cangurus:      ['Cangurus',              '🦘',  16000, 55, '🪚8',           zooAnimals(58, 'kangaroo', 2)],
+};
+
+/** Rents, and what brings more visitors. */
+// biome-ignore format: one building a line
+export const townBuildings: BuildingRows = {
+  galpao:         ['Galpão de comida', '📦',  6000, 45, '🪚10 🧱4',      {}, 'guarda mais comida: despensa +12 e a comida dos visitantes rende +10% (até 3)'],
+  estacionamento: ['Estacionamento',   '🅿️',  5000, 30, '🪨12',          {}, 'visitantes chegam 20% mais rápido e vêm em maior número (até 3)'],
+  ponto:          ['Ponto de ônibus',  '🚏',  1500, 15, '',              {}, 'visitantes chegam 10% mais rápido (até 3)'],
+  casavila:       ['Casa da vila',     '🏡',  3000, 40, '🪚6 🧱6',       { cofre: 250 }, 'moradores pagam aluguel · cofre +250 🪙/h'],
+  sobrado:        ['Sobrado',          '🏘️',  7000, 60, '🪚10 🧱12',     { cofre: 600 }, 'mais moradores · cofre +600 🪙/h'],
+  chale:          ['Chalé',            '🛖', 12000, 70, '🪚16 🧱10 🔩4', { cofre: 1000 }, 'casa de luxo · cofre +1.000 🪙/h'],
+  mercadinho:     ['Mercadinho',       '🏪',  6000, 50, '🪚8 🧱8',       { cofre: 450 }, 'comércio da vila · cofre +450 🪙/h'],
+  praca:          ['Praça',            '⛲',  4000, 40, '🧱10',          {}, 'cada praça: aluguéis e cofres +10% (até +30%)'],
+};
+
+/** Shops and attractions for the sand, and the aquaria. */
+// biome-ignore format: one building a line
+export const beachBuildings: BuildingRows = {
+  cafe:            ['Café',                  '☕',  3000, 25, '🪵3', { shop: { food: true, bonus: 0.15, buy: [18, 45], say: ['Um cafezinho!', 'Que bolo gostoso!'] } }, 'na praia ou na cidade: visitante com fome compra (perto das atrações gasta o dobro)'],
+  marina:          ['Marina (doca)',         '⛵',  6000, 40, '',    { beachOnly: true }, 'doca na areia com passarela de madeira: vem com um barco para chegar aos terrenos de mar'],
+  bar:             ['Bar',                   '🍹',  6000, 35, '',    { night: true, shop: { food: true, bonus: 0.15, buy: [30, 70], say: ['Saúde!', 'Mais um suco!'] } }, 'vida noturna: visitante compra bebida; à noite vende o dobro'],
+  boate:           ['Boate',                 '🪩', 18000, 70, '',    { use: 2, night: true, attraction: { bonus: 0.1, fee: 80, say: ['Que música boa!', 'Vamos dançar!'] } }, 'vida noturna: atração cara, à noite rende o dobro · gasta ⚡2'],
+  quiosque:        ['Quiosque de coco',      '🥥',  2500, 20, '',    { beachOnly: true, shop: { food: true, bonus: 0.15, buy: [14, 34], say: ['Água de coco geladinha!', 'Que delícia de praia!'] } }, 'só na areia: água de coco para quem passa'],
+  guardasois:      ['Guarda-sóis',           '⛱️',   1500, 15, '',    { beachOnly: true, shop: { bonus: 0.1, buy: [8, 20], say: ['Que sombra boa!', 'Hora de relaxar!'] } }, 'só na areia: cadeiras de praia para alugar'],
+  surf:            ['Escola de surf',        '🏄',  8000, 40, '',    { beachOnly: true, attraction: { bonus: 0.1, fee: 45, say: ['Peguei uma onda!', 'Olha eu de pé na prancha!'] } }, 'só na areia: atração da praia, todos os ingressos +10%'],
+  pier:            ['Píer',                  '🎣',  5000, 35, '',    { beachOnly: true, attraction: { bonus: 0.05, fee: 30, say: ['Que vista linda!', 'Olha os golfinhos!'] } }, 'só na areia: visitantes passeiam e pagam para ver o mar'],
+  aquario:         ['Aquário',               '🐠', 40000, 80, '',    { needBeach: true, use: 3, exotic: { fee: 120, kind: 'fish' }, critters: { kind: 'clownfish', n: 4, yard: 'in' } }, 'abre com terreno de praia · peixes coloridos: visitantes pagam 🪙120 · gasta ⚡3'],
+  aqtropical:      ['Aquário de água doce',  '🐟', 30000, 70, '',    { needBeach: true, use: 2, exotic: { fee: 95, kind: 'tropical' }, critters: { kind: 'goldfish', n: 5, yard: 'in' } }, 'abre com terreno de praia · peixes-dourados e carpas: visitantes pagam 🪙95 · gasta ⚡2'],
+  aqaruana:        ['Tanque das aruanãs',    '🐟', 36000, 70, '',    { needBeach: true, use: 2, exotic: { fee: 105, kind: 'tropical' }, critters: { kind: 'arowana', n: 3, yard: 'in' } }, 'abre com terreno de praia · visitantes pagam 🪙105 · gasta ⚡2'],
+  aqcarpas:        ['Tanque das carpas',     '🎏', 24000, 60, '',    { needBeach: true, use: 2, exotic: { fee: 85, kind: 'tropical' }, critters: { kind: 'carp', n: 4, yard: 'in' } }, 'abre com terreno de praia · visitantes pagam 🪙85 · gasta ⚡2'],
+  aqlulas:         ['Aquário das lulas',     '🦑', 46000, 80, '',    { needBeach: true, use: 3, exotic: { fee: 130, kind: 'squid' }, critters: { kind: 'squid', n: 3, yard: 'in' } }, 'abre com terreno de praia · visitantes pagam 🪙130 · gasta ⚡3'],
+  aqcavalos:       ['Cavalos-marinhos',      '🐠', 34000, 70, '',    { needBeach: true, use: 2, exotic: { fee: 100, kind: 'seahorse' }, critters: { kind: 'seahorse', n: 5, yard: 'in' } }, 'abre com terreno de praia · visitantes pagam 🪙100 · gasta ⚡2'],
+  aqlagostas:      ['Tanque das lagostas',   '🦞', 28000, 60, '',    { needBeach: true, use: 2, exotic: { fee: 90, kind: 'lobster' }, critters: { kind: 'lobster', n: 4, yard: 'in' } }, 'abre com terreno de praia · visitantes pagam 🪙90 · gasta ⚡2'],
+  golfinhos:       ['Piscina dos golfinhos', '🐬', 70000, 90, '',    { needBeach: true, use: 4, exotic: { fee: 170, kind: 'dolphin' }, critters: { kind: 'dolphin', n: 2, yard: 'in' } }, 'abre com terreno de praia · visitantes pagam 🪙170 · gasta ⚡4'],
+  geleirap:        ['Geleira dos pinguins',  '🧊', 26000, 60, '',    { needBeach: true, use: 2, exotic: { fee: 75, kind: 'penguin' }, critters: { kind: 'penguin', n: 4, yard: 'in' } }, 'abre com terreno de praia · gelo de verdade: visitantes pagam 🪙75 · gasta ⚡2'],
+  geleirau:        ['Geleira do urso-polar', '🧊', 48000, 70, '',    { needBeach: true, use: 3, exotic: { fee: 115, kind: 'polarbear' }, critters: { kind: 'polarbear', n: 1, yard: 'in' } }, 'abre com terreno de praia · visitantes pagam 🪙115 · gasta ⚡3'],
+  espreguicadeira: ['Espreguiçadeira',       '🏖️',   400,  6, '',    {}, 'pequena: enfeite de praia'],
+  fogueirap:       ['Fogueira de praia',     '🔥',   500,  6, '',    {}, 'pequena: enfeite para a noite na areia'],
+};
+
+/** They stand on the water. */
+// biome-ignore format: one building a line
+export const seaBuildings: BuildingRows = {
+  patrulha:  ['Patrulha marítima',   '🚤',  9000, 40, '', { seaOnly: true }, 'defesa: ataca bichos do mar por perto. Eles vêm primeiro nas defesas'],
+  rede:      ['Rede de pesca',       '🕸️',  4000, 30, '', { seaOnly: true, seaIncome: 2 }, 'só no mar: peixe vira dinheiro sozinho, 🪙2/s'],
+  casaflut:  ['Casa flutuante',      '🛖',  9000, 45, '', { seaOnly: true, seaIncome: 4 }, 'só no mar: turistas alugam, 🪙4/s'],
+  barcorest: ['Barco-restaurante',   '🚢', 22000, 70, '', { seaOnly: true, seaIncome: 9, night: true }, 'só no mar: jantar a bordo, 🪙9/s (o dobro à noite)'],
+  natacao:   ['Área de natação',     '🏊',  7000, 30, '', { seaOnly: true, seaIncome: 3 }, 'só no mar: espaço cercado por boias para visitantes nadarem, 🪙3/s e mais visitantes'],
+  barflut:   ['Bar flutuante',       '🍹', 14000, 50, '', { seaOnly: true, seaIncome: 6, night: true }, 'só no mar: vida noturna sobre a água, 🪙6/s (o dobro à noite)'],
+  ostras:    ['Criação de ostras',   '🦪',  8000, 40, '', { seaOnly: true, seaIncome: 3.5 }, 'só no mar: boias com ostras, 🪙3,5/s'],
+  farol:     ['Farol',               '🗼', 12000, 60, '', { seaOnly: true, seaIncome: 5, use: 1 }, 'só no mar: turistas pagam passeio de barco, 🪙5/s · gasta ⚡1'],
+  boia:      ['Boia de sinalização', '🛟',   300,  5, '', {}, 'pequena: marca o caminho dos barcos'],
+  gaiola:    ['Gaiola de siri',      '🦀',   900,  8, '', { miniIncome: 0.5 }, 'pequena: pega siri sozinha, 🪙0,5/s'],
+  lanterna:  ['Lanterna flutuante',  '🏮',   500,  6, '', {}, 'pequena: enfeita o mar à noite'],
+};

@@ -1,0 +1,69 @@
+// The panel in which keys and pad buttons are bound anew.
+import { type BindingDevice, inputBindings, keyLabel, padLabel, resetBindings } from '../../base/bindings';
+import { escapeHtml } from '../../base/html';
+import { element, showToast, togglePanel } from '../front/hud';
+
+const controlRows = [
+  // row, label, key action, pad action
+  ['forward', '⬆️ Andar para cima', 'forward', 'forward'],
+  ['back', '⬇️ Andar para baixo', 'back', 'back'],
+  ['left', '⬅️ Andar para a esquerda', 'left', 'left'],
+  ['right', '➡️ Andar para a direita', 'right', 'right'],
+  ['run', '🏃 Correr', 'dash', 'attack'],
+] as const;
+
+const shownBindings = 2;
+
+/** What the panel waits for: a key or a pad button for an action. */
+export let rebindWait: { readonly dev: BindingDevice; readonly a: string } | null = null;
+
+export function stopRebinding(): void {
+  rebindWait = null;
+}
+
+export function openControls(): void {
+  togglePanel('setp', false);
+  stopRebinding();
+  renderControls();
+  togglePanel('ctlP', true);
+}
+
+export function renderControls(): void {
+  const rows = controlRows.map(
+    ([, label, key, pad]) =>
+      `<div class="ctlRow"><span>${label}</span>${bindingButton('keys', key)}${bindingButton('pad', pad)}</div>`,
+  );
+  element('ctlB').innerHTML = `
+    <div class="ctlRow ctlHead"><span></span><b>Teclado</b><b>Controle</b></div>
+    ${rows.join('')}
+    <p class="ctlTip">Clicar no chão também anda. Roda do mouse ou pinça dão zoom. Toque 2 vezes para correr até o ponto.</p>
+    <button class="wbtn mini" id="ctlReset">↩️ Voltar ao padrão</button>`;
+}
+
+/** A press on a button of the panel. */
+export function onControlsClick(button: HTMLElement): void {
+  const { dev, a } = button.dataset;
+  if (button.id === 'ctlReset') {
+    resetBindings();
+    stopRebinding();
+    showToast('Controles de volta ao padrão');
+  } else if ((dev === 'keys' || dev === 'pad') && a) {
+    rebindWait = { dev, a };
+  }
+  renderControls();
+}
+
+function bindingButton(dev: BindingDevice, action: string): string {
+  const waiting = rebindWait?.dev === dev && rebindWait.a === action;
+  const text = waiting ? waitingText(dev) : bindingText(dev, action);
+  return `<button class="wbtn mini${waiting ? ' green' : ''}" data-dev="${dev}" data-a="${action}">${text}</button>`;
+}
+
+function waitingText(dev: BindingDevice): string {
+  return dev === 'keys' ? 'aperte a tecla…' : 'aperte o botão…';
+}
+
+function bindingText(dev: BindingDevice, action: string): string {
+  const codes = (inputBindings[dev][action] ?? []).slice(0, shownBindings);
+  return escapeHtml(codes.map(dev === 'keys' ? keyLabel : padLabel).join(' · ')) || '—';
+}

@@ -1,0 +1,176 @@
+// What a free helper does next. The rules are asked in their order, and the first that finds something wins.
+import { type Obstacle, obstacles } from '../../world/gathering/obstacles';
+import { strayCows } from '../../world/life/strays';
+import { seaUniforms } from '../../world/terrain/sea';
+import { buildingObjects } from '../build/buildings';
+import { isPantryFood } from '../catalog/goods';
+import { frontZ } from '../ground/places';
+import { distance } from '../math';
+import { pickProcessorFor } from '../production/harvest';
+import { isDamaged, isProducerReady, type Producer, producers } from '../production/producers';
+import { farmState } from '../state';
+import { type FarmHelper, helpers } from './helpers';
+import type { HelperTask, TaskOf } from './tasks';
+
+/** The wood that a repair takes. */
+export const repairWood = 2;
+
+const harvestReach = 30;
+/** So far he goes for a wild fruit tree, an obstacle or a lost cow. */
+const strollReach = 10;
+const workersPerObstacle = 2;
+/** With fewer meals in the pantry, food is kept and not sold. */
+const pantryReserve = 6;
+
+const rules: readonly ((helper: FarmHelper) => HelperTask | null)[] = [
+  repair,
+  water,
+  harvest,
+  feedFactory,
+  emptyFullBag,
+  collect,
+  emptyBag,
+  clearLand,
+  fetchStray,
+];
+
+/** The task that he takes, with what it needs claimed; null when there is nothing to do. */
+export function chooseHelperTask(helper: FarmHelper): HelperTask | null {
+  for (const rule of rules) {
+    const task = rule(helper);
+    if (task) return task;
+  }
+  return null;
+}
+
+function repair(helper: FarmHelper): TaskOf<'fix'> | null {
+  if (farmState.res.madeira < repairWood) return null;
+  let nearest: TaskOf<'fix'> | null = null;
+  let least = Number.POSITIVE_INFINITY;
+  for (const id in farmState.damaged) {
+    const position = farmState.damaged[id] ? buildingObjects.get(id)?.position : undefined;
+    // Nobody repairs what stands in the sea.
+    if (!position || position.z >= seaUniforms.uShore.value) continue;
+    const away = distance(position, helper.o.position);
+    if (away >= least || helpers.some(({ task }) => task?.type === 'fix' && task.id === id)) continue;
+    least = away;
+    nearest = { type: 'fix', id, x: position.x, z: frontZ(position.z), t: 0 };
+  }
+  return nearest;
+}
+
+function water(helper: FarmHelper): TaskOf<'water'> | null {
+  if (farmState.res.agua < 1) return null;
+  const bed = nearestOf(producers, helper, record => {
+    return record.kind === 'bed' && !record.wet && record.t < record.cycle && !record.wclaim;
+  });
+  if (bed?.kind !== 'bed') return null;
+  bed.wclaim = helper;
+  return { type: 'water', bed };
+}
+
+/** What rots already comes first, then what has been ripe longest. */
+function harvest(helper: FarmHelper): TaskOf<'get'> | null {
+  if (isBagFull(helper)) return null;
+  let best: Producer | undefined;
+  let longest = -1;
+  let least = harvestReach;
+  for (const bed of producers) {
+    if (bed.kind !== 'bed' || !isProducerReady(bed) || isTaken(bed, helper)) continue;
+    const away = awayFrom(helper, bed);
+    if (away >= harvestReach) continue;
+    if (bed.rotten) return claim(helper, bed);
+    if (bed.ripeT < longest || (bed.ripeT === longest && away >= least)) continue;
+    best = bed;
+    longest = bed.ripeT;
+    least = away;
+  }
+  return best ? claim(helper, best) : null;
+}
+
+function feedFactory(helper: FarmHelper): TaskOf<'give'> | null {
+  const P = helper.bag.length > 0 ? pickProcessorFor(helper) : undefined;
+  return P ? { type: 'give', P } : null;
+}
+
+function emptyFullBag(helper: FarmHelper): HelperTask | null {
+  return isBagFull(helper) ? emptyBag(helper) : null;
+}
+
+function collect(helper: FarmHelper): TaskOf<'get'> | null {
+  const record = nearestOf(producers, helper, (record, away) => {
+    if (!isProducerReady(record) || isTaken(record, helper) || isDamaged(record)) return false;
+    return record.kind !== 'wild' || away < strollReach;
+  });
+  return record ? claim(helper, record) : null;
+}
+
+function emptyBag({ bag }: FarmHelper): HelperTask | null {
+  if (bag.length === 0) return null;
+  const isFoodNeeded = farmState.pantry < pantryReserve && bag.some(({ g }) => isPantryFood(g));
+  return { type: isFoodNeeded ? 'pantry' : 'sell' };
+}
+
+function clearLand({ o }: FarmHelper): TaskOf<'obs'> | null {
+  let nearest: Obstacle | undefined;
+  let least = strollReach;
+  for (const ob of obstacles) {
+    const away = distance(ob, o.position);
+    if (away >= least || workersAt(ob) >= workersPerObstacle) continue;
+    nearest = ob;
+    least = away;
+  }
+  return nearest ? { type: 'obs', ob: nearest } : null;
+}
+
+function fetchStray({ o }: FarmHelper): TaskOf<'stray'> | null {
+  let task: TaskOf<'stray'> | null = null;
+  let least = strollReach;
+  for (const st of strayCows) {
+    const away = distance(st.o.position, o.position);
+    if (away >= least || st.follow || helpers.some(({ task }) => task?.type === 'stray' && task.st === st)) continue;
+    task = { type: 'stray', st };
+    least = away;
+  }
+  return task;
+}
+
+/** The nearest record that the test accepts, by the place where one stands to work it. */
+function nearestOf(
+  records: readonly Producer[],
+  helper: FarmHelper,
+  test: (record: Producer, away: number) => boolean,
+): Producer | undefined {
+  let nearest: Producer | undefined;
+  let least = Number.POSITIVE_INFINITY;
+  for (const record of records) {
+    const away = awayFrom(helper, record);
+    if (away >= least || !test(record, away)) continue;
+    nearest = record;
+    least = away;
+  }
+  return nearest;
+}
+
+function awayFrom({ o }: FarmHelper, { ax, az }: Producer): number {
+  return Math.hypot(ax - o.position.x, az - o.position.z);
+}
+
+function isBagFull({ bag, cap }: FarmHelper): boolean {
+  return bag.length >= cap();
+}
+
+function isTaken({ claim }: Producer, helper: FarmHelper): boolean {
+  return claim !== undefined && claim !== helper;
+}
+
+function claim(helper: FarmHelper, P: Producer): TaskOf<'get'> {
+  P.claim = helper;
+  return { type: 'get', P };
+}
+
+function workersAt(ob: Obstacle): number {
+  let count = 0;
+  for (const { task } of helpers) if (task && 'ob' in task && task.ob === ob) count++;
+  return count;
+}

@@ -1,0 +1,43 @@
+// The signs over the helpers' heads, and the one over the pantry.
+import { element, hideLabel, pinLabel, setClassIfChanged, setHtmlIfChanged } from '../../front/hud';
+import { farmhousePos } from '../ground/places';
+import { farmState } from '../state';
+import { type FarmHelper, helpers } from './helpers';
+import { pantryCap } from './pantry';
+
+const tired = 35;
+const fewMeals = 3;
+
+const shown = { food: -1, cap: -1 };
+
+export function updateCrewTags(): void {
+  for (const helper of helpers) {
+    const sign = signOf(helper);
+    const { tag, o } = helper;
+    if (!sign) {
+      hideLabel(tag);
+      continue;
+    }
+    setHtmlIfChanged(tag, sign);
+    pinLabel(o.position.x, 2.1, o.position.z, tag);
+  }
+  showPantry();
+}
+
+function signOf({ napT, rest, en }: FarmHelper): string | undefined {
+  if (napT > 0) return '😴💤';
+  if (rest) return farmState.pantry > 0 ? '😩💧' : '😩🍞';
+  return en < tired ? '😓' : undefined;
+}
+
+function showPantry(): void {
+  const label = element('pantry');
+  const food = farmState.pantry;
+  const cap = pantryCap();
+  if (shown.food !== food || shown.cap !== cap) {
+    Object.assign(shown, { food, cap });
+    setHtmlIfChanged(label, `🍽 despensa <b>${food}/${cap}</b>`);
+    setClassIfChanged(label, food < fewMeals ? 'low' : '');
+  }
+  pinLabel(farmhousePos.x, 3.3, farmhousePos.z, label);
+}

@@ -1,0 +1,46 @@
+// Those who were hired arrive, by the clock on the wall.
+import { addLabel, hideLabel, pinLabel, setHtmlIfChanged, showToast } from '../../front/hud';
+import { refreshPads } from '../build/pads';
+import { particleBurst } from '../effects';
+import { hirePadPos } from '../ground/places';
+import { reportAchievement } from '../report';
+import { saveFarm } from '../saveFarm';
+import { farmState } from '../state';
+import { addHelper, helpers } from './helpers';
+
+let hireBubble: HTMLElement | undefined;
+
+/** Lets one helper in whose time has come, and tells how long the next one takes. */
+export function arriveHiredHelpers(): void {
+  const { hireQ = [] } = farmState;
+  const [next] = hireQ;
+  if (next !== undefined && Date.now() >= next) {
+    hireQ.shift();
+    welcome();
+  }
+  showWaiting(hireQ);
+}
+
+function welcome(): void {
+  farmState.helpers++;
+  reportAchievement('pmr_helpers', farmState.helpers, 'max');
+  addHelper();
+  const newcomer = helpers.at(-1);
+  if (newcomer) particleBurst(newcomer.o.position.x, newcomer.o.position.z, '#7ab8ff', 20);
+  showToast('👷 Um ajudante novo saiu de casa e foi trabalhar');
+  refreshPads();
+  saveFarm();
+}
+
+function showWaiting(queue: readonly number[]): void {
+  hireBubble ??= addLabel('vsay');
+  const [next] = queue;
+  if (next === undefined) {
+    hideLabel(hireBubble);
+    return;
+  }
+  const seconds = Math.max(0, Math.ceil((next - Date.now()) / 1000));
+  const others = queue.length > 1 ? ` (+${queue.length - 1})` : '';
+  setHtmlIfChanged(hireBubble, `👷 chegando em ${seconds}s${others}`);
+  pinLabel(hirePadPos.x, 2.6, hirePadPos.z, hireBubble);
+}

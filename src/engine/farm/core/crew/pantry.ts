@@ -1,0 +1,50 @@
+// The helpers' food: it waits in the farmhouse.
+import { Vector3 } from 'three';
+import { popText } from '../../front/hud';
+import { addBox } from '../../world/models/boxes';
+import { restack } from '../../world/models/goodsModels';
+import { goods, isPantryFood } from '../catalog/goods';
+import { flyMesh } from '../effects';
+import { farmhousePos, houseFront } from '../ground/places';
+import { distance, type Point } from '../math';
+import type { Carrier } from '../production/carrier';
+import { farmState } from '../state';
+
+/** Where food is handed in. */
+export const pantryDoor: Readonly<Point> = houseFront(farmhousePos);
+
+const reach = 1.4;
+const shelf = 12;
+const flightSeconds = 0.3;
+
+const hands = new Vector3();
+const kitchen = new Vector3(farmhousePos.x, 1, farmhousePos.z);
+
+/** How much food there is room for: a shelf in the farmhouse, and one in every food shed. */
+export function pantryCap(): number {
+  const { built } = farmState;
+  let shelves = 1;
+  for (const id in built) if (built[id] === 'galpao') shelves++;
+  return shelf * shelves;
+}
+
+/** Puts the food of a bag into the pantry, when the carrier stands before the farmhouse. */
+export function storeInPantry(carrier: Carrier): boolean {
+  const { bag, o } = carrier;
+  if (bag.length === 0 || distance(o.position, pantryDoor) > reach) return false;
+  const room = pantryCap() - farmState.pantry;
+  let stored = 0;
+  for (let i = bag.length - 1; i >= 0 && stored < room; i--) {
+    const good = bag[i]?.g ?? '';
+    if (!isPantryFood(good)) continue;
+    bag.splice(i, 1);
+    stored++;
+    const parcel = addBox(0.34, 0.2, 0.3, goods[good]?.color ?? '#ffffff', 0, 0, 0);
+    flyMesh(parcel, hands.copy(o.position).setY(o.position.y + 1.2), kitchen, flightSeconds);
+  }
+  if (stored === 0) return false;
+  farmState.pantry += stored;
+  restack(carrier);
+  popText(farmhousePos.x, 2.6, farmhousePos.z, '🍽 +comida', '#ffffff');
+  return true;
+}

@@ -1,0 +1,251 @@
+// One frame of every kind of task.
+import { showToast } from '../../front/hud';
+import { obstacleKinds } from '../../world/gathering/obstacleKinds';
+import { type Obstacle, obstacles } from '../../world/gathering/obstacles';
+import { penCows } from '../../world/life/livestock';
+import { strayCows } from '../../world/life/strays';
+import { dayState } from '../../world/sky/day';
+import { buildingObjects } from '../build/buildings';
+import { buildingCatalog } from '../catalog/buildings';
+import { resourceIcons } from '../catalog/goods';
+import { hasMaterials } from '../catalog/prices';
+import { particleBurst } from '../effects';
+import { isOutsideFarm } from '../ground/groundTests';
+import { penGate, salesPoint } from '../ground/places';
+import { walkTo } from '../ground/walking';
+import { distance } from '../math';
+import { collectFrom, feedProcessor, needsInput, pickProcessorFor, waterBed } from '../production/harvest';
+import { isDamaged, isProducerReady, type Producer, producers } from '../production/producers';
+import { sellBag } from '../production/selling';
+import { farmState, type Materials, type ResourceKey } from '../state';
+import { repairWood } from './chooseTask';
+import { type FarmHelper, helpers, sideOf } from './helpers';
+import { pantryDoor, storeInPantry } from './pantry';
+import type { HelperTask, TaskOf } from './tasks';
+
+const walkSpeed = 3.6;
+/** With a cow behind him he goes slower. */
+const leadSpeed = 3.2;
+const marketReach = 1.3;
+/** So far to the left or right of an obstacle he works at it. */
+const workDistance = 0.9;
+const repairSeconds = 2;
+const secondsBetweenChecks = 1;
+/** Milliseconds that a second of a helper's work takes off a construction site's time. */
+const workGain = 500;
+
+/** Where the materials come from that don't lie about on the land. */
+const sources: readonly (readonly [ResourceKey, string])[] = [
+  ['tabua', 'construa a Serraria 🪚'],
+  ['tijolo', 'construa a Olaria 🧱'],
+  ['ferro', 'construa a Mina de ferro 🔩'],
+];
+
+/** True while the task goes on; false when it is done, or can't be done any more. */
+export function runHelperTask(helper: FarmHelper, task: HelperTask, index: number, dt: number): boolean {
+  switch (task.type) {
+    case 'go':
+      return !reaches(helper, task.x, task.z, dt);
+    case 'fix':
+      return repair(helper, task, dt);
+    case 'water':
+      return water(helper, task, dt);
+    case 'get':
+      return collect(helper, task, index, dt);
+    case 'give':
+      return feed(helper, task, dt);
+    case 'pantry':
+      return store(helper, index, dt);
+    case 'sell':
+      return sell(helper, task, index, dt);
+    case 'obs':
+      return obstacles.includes(task.ob) && clearAway(helper, task, task.ob, index, dt);
+    case 'stray':
+      return fetchStray(helper, task, dt);
+    case 'supply':
+      return fetchMaterials(helper, task, index, dt);
+    case 'site':
+      return build(helper, task, dt);
+  }
+}
+
+/** At night everybody works a little slower. */
+export function nightSpeedFactor(): number {
+  return 1 - 0.3 * dayState.night;
+}
+
+/** Walks on; true when he is there and still has the task that he came for. */
+function reaches(
+  helper: FarmHelper,
+  x: number,
+  z: number,
+  dt: number,
+  speed = walkSpeed * nightSpeedFactor(),
+): boolean {
+  const { task } = helper;
+  return walkTo(helper, x, z, speed, dt) && helper.task === task;
+}
+
+function workAt(helper: FarmHelper, x: number, z: number): void {
+  helper.workplace.x = x;
+  helper.workplace.z = z;
+  helper.working = helper.workplace;
+}
+
+function repair(helper: FarmHelper, task: TaskOf<'fix'>, dt: number): boolean {
+  const building = buildingObjects.get(task.id);
+  const { damaged, res } = farmState;
+  if (!building || !damaged[task.id] || res.madeira < repairWood) return false;
+  if (!reaches(helper, task.x, task.z, dt)) return true;
+  const { x, z } = building.position;
+  workAt(helper, x, z);
+  task.t += dt;
+  if (task.t <= repairSeconds) return true;
+  res.madeira -= repairWood;
+  delete damaged[task.id];
+  particleBurst(x, z, '#ffe680', 12);
+  showToast('🔨 Um ajudante consertou!');
+  return false;
+}
+
+function water(helper: FarmHelper, { bed }: TaskOf<'water'>, dt: number): boolean {
+  if (bed.wet || bed.t >= bed.cycle || farmState.res.agua < 1 || !isStanding(bed)) return false;
+  if (!reaches(helper, bed.x, bed.z, dt)) return true;
+  waterBed(helper, bed);
+  return false;
+}
+
+function collect(helper: FarmHelper, { P }: TaskOf<'get'>, index: number, dt: number): boolean {
+  if (!isProducerReady(P) || isDamaged(P) || !isStanding(P)) return false;
+  const isCow = P.kind === 'cow';
+  if (!reaches(helper, P.ax + (isCow ? sideOf(index) * 0.5 : 0), P.az, dt)) return true;
+  if (!isCow) collectFrom(helper, P);
+  // At the gate he milks all cows of the pen.
+  else for (const cow of penCows) if (cow.ax === P.ax && cow.az === P.az) collectFrom(helper, cow);
+  return false;
+}
+
+function feed(helper: FarmHelper, { P }: TaskOf<'give'>, dt: number): boolean {
+  if (!isStanding(P) || !helper.bag.some(({ g }) => needsInput(P, g))) return false;
+  if (!reaches(helper, P.ax, P.az, dt)) return true;
+  feedProcessor(helper, P);
+  return false;
+}
+
+/** The building may have been moved, merged or pulled down since the helper set out. */
+function isStanding(record: Producer): boolean {
+  return producers.includes(record);
+}
+
+function store(helper: FarmHelper, index: number, dt: number): boolean {
+  if (!reaches(helper, pantryDoor.x + sideOf(index) * 0.6, pantryDoor.z, dt)) return true;
+  storeInPantry(helper);
+  return false;
+}
+
+function sell(helper: FarmHelper, task: TaskOf<'sell'>, index: number, dt: number): boolean {
+  if (helper.bag.length === 0) return false;
+  const P = task.started ? undefined : checkFactories(helper, task, dt);
+  if (P) {
+    helper.task = { type: 'give', P };
+  } else if (distance(helper.o.position, salesPoint) < marketReach) {
+    task.started = true;
+    helper.setMoving(false);
+    sellBag(helper, dt);
+  } else {
+    reaches(helper, salesPoint.x + sideOf(index) * 0.6, salesPoint.z, dt);
+  }
+  return true;
+}
+
+/** On the way to the market he looks whether a factory needs something of the bag by now. */
+function checkFactories(helper: FarmHelper, task: TaskOf<'sell'>, dt: number): ReturnType<typeof pickProcessorFor> {
+  task.chk = (task.chk ?? secondsBetweenChecks) - dt;
+  if (task.chk > 0) return undefined;
+  task.chk = secondsBetweenChecks;
+  return pickProcessorFor(helper);
+}
+
+function clearAway(
+  helper: FarmHelper,
+  task: TaskOf<'obs' | 'supply'>,
+  ob: Obstacle,
+  index: number,
+  dt: number,
+): boolean {
+  task.side ??= freeSide(ob, index % 2 ? workDistance : -workDistance);
+  if (reaches(helper, ob.x + task.side, ob.z + 0.6, dt)) {
+    helper.working = ob;
+    ob.prog += dt;
+  }
+  return true;
+}
+
+/** Nobody works where another stands already. */
+function freeSide(ob: Obstacle, side: number): number {
+  const isTaken = helpers.some(({ task }) => task && 'side' in task && task.ob === ob && task.side === side);
+  return isTaken ? -side : side;
+}
+
+function fetchStray(helper: FarmHelper, { st }: TaskOf<'stray'>, dt: number): boolean {
+  if (!strayCows.includes(st)) return false;
+  if (st.follow === helper) return !reaches(helper, penGate.x, penGate.z + 0.6, dt, leadSpeed);
+  // Somebody else has found it.
+  if (st.follow) return false;
+  reaches(helper, st.o.position.x, st.o.position.z, dt);
+  return true;
+}
+
+function build(helper: FarmHelper, { id, x, z, lx, lz }: TaskOf<'site'>, dt: number): boolean {
+  const work = farmState.building[id];
+  if (!work) return false;
+  if (reaches(helper, x, z, dt)) {
+    workAt(helper, lx, lz);
+    work.end -= workGain * dt;
+  }
+  return true;
+}
+
+/** Clears away what breaks into the materials that a paid building still waits for. */
+function fetchMaterials(helper: FarmHelper, task: TaskOf<'supply'>, index: number, dt: number): boolean {
+  const { id, manual } = task;
+  const entry = buildingCatalog[farmState.choice[id] ?? ''];
+  if (!entry || farmState.built[id] || farmState.building[id]) return false;
+  if (hasMaterials(entry.cost)) {
+    if (manual) showToast(`📦 As peças de ${entry.name} estão prontas!`);
+    return false;
+  }
+  if (!task.ob || !obstacles.includes(task.ob)) {
+    task.ob = nearestSource(helper, entry.cost);
+    delete task.side;
+  }
+  if (task.ob) return clearAway(helper, task, task.ob, index, dt);
+  if (manual) explainMissing(entry.cost);
+  return false;
+}
+
+function missingOf(cost: Readonly<Materials>): ResourceKey[] {
+  const resources = Object.keys(cost) as ResourceKey[];
+  return resources.filter(resource => farmState.res[resource] < (cost[resource] ?? 0));
+}
+
+function nearestSource({ o }: FarmHelper, cost: Readonly<Materials>): Obstacle | undefined {
+  const missing = missingOf(cost);
+  let nearest: Obstacle | undefined;
+  let least = Number.POSITIVE_INFINITY;
+  for (const ob of obstacles) {
+    const away = distance(ob, o.position);
+    if (away >= least || !missing.some(resource => obstacleKinds[ob.type]?.res[resource])) continue;
+    if (isOutsideFarm(ob.x, ob.z)) continue;
+    nearest = ob;
+    least = away;
+  }
+  return nearest;
+}
+
+function explainMissing(cost: Readonly<Materials>): void {
+  const missing = missingOf(cost);
+  const icons = missing.map(resource => resourceIcons[resource]).join(' ');
+  const hint = sources.find(([resource]) => missing.includes(resource))?.[1] ?? 'compre mais terra';
+  showToast(`Sem de onde tirar ${icons} no mapa: ${hint}`);
+}

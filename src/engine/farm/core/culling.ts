@@ -1,0 +1,83 @@
+// Hides what the camera doesn't see, four times a second, so that nobody draws or labels it.
+import { Frustum, Matrix4, type Object3D, Sphere, Vector3 } from 'three';
+import { penCows } from '../world/life/livestock';
+import { penAnimals } from '../world/life/yardAnimals';
+import type { Zone } from '../world/terrain/zone';
+import { isZoneOwned, zones } from '../world/terrain/zones';
+import { buildingObjects } from './build/buildings';
+import { helpers } from './crew/helpers';
+import { distance } from './math';
+import { farmPlayer } from './player';
+import { type Bed, type Producer, producers } from './production/producers';
+import { coarsePointer, farmCamera } from './stage';
+
+const pause = 0.25;
+/** Farther from the farmer than that nobody sees an animal. */
+const animalRange = coarsePointer ? 16 : 26;
+
+const viewFrustum = new Frustum();
+const viewMatrix = new Matrix4();
+const cullSphere = new Sphere(new Vector3());
+let cullTimer = 0;
+
+/** Whether a ball there is in the camera's sight, as of the last time that `cullFarm` ran. */
+export function isInView(x: number, y: number, z: number, radius: number): boolean {
+  cullSphere.center.set(x, y, z);
+  cullSphere.radius = radius;
+  return viewFrustum.intersectsSphere(cullSphere);
+}
+
+export function tickCulling(dt: number): void {
+  cullTimer -= dt;
+  if (cullTimer > 0) return;
+  cullTimer = pause;
+  cullFarm();
+  zones.forEach(cullZone);
+}
+
+export function cullFarm(): void {
+  farmCamera.updateMatrixWorld();
+  viewFrustum.setFromProjectionMatrix(
+    viewMatrix.multiplyMatrices(farmCamera.projectionMatrix, farmCamera.matrixWorldInverse),
+  );
+  for (const building of buildingObjects.values()) {
+    building.visible = building.userData.grow !== undefined || isSeen(building, 4);
+  }
+  for (const { o } of penAnimals) o.visible = isClose(o, animalRange) && isSeen(o, 1.5);
+  for (const { obj } of penCows) obj.visible = isClose(obj, animalRange + 2) && isSeen(obj, 1.5);
+  for (const helper of helpers) {
+    if (!helper.inside) helper.o.visible = isClose(helper.o, animalRange + 4) && isSeen(helper.o, 1.2);
+  }
+  for (const record of producers) {
+    record.off = !isProducerInView(record);
+    if (record.kind === 'bed' && record.lead) cullBeds(record);
+  }
+}
+
+function cullBeds({ G, gx, gz }: Bed): void {
+  if (G.mesh) G.mesh.visible = isInView(gx, 0.5, gz, 2.6);
+}
+
+function isProducerInView(record: Producer): boolean {
+  if (record.kind === 'cow') return isInView(record.obj.position.x, 1, record.obj.position.z, 3);
+  if (record.kind === 'bed') return isInView(record.gx, 1, record.gz, 3);
+  return isInView(record.ax, 1, record.az, 3);
+}
+
+/** All that stands on a zone comes and goes with it. */
+function cullZone(zone: Zone): void {
+  if (!zone.objs.length) return;
+  const inView = isInView(zone.x, 0, zone.z, Math.hypot(zone.w, zone.d) / 2 + 2);
+  if (zone.vis === inView) return;
+  zone.vis = inView;
+  for (const object of zone.objs) object.visible = inView;
+  if (zone.riverObj) zone.riverObj.visible = inView || isZoneOwned(zone.key);
+}
+
+function isSeen({ position }: Object3D, radius: number): boolean {
+  return isInView(position.x, position.y, position.z, radius);
+}
+
+function isClose({ position }: Object3D, range: number): boolean {
+  return distance(position, farmPlayer.o.position) < range;
+}

@@ -1,0 +1,29 @@
+// Handles on the running farm for whoever looks into it from outside: tests and the browser's console.
+import { obstacles } from '../world/gathering/obstacles';
+import { strayCows } from '../world/life/strays';
+import { pads } from './build/pads';
+import { helpers } from './crew/helpers';
+import { checkLayout, footprints } from './ground/footprints';
+import { roads } from './ground/roads';
+import { farmPlayer } from './player';
+import { producers } from './production/producers';
+import { farmCamera, farmRenderer } from './stage';
+import { farmState } from './state';
+
+export function exposeFarm(): void {
+  const __dbg = {
+    S: farmState,
+    pads,
+    prods: producers,
+    me: farmPlayer,
+    validate: checkLayout,
+    footprints,
+    obstacles,
+    cam: farmCamera,
+    helpers,
+    strays: strayCows,
+    roads,
+    renderer: farmRenderer,
+  };
+  Object.assign(window, { __ready: true, __dbg });
+}

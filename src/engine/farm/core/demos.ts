@@ -1,0 +1,48 @@
+// Farms for showing things: `demo` in the address opens one, with buildings that nobody had to earn.
+import { placeBuilding } from './build/buildings';
+import { refreshPads } from './build/pads';
+import { spotById } from './ground/spots';
+import { farmPlayer } from './player';
+import { session } from './session';
+import { farmState } from './state';
+
+interface Demo {
+  /** The farm has at least so many coins. */
+  readonly coins?: number;
+  readonly playerX: number;
+  readonly buildings: readonly (readonly [spot: string, key: string])[];
+}
+
+const defended: Demo = {
+  playerX: -1,
+  buildings: [
+    ['sw1', 'torre'],
+    ['se2', 'torre'],
+    ['sw3', 'barricada'],
+    ['se4', 'quartel'],
+    ['sw2', 'galinheiro'],
+    ['se3', 'espantalho'],
+  ],
+};
+
+const demos = new Map<string, Demo>([
+  ['veiculos', { coins: 30_000, playerX: -6, buildings: [['sw2', 'garagem']] }],
+  ['horde', defended],
+  ['pragas', defended],
+]);
+
+export function setUpDemo(): void {
+  const demo = demos.get(session.demoId ?? '');
+  if (!demo) return;
+  for (const [spot, key] of demo.buildings) buildAtOnce(spot, key);
+  farmState.coins = Math.max(farmState.coins, demo.coins ?? 0);
+  farmPlayer.o.position.set(demo.playerX, 0, 1.2);
+  refreshPads();
+}
+
+function buildAtOnce(id: string, key: string): void {
+  const spot = spotById(id);
+  if (!spot || farmState.built[id]) return;
+  farmState.built[id] = key;
+  placeBuilding(id, spot.x, spot.z, key, false);
+}

@@ -1,0 +1,198 @@
+// The farm's frame: every step of it in its order, one call a line.
+
+import { element, pinLabel } from '../front/hud';
+import { updateHud, updateTask } from '../front/hudStep';
+import { spawnRock } from '../world/gathering/obstacles';
+import { tickObstacleWork } from '../world/gathering/obstacleWork';
+import { tickTrees } from '../world/gathering/trees';
+import { tickLegs } from '../world/life/animals';
+import { tickCharacter } from '../world/life/characters';
+import { tickPenCows } from '../world/life/livestock';
+import { tickStrays } from '../world/life/strays';
+import { tickPenAnimals } from '../world/life/yardAnimals';
+import { tickMixers } from '../world/models/artModels';
+import { worldTick } from '../world/terrain/sea';
+import { liftOntoBridges } from '../world/terrain/seaBridges';
+import { pausedForAd } from './ads';
+import { tickMergeOffers } from './build/mergeOffers';
+import { tickMinis, tickRouteHints } from './build/minis';
+import { tickMove } from './build/moving';
+import { updatePads } from './build/pads';
+import { tickPushHops } from './build/pushOut';
+import { tickBuildSites } from './build/sites';
+import { assignSiteWorkers } from './build/siteWorkers';
+import { tickYardBuilders } from './build/yardBuilders';
+import { followPlayer, placeCamera } from './camera';
+import { frameClock } from './clock';
+import { arriveHiredHelpers, helpers, storeInPantry, tickHelper, updateCrewTags } from './crew/helpers';
+import { tickCulling } from './culling';
+import { tickEffects } from './effects';
+import { startPen } from './ground/places';
+import { tickHelperRing } from './helperRing';
+import { pollRebind } from './input';
+import { movePlayer, readSteering, watchPosition } from './movement';
+import { showWelcomeBack } from './offline';
+import { farmPlayer } from './player';
+import { rebuildDirtyBeds } from './production/beds';
+import { tickBeltItems } from './production/belts';
+import { tickBuildingAnimations } from './production/buildingAnimations';
+import { touchProducers } from './production/harvest';
+import { tickPoweredBuildings } from './production/power';
+import { tickProducers } from './production/productionStep';
+import { tickResources } from './production/resourceStep';
+import { sellBag, updateMarketLabel } from './production/selling';
+import { farmHooks } from './report';
+import { saveFarm } from './saveFarm';
+import { session } from './session';
+import { coarsePointer, farmRenderer, renderFarm } from './stage';
+import { farmState } from './state';
+
+/** A slow device sees a slower world, never one that skips. */
+const longestStep = 0.05;
+/** Phones draw every other frame. */
+const shortestPhoneStep = 1 / 31;
+/** By then the start screen shows. */
+const framesUntilStill = 3;
+const autosavePause = 3;
+const rockPause = 300_000;
+
+/** Play has started. Before it nothing moves. */
+export let playing = false;
+
+let lastFrame = 0;
+/** Seconds since the last frame that ran. */
+let frameTimeAcc = 0;
+let framesWaited = 0;
+let gameplayReported = false;
+let autosaveTimer = 0;
+
+export function startPlaying(): void {
+  playing = true;
+}
+
+export function startFrames(): void {
+  placeCamera();
+  lastFrame = performance.now();
+  farmRenderer.setAnimationLoop(runFrame);
+}
+
+function runFrame(now: number): void {
+  const passed = (now - lastFrame) / 1000;
+  lastFrame = now;
+  // The time of an ad never passed for the farm.
+  if (pausedForAd) return;
+  frameTimeAcc += passed;
+  if (coarsePointer && frameTimeAcc < shortestPhoneStep) return;
+  const dt = Math.min(longestStep, frameTimeAcc);
+  frameTimeAcc = 0;
+  if (!playing) {
+    drawStillFarm();
+    return;
+  }
+  reportGameplay();
+  updateFarm(dt);
+  renderFarm();
+}
+
+/** Once, behind the start screen: or the first step of play would wait for the GPU. */
+function drawStillFarm(): void {
+  framesWaited++;
+  if (framesWaited === framesUntilStill) renderFarm();
+}
+
+function reportGameplay(): void {
+  if (gameplayReported || session.visitId) return;
+  gameplayReported = true;
+  farmHooks.gameplay(true);
+}
+
+/** One step of the whole farm, in seconds. What a step finds is what the steps above it have left. */
+export function updateFarm(dt: number): void {
+  frameClock.time += dt;
+
+  // The farmer
+  pollRebind(dt);
+  readSteering();
+  watchPosition(dt);
+  movePlayer(dt);
+  touchFarm(dt);
+  updatePads(dt);
+  updateMarketLabel();
+  pinPenTag();
+
+  // Goods
+  tickProducers(dt);
+  tickBuildingAnimations(dt);
+  tickPenCows(dt);
+
+  // Everybody else, and the land
+  for (const helper of helpers) tickHelper(helper, dt);
+  tickBuildSites();
+  tickStrays(dt);
+  tickTrees(dt);
+  tickPenAnimals(dt);
+  liftOntoBridges();
+  tickPoweredBuildings(dt);
+  tickBeltItems(dt);
+  tickPushHops(dt);
+  tickMixers(dt);
+  tickMove(dt);
+  tickMinis(dt);
+  worldTick();
+  tickYardBuilders(dt);
+  rebuildDirtyBeds();
+  assignSiteWorkers(dt);
+  showWelcomeBack();
+  tickRouteHints(dt);
+  arriveHiredHelpers();
+  tickLegs(dt);
+
+  // Work and materials
+  tickHelperRing();
+  tickResources(dt);
+  respawnRock();
+  updateCrewTags();
+  tickObstacleWork(dt);
+  tickMergeOffers(dt);
+
+  // What is seen of it
+  tickCulling(dt);
+  tickCharacters(dt);
+  updateTask();
+  tickEffects(dt);
+  followPlayer(dt);
+  updateHud(dt);
+  autosave(dt);
+}
+
+/** The farmer works and trades with whatever is in reach. */
+function touchFarm(dt: number): void {
+  if (session.visitId) return;
+  touchProducers();
+  storeInPantry(farmPlayer);
+  sellBag(farmPlayer, dt);
+}
+
+function pinPenTag(): void {
+  pinLabel(startPen.x0 + startPen.w / 2, 1.9, startPen.z0, element('penTag'));
+}
+
+/** Stone comes back by the clock on the wall, also while nobody plays. */
+function respawnRock(): void {
+  const now = Date.now();
+  if (now <= farmState.nextRock) return;
+  farmState.nextRock = now + rockPause;
+  spawnRock();
+}
+
+function tickCharacters(dt: number): void {
+  tickCharacter(farmPlayer, dt);
+  for (const helper of helpers) tickCharacter(helper, dt);
+}
+
+function autosave(dt: number): void {
+  autosaveTimer += dt;
+  if (autosaveTimer <= autosavePause) return;
+  autosaveTimer = 0;
+  saveFarm();
+}

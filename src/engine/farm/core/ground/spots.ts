@@ -1,0 +1,45 @@
+// The build spots: ten on the start zone, the others on the land that was bought.
+import type { Spot, Zone } from '../../world/terrain/zone';
+import { ownedZones } from '../../world/terrain/zones';
+
+export const buildSpots: readonly Spot[] = [
+  { id: 'sw1', x: -3.4, z: 3.4 },
+  { id: 'sw2', x: -7, z: 3.4 },
+  { id: 'sw3', x: -10.6, z: 3.4 },
+  { id: 'sw4', x: -7, z: 7.4 },
+  { id: 'sw5', x: -10.6, z: 7.4 },
+  { id: 'se2', x: 7, z: 3.4 },
+  { id: 'se3', x: 10.6, z: 3.4 },
+  { id: 'se4', x: 7, z: 7.4 },
+  { id: 'se5', x: 10.6, z: 7.4 },
+  { id: 'nw2', x: -10.6, z: -7.4 },
+];
+
+let spots: readonly Spot[] = [];
+let spotsById: ReadonlyMap<string, Spot> = new Map();
+/** The land that the two were made from. */
+let knownLand: readonly Zone[] | undefined;
+
+/** Every spot of the farm's own land. */
+export function allSpots(): readonly Spot[] {
+  readLand();
+  return spots;
+}
+
+export function spotById(id: string): Spot | undefined {
+  readLand();
+  return spotsById.get(id);
+}
+
+/** How a building at z is turned: it looks at the road at z = 0. */
+export function spotYaw(z: number): number {
+  return z > 0 ? Math.PI : 0;
+}
+
+function readLand(): void {
+  const land = ownedZones();
+  if (land === knownLand) return;
+  knownLand = land;
+  spots = [...buildSpots, ...land.flatMap(zone => zone.spots)];
+  spotsById = new Map(spots.map(spot => [spot.id, spot]));
+}

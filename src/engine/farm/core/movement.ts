@@ -1,0 +1,133 @@
+// How the farmer moves: by keys, pad and drag, along the way to a tapped point, and out of where he is stuck.
+import { pageStorage } from '../../base/storage';
+import { element } from '../front/hud';
+import { findPath } from './ground/findPath';
+import { hitsFootprint } from './ground/footprints';
+import { isBlocked, isOutsideFarm } from './ground/groundTests';
+import { actionKey, actionPad, connectedPad, input, setWalkTarget } from './input';
+import { type Point, round } from './math';
+import { freePointAround, slide } from './movementRules';
+import { farmPlayer } from './player';
+import { farmKey, saveKey, session } from './session';
+
+/** Units a second. */
+const walkSpeed = 5.5;
+const runFactor = 1.65;
+const runDragPixels = 62;
+const stickThreshold = 0.25;
+const waypointReach = 0.25;
+const stuckPause = 0.25;
+/** The middle of the start zone. */
+export const middle: Readonly<Point> = { x: -1.2, z: 1.2 };
+
+/** Where he is steered in this frame; x to the right, z toward the viewer. Any length but 0 means the same speed. */
+const direction = { x: 0, z: 0 };
+let running = false;
+
+let walkPath: Point[] = [];
+/** What `walkPath` leads to. */
+let walkPathTarget: Readonly<Point> | null = null;
+let stuckTimer = 0;
+let positionTimer = 0;
+/** Whole seconds in a row off the farm's own land. */
+let outsideSeconds = 0;
+
+/** Reads from keys, drag and pad where the farmer shall go; without any of them he follows his way. */
+export function readSteering(): void {
+  const pad = connectedPad();
+  const { dragState } = input;
+  steerBy(actionKey);
+  if (dragState?.drag) steer(dragState.dx, dragState.dy);
+  if (pad) steerByPad(pad);
+  if (direction.x || direction.z) setWalkTarget(null);
+  if (!input.walkTarget) input.runToTarget = false;
+  else followPath(input.walkTarget);
+
+  const longDrag = dragState?.drag && Math.hypot(dragState.dx, dragState.dy) > runDragPixels;
+  running = actionKey('dash') || input.runToTarget || !!longDrag || actionPad(pad, 'attack');
+}
+
+function steer(x: number, z: number): void {
+  direction.x = x;
+  direction.z = z;
+}
+
+function steerBy(isOn: (action: string) => boolean): void {
+  steer(Number(isOn('right')) - Number(isOn('left')), Number(isOn('back')) - Number(isOn('forward')));
+}
+
+function steerByPad(pad: Gamepad): void {
+  const [x = 0, y = 0] = pad.axes;
+  if (Math.hypot(x, y) > stickThreshold) steer(x, y);
+  else if (['right', 'left', 'forward', 'back'].some(action => actionPad(pad, action))) {
+    steerBy(action => actionPad(pad, action));
+    setWalkTarget(null);
+  }
+}
+
+function followPath(target: Readonly<Point>): void {
+  const { x, z } = farmPlayer.o.position;
+  if (walkPathTarget !== target) {
+    walkPathTarget = target;
+    walkPath = findPath(x, z, target.x, target.z, (x, z) => !isBlocked(x, z)) ?? [{ ...target }];
+  }
+  const next = walkPath[0] ?? target;
+  if (Math.hypot(next.x - x, next.z - z) > waypointReach) {
+    steer(next.x - x, next.z - z);
+    return;
+  }
+  walkPath.shift();
+  if (walkPath.length === 0) setWalkTarget(null);
+}
+
+/** Once a second: remembers where he stands, and offers a way back to who has left the farm's land. */
+export function watchPosition(dt: number): void {
+  positionTimer -= dt;
+  if (positionTimer > 0 || session.visitId) return;
+  positionTimer = 1;
+  const { x, z } = farmPlayer.o.position;
+  outsideSeconds = isOutsideFarm(x, z) ? outsideSeconds + 1 : 0;
+  element('jumpOut').style.display = outsideSeconds >= 2 ? 'block' : 'none';
+  storePosition({ x, z });
+}
+
+/** Keeps the place where the farmer will stand after the next start. */
+export function storePosition({ x, z }: Readonly<Point>): void {
+  pageStorage.setItem(positionKey(), JSON.stringify([round(x * 10) / 10, round(z * 10) / 10]));
+}
+
+export function positionKey(): string {
+  return farmKey(`pos-${saveKey()}`);
+}
+
+/** Puts the farmer into the middle of the farm, whatever he was about. */
+export function backToMiddle(): void {
+  farmPlayer.o.position.set(middle.x, 0, middle.z);
+  setWalkTarget(null);
+  outsideSeconds = 0;
+  storePosition(middle);
+}
+
+export function movePlayer(dt: number): void {
+  escapeWhenStuck(dt);
+  const length = Math.hypot(direction.x, direction.z);
+  farmPlayer.setMoving(length > 0);
+  if (!length) return;
+  const step = ((running ? runFactor : 1) * walkSpeed * dt) / length;
+  const { position, rotation } = farmPlayer.o;
+  if (!slide(position, direction.x * step, direction.z * step, isBlocked)) setWalkTarget(null);
+  rotation.y = Math.atan2(direction.x, direction.z);
+}
+
+/** Somebody whose ground was built on is let out at once. */
+function escapeWhenStuck(dt: number): void {
+  const { position } = farmPlayer.o;
+  if (!hitsFootprint(position.x, position.z, 0.25) && !isBlocked(position.x, position.z)) return;
+  stuckTimer -= dt;
+  if (stuckTimer > 0) return;
+  stuckTimer = stuckPause;
+  const exit = freePointAround(position, (x, z) => !isBlocked(x, z) && !hitsFootprint(x, z)) ?? middle;
+  position.x = exit.x;
+  position.z = exit.z;
+  setWalkTarget(null);
+}

@@ -1,0 +1,43 @@
+// What the farm earned while nobody played, and the greeting for who comes back.
+import { formatNumber } from '../front/format';
+import { element, showToast, togglePanel } from '../front/hud';
+import { playing } from './frame';
+import { helperEarnings, safeCoins, welcomeAfter, welcomeLines } from './offlineRules';
+import { updateCropLook } from './production/beds';
+import { type Producer, producers } from './production/producers';
+import { session } from './session';
+import { farmState } from './state';
+
+let welcomeBackLines: readonly string[] | null = null;
+
+/** Catches up with the time since the farm was last saved. */
+export function creditAway(): void {
+  const away = (Date.now() - session.savedAt) / 1000;
+  const welcome = welcomeAfter(away);
+  if (welcome === 'none' || !farmState.stats.builds) return;
+  for (const record of producers) catchUp(record, away);
+  if (session.visitId) return;
+
+  const coins = helperEarnings(away, farmState.helpers);
+  farmState.coins += coins;
+  const earned = coins > 0 ? formatNumber(coins) : '';
+  if (welcome === 'letter') welcomeBackLines = welcomeLines(away, earned);
+  else if (earned) showToast(`👋 Bem-vindo de volta! Seus ajudantes renderam +${earned} 🪙`);
+  else showToast('👋 Bem-vindo de volta! Tem coisa pronta pra colher');
+}
+
+function catchUp(record: Producer, away: number): void {
+  if (record.kind === 'cofre') record.coins = safeCoins(away, record.cofre);
+  else if (record.kind !== 'proc' || record.running) record.t = record.cycle;
+  if (record.kind === 'bed') updateCropLook(record);
+}
+
+/** Shows the letter, once, as soon as somebody plays. */
+export function showWelcomeBack(): void {
+  if (!welcomeBackLines || !playing) return;
+  element('howT').textContent = '👋 Bem-vindo de volta!';
+  element('howB').innerHTML = welcomeBackLines.map(line => `<p>${line}</p>`).join('');
+  element('howC').replaceChildren();
+  togglePanel('howp', true);
+  welcomeBackLines = null;
+}

@@ -1,0 +1,41 @@
+import { expect, test } from 'vitest';
+import { helperEarnings, safeCoins, welcomeAfter, welcomeLines } from './offlineRules';
+
+const hour = 3600;
+
+test.each([
+  [-5, 'none'],
+  [10, 'none'],
+  [20, 'none'],
+  [60, 'line'],
+  [300, 'line'],
+  [301, 'letter'],
+  [Number.NaN, 'none'],
+])('who was away %d s gets the greeting "%s"', (away, greeting) => {
+  expect(welcomeAfter(away)).toBe(greeting);
+});
+
+test.each([
+  [60, 2, 60],
+  [61, 1, 30],
+  [60, 0, 0],
+  [8 * hour, 3, 43_200],
+  [10 * hour, 3, 43_200],
+])('in %d s %d helpers earn %d coins', (away, helpers, coins) => {
+  expect(helperEarnings(away, helpers)).toBe(coins);
+});
+
+test('a safe fills up to two minutes of its coins', () => {
+  expect(safeCoins(30, 60)).toBe(30);
+  expect(safeCoins(hour, 60)).toBe(120);
+});
+
+test('the letter tells the time, the coins, and from eight hours on where the count ends', () => {
+  const short = welcomeLines(25 * 60, '');
+  expect(short).toHaveLength(2);
+  expect(short[0]).toContain('fora 25min');
+  const long = welcomeLines(9 * hour + 120, '14.400');
+  expect(long[0]).toContain('fora 9h 2min');
+  expect(long[1]).toContain('+14.400 🪙');
+  expect(long.at(-1)).toContain('8 horas');
+});

@@ -1,0 +1,36 @@
+// Where the farmer stands when the farm opens, and what is in the bag.
+import { parseJson, readNumber } from '../../base/records';
+import { pageStorage } from '../../base/storage';
+import { restack } from '../world/models/goodsModels';
+import { coastAt, onOwnedIsland } from '../world/terrain/coast';
+import type { Point } from './math';
+import { middle, positionKey } from './movement';
+import { dressPlayer, farmPlayer } from './player';
+import { session } from './session';
+import { farmState } from './state';
+
+const keptGoods = 30;
+/** So far into the sea somebody may start. */
+const surf = 0.8;
+
+export function placePlayer(): void {
+  dressPlayer();
+  const { x, z } = startPoint();
+  farmPlayer.o.position.set(x, 0, z);
+  farmPlayer.bag = session.visitId ? [] : farmState.bag.slice(0, keptGoods);
+  restack(farmPlayer);
+}
+
+function startPoint(): Readonly<Point> {
+  const saved = readPoint(parseJson(pageStorage.getItem(positionKey()))) ?? readPoint(farmState.mePos);
+  if (!saved || session.visitId) return middle;
+  const { x, z } = saved;
+  return onOwnedIsland(x, z) ? saved : { x, z: Math.min(z, coastAt(x) + surf) };
+}
+
+function readPoint(place: unknown): Point | undefined {
+  if (!Array.isArray(place)) return undefined;
+  const x = readNumber(place[0]);
+  const z = readNumber(place[1]);
+  return x === undefined || z === undefined ? undefined : { x, z };
+}

@@ -1,0 +1,78 @@
+import { type BufferGeometry, Mesh } from 'three';
+import { beforeAll, expect, test, vi } from 'vitest';
+import { preloadModels } from '../../../base/models';
+import { addBedGroup, dropBeds, rebuildDirtyBeds, rotBed, setWet, updateCropLook } from './beds';
+import { cropKinds } from './crops';
+import { type BedGroup, producers } from './producers';
+
+beforeAll(preloadModels);
+
+const plot = (crop: string, spot = 's') => addBedGroup(0, 0, 2, 2, 1.4, `Plot ${spot}`, crop);
+
+function drawnBy(group: BedGroup | undefined): BufferGeometry {
+  const meshes = group?.mesh.children.filter(child => child instanceof Mesh) ?? [];
+  expect(meshes).toHaveLength(1);
+  return meshes[0]?.geometry ?? expect.fail('nothing is drawn');
+}
+
+/** The mean brightness of what is drawn. */
+function light(geometry: BufferGeometry): number {
+  const parts = Array.from(geometry.getAttribute('color').array).filter((_, at) => at % 4 < 3);
+  return parts.reduce((sum, part) => sum + part, 0) / parts.length;
+}
+
+test('every crop is one mesh at every age, and no two ages look alike', () => {
+  for (const crop of Object.keys(cropKinds)) {
+    const beds = plot(crop);
+    const seen = new Set<string>();
+    for (const part of [0, 0.4, 0.7, 1]) {
+      for (const bed of beds) {
+        bed.t = part * bed.cycle;
+        bed.grown = false;
+        updateCropLook(bed);
+      }
+      rebuildDirtyBeds();
+      const geometry = drawnBy(beds[0]?.G);
+      geometry.computeBoundingBox();
+      seen.add(`${geometry.getAttribute('position').count} ${geometry.boundingBox?.max.y.toFixed(2)}`);
+    }
+    expect([crop, seen.size]).toEqual([crop, 4]);
+    dropBeds('s');
+  }
+  expect(producers).toEqual([]);
+});
+
+test('dry soil is brighter than wet soil, and a rotten plant darker than a ripe one', () => {
+  const beds = plot('milho');
+  const shown = (change: (bed: (typeof beds)[number]) => void): number => {
+    beds.forEach(change);
+    rebuildDirtyBeds();
+    return light(drawnBy(beds[0]?.G));
+  };
+  const wet = shown(bed => {
+    bed.stage = -1;
+    setWet(bed, true);
+  });
+  expect(shown(bed => setWet(bed, false))).toBeGreaterThan(1.3 * wet);
+  const ripe = shown(bed => {
+    bed.t = bed.cycle;
+    updateCropLook(bed);
+  });
+  expect(shown(rotBed)).toBeLessThan(ripe);
+  dropBeds('s');
+});
+
+test('a wave of changes is drawn six groups a frame, and the old geometry is freed', () => {
+  const groups = Array.from({ length: 8 }, (_, i) => plot('trigo', `s${i}`)[0]?.G);
+  const freed = vi.fn();
+  for (const group of groups) {
+    drawnBy(group).addEventListener('dispose', freed);
+    group?.beds.forEach(bed => {
+      setWet(bed, false);
+    });
+  }
+  rebuildDirtyBeds();
+  expect(freed).toHaveBeenCalledTimes(6);
+  rebuildDirtyBeds();
+  expect(freed).toHaveBeenCalledTimes(8);
+});

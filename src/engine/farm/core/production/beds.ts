@@ -1,0 +1,129 @@
+// The crop beds, four or more in a group, and each group drawn as one mesh.
+import { Group } from 'three';
+import { releaseTree } from '../../../base/shared';
+import { sceneryRandom } from '../../world/terrain/zones';
+import { goodValue } from '../catalog/goods';
+import { addFootprint } from '../ground/footprints';
+import { farmScene } from '../stage';
+import { bedLooks } from './cropLooks';
+import { cropKinds, cropStage, ripeStage } from './crops';
+import { joinLooks } from './plotMesh';
+import { addProducer, type Bed, type BedGroup, producers, removeProducer } from './producers';
+
+/** A wave of harvests is drawn over several frames. */
+const rebuildsAFrame = 6;
+
+const dirtyBedGroups = new Set<BedGroup>();
+
+/** Lays out beds from their corner toward −x and −z; they begin wet and more than half grown. */
+export function addBedGroup(
+  x0: number,
+  z0: number,
+  cols: number,
+  rows: number,
+  step = 1.5,
+  tag = 'canteiros',
+  crop = 'milho',
+): Bed[] {
+  const cycle = cropKinds[crop]?.cycle;
+  if (!cycle) return [];
+  const gx = x0 + ((cols - 1) * step) / 2;
+  const gz = z0 + ((rows - 1) * step) / 2;
+  addFootprint(gx, gz, cols * step, rows * step, tag);
+  const mesh = new Group();
+  mesh.position.set(gx, 0, gz);
+  farmScene.add(mesh);
+  const G: BedGroup = { beds: [], mesh };
+  for (let i = 0; i < cols * rows; i++) {
+    const x = x0 + Math.floor(i / rows) * step;
+    const z = z0 + (i % rows) * step;
+    const bed: Bed = {
+      kind: 'bed',
+      tag,
+      crop,
+      G,
+      lead: i === 0,
+      gx,
+      gz,
+      step,
+      lvl: 1,
+      obj: mesh,
+      x,
+      z,
+      ax: x,
+      az: z,
+      by: 0.9,
+      good: crop,
+      value: goodValue(crop),
+      cycle,
+      t: cycle * (0.6 + 0.4 * sceneryRandom()),
+      wet: true,
+      ripeT: 0,
+      rotten: false,
+      stage: -1,
+      dryAt: Number.NEGATIVE_INFINITY,
+      grown: false,
+    };
+    G.beds.push(bed);
+    addProducer(bed);
+    updateCropLook(bed);
+  }
+  dirtyBedGroups.delete(G);
+  drawBeds(G);
+  return G.beds;
+}
+
+/** Takes the beds of a spot out of the farm; whatever else belongs to the spot stays. */
+export function dropBeds(spotId: string): void {
+  for (const record of producers.filter(({ tag }) => tag?.endsWith(` ${spotId}`))) {
+    if (record.kind !== 'bed') continue;
+    removeProducer(record);
+    dirtyBedGroups.delete(record.G);
+    releaseTree(record.G.mesh);
+    farmScene.remove(record.G.mesh);
+  }
+}
+
+/** Shows the plants as old as they are. */
+export function updateCropLook(bed: Bed): void {
+  const stage = cropStage(bed.t, bed.cycle);
+  if (stage === bed.stage) return;
+  bed.stage = stage;
+  if (stage === ripeStage) bed.grown = true;
+  dirtyBedGroups.add(bed.G);
+}
+
+export function setWet(bed: Bed, wet: boolean): void {
+  bed.wet = wet;
+  dirtyBedGroups.add(bed.G);
+}
+
+/** The plants were left ripe for too long. */
+export function rotBed(bed: Bed): void {
+  bed.rotten = true;
+  dirtyBedGroups.add(bed.G);
+}
+
+/** The bed was harvested: bare and dry until somebody waters it. */
+export function dryBed(bed: Bed): void {
+  bed.rotten = false;
+  bed.ripeT = 0;
+  bed.stage = -1;
+  bed.dryAt = performance.now();
+  setWet(bed, false);
+}
+
+export function rebuildDirtyBeds(): void {
+  let rebuilt = 0;
+  for (const group of dirtyBedGroups) {
+    if (rebuilt++ === rebuildsAFrame) return;
+    dirtyBedGroups.delete(group);
+    drawBeds(group);
+  }
+}
+
+function drawBeds({ beds, mesh }: BedGroup): void {
+  releaseTree(mesh);
+  const drawn = joinLooks(beds.flatMap(bedLooks));
+  if (drawn) mesh.add(drawn);
+}

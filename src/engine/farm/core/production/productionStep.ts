@@ -1,0 +1,67 @@
+// What every producer does in a frame, and the bubble, bar and ring that tell of it.
+import { movingParts } from '../../world/models/baking';
+import { farmPlayer } from '../player';
+import { rotBed, updateCropLook } from './beds';
+import { clearRings, drawRings, showRing } from './goldRings';
+import { powerGrid } from './power';
+import { hideLabels, showBeds, showDamage, showNeeds, showProgress, showReady } from './producerLabels';
+import { fillSafe, growBed, isProducerReady, needsInput } from './producerRules';
+import { type Factory, isDamaged, type Producer, producers } from './producers';
+
+export function tickProducers(dt: number): void {
+  clearRings();
+  for (const producer of producers) {
+    if (isDamaged(producer)) {
+      showDamage(producer);
+      continue;
+    }
+    advance(producer, dt);
+    if (producer.off) {
+      if (!producer.hid) hideLabels(producer);
+      producer.hid = true;
+    } else {
+      producer.hid = false;
+      showState(producer, dt);
+    }
+  }
+  drawRings();
+}
+
+function advance(producer: Producer, dt: number): void {
+  switch (producer.kind) {
+    case 'bed':
+      if (growBed(producer, dt)) rotBed(producer);
+      else if (producer.wet) updateCropLook(producer);
+      return;
+    case 'cofre':
+      fillSafe(producer, dt, powerGrid.plazaBonus);
+      return;
+    case 'proc':
+      if (producer.running) producer.t = Math.min(producer.cycle, producer.t + dt * powerGrid.factorySpeed);
+      return;
+    default:
+      producer.t = Math.min(producer.cycle, producer.t + dt);
+  }
+}
+
+function showState(producer: Producer, dt: number): void {
+  if (producer.kind === 'bed') {
+    // The first bed speaks for its group.
+    if (producer.lead) showBeds(producer);
+    return;
+  }
+  const isReady = isProducerReady(producer);
+  const isWaiting = producer.kind === 'proc' && !producer.running;
+  if (producer.kind !== 'cow' && (isReady || (isWaiting && bringsInput(producer)))) showRing(producer.ax, producer.az);
+  if (!isWaiting) movingParts(producer.obj).blade?.rotateX(dt);
+
+  if (isWaiting) showNeeds(producer);
+  else if (isReady) showReady(producer);
+  else showProgress(producer);
+}
+
+/** Whether the farmer carries something that the factory lacks. */
+function bringsInput(factory: Factory): boolean {
+  for (const { g } of farmPlayer.bag) if (needsInput(factory, g)) return true;
+  return false;
+}

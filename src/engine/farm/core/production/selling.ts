@@ -1,0 +1,89 @@
+// The market: where the farmer and his helpers turn goods into coins.
+import { Group, Vector3 } from 'three';
+import { flyCoins } from '../../front/gains';
+import { addLabel, pinLabel, popText } from '../../front/hud';
+import { bakeStatic } from '../../world/models/baking';
+import { addBox } from '../../world/models/boxes';
+import { restack } from '../../world/models/goodsModels';
+import { makePadRing } from '../build/padRing';
+import { goods } from '../catalog/goods';
+import { flyMesh } from '../effects';
+import { addFootprint } from '../ground/footprints';
+import { marketStallPos, salesPoint } from '../ground/places';
+import { distance } from '../math';
+import { farmScene } from '../stage';
+import { farmState } from '../state';
+import type { Carrier } from './carrier';
+
+const reach = 1.4;
+/** Seconds from one thing sold to the next. */
+const pause = 0.09;
+const flightSeconds = 0.3;
+const from = new Vector3();
+const counter = new Vector3(marketStallPos.x, 1.4, marketStallPos.z);
+
+let marketLabel: HTMLElement | undefined;
+
+/** Sells from the bag of a carrier who stands at the market; true while he is at it. */
+export function sellBag(carrier: Carrier, dt: number): boolean {
+  const { bag, o } = carrier;
+  if (bag.length === 0 || distance(o.position, salesPoint) > reach) return false;
+  carrier.sellT = (carrier.sellT ?? 0) + dt;
+  if (carrier.sellT < pause) return true;
+  carrier.sellT = 0;
+
+  const sold = bag.pop();
+  if (!sold) return false;
+  restack(carrier);
+  const { x, z } = counter;
+  from.set(o.position.x, 1 + 0.21 * bag.length, o.position.z);
+  const box = addBox(0.34, 0.2, 0.3, goods[sold.g]?.color ?? '#ffffff', 0, 0, 0);
+  flyMesh(box, from, counter, flightSeconds, () => {
+    flyCoins(x, 1.6, z, sold.v);
+    farmState.stats.sold++;
+    popText(x, 2.4, z, `+${sold.v}`, '#ffe14a');
+  });
+  return true;
+}
+
+/** The pad and the stall; once, when the world is built. */
+export function buildMarket(): void {
+  const { x, z } = salesPoint;
+  makePadRing(x, z, '#ffb43a');
+  addFootprint(x, z, 2.2, 2.2, 'bloco de venda');
+  marketLabel = addLabel('pad free');
+  marketLabel.innerHTML = '🧺 Feira<br><b>vender aqui</b>';
+
+  const stall = makeStall();
+  stall.position.set(marketStallPos.x, 0, marketStallPos.z);
+  farmScene.add(stall);
+  addFootprint(marketStallPos.x, marketStallPos.z - 0.1, 2.4, 1.4, 'feira', true);
+}
+
+export function updateMarketLabel(): void {
+  // In front of who stands there.
+  if (marketLabel) pinLabel(salesPoint.x, 0.3, salesPoint.z + 1, marketLabel);
+}
+
+/** Open to both sides: the farmer comes from behind, and the player looks at it from the front. */
+function makeStall(): Group {
+  const stall = new Group();
+  addBox(2.2, 0.8, 0.8, '#b98a5a', 0, 0.4, 0, stall);
+  addBox(2.3, 0.08, 0.9, '#8a5a38', 0, 0.84, 0, stall);
+  for (const x of [-1.05, 1.05]) {
+    for (const z of [-0.55, 0.55]) addBox(0.08, 1.9, 0.08, '#8a5a38', x, 0.95, z, stall);
+  }
+  for (let i = 0; i < 6; i++) {
+    const slat = addBox(0.4, 0.06, 1.5, i % 2 ? '#e2483a' : '#ffffff', (i - 2.5) * 0.4, 1.95, 0, stall);
+    slat.rotation.x = 0.25;
+  }
+  const fruit = ['#ffd84a', '#e2483a', '#f08a3a'];
+  fruit.forEach((colour, i) => {
+    const x = (i - 1) * 0.6;
+    addBox(0.5, 0.25, 0.4, '#a07040', x, 1, 0, stall);
+    for (const side of [-1, 0, 1]) addBox(0.12, 0.12, 0.12, colour, x + side * 0.14, 1.17, side ? 0.06 : -0.06, stall);
+  });
+  addBox(1, 0.3, 0.05, '#fff4d8', 0, 0.45, 0.43, stall);
+  bakeStatic(stall);
+  return stall;
+}

@@ -1,0 +1,31 @@
+// Notes that a page leaves for the next page of the same browser tab.
+import { farmKey } from './session';
+
+export type TabNote =
+  /** Play starts without the start screen. */
+  | 'autoplay'
+  /** The tab has loaded anew because the account's answer came late. */
+  | 'late-account';
+
+export function leaveTabNote(note: TabNote): void {
+  try {
+    sessionStorage.setItem(farmKey(note), '1');
+  } catch {
+    // The next page then starts as usual.
+  }
+}
+
+export function hasTabNote(note: TabNote): boolean {
+  try {
+    return Boolean(sessionStorage.getItem(farmKey(note)));
+  } catch {
+    return false;
+  }
+}
+
+/** Reads the note and throws it away. */
+export function takeTabNote(note: TabNote): boolean {
+  const left = hasTabNote(note);
+  if (left) sessionStorage.removeItem(farmKey(note));
+  return left;
+}

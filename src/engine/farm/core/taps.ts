@@ -1,0 +1,269 @@
+// What a tap on the world means: the meanings are tried in their order until one ends the tap.
+import { type Intersection, type Object3D, Plane, Raycaster, Vector2, Vector3 } from 'three';
+import { element, screenPoint, showToast } from '../front/hud';
+import { obstacleKinds } from '../world/gathering/obstacleKinds';
+import type { Obstacle } from '../world/gathering/obstacles';
+import { strayCows } from '../world/life/strays';
+import { coastAt, onOwnedIsland } from '../world/terrain/coast';
+import { onSeaBridge } from '../world/terrain/seaBridges';
+import { tapMini, tapMiniMark } from './build/minis';
+import { moveBuildingTo, movingSpot, offerMove, withdrawMoveOffer } from './build/moving';
+import { type Pad, pads, payPadAtOnce, peekPads } from './build/pads';
+import { goods } from './catalog/goods';
+import { commandHelper } from './crew/commands';
+import { helpers, selectedHelper, selectHelper } from './crew/helpers';
+import { clearHelperTask } from './crew/tasks';
+import { tapRing } from './effects';
+import { input, setWalkTarget } from './input';
+import { distance, isNear, type Point } from './math';
+import { farmPlayer } from './player';
+import { isProducerReady, type Producer } from './production/producers';
+import { session } from './session';
+import { farmCamera } from './stage';
+import { farmState } from './state';
+import { type TapTarget, tappableThings } from './tapTargets';
+
+interface Tap {
+  /** Pixels of the window. */
+  readonly x: number;
+  readonly y: number;
+  readonly time: number;
+  /** The point of the ground under it. */
+  readonly ground: Readonly<Point> | null;
+  /** The visible things under it that answer to taps, the nearest first. */
+  readonly things: readonly TapTarget[];
+  /** The second of two quick taps on one place of the ground. */
+  double: boolean;
+}
+
+const doubleTapMs = 420;
+const doubleTapPixels = 45;
+const padReach = 1.3;
+const spotReach = 1.2;
+const moveReach = 2.4;
+const workDistance = 1.1;
+const labelPeek = 4000;
+const surf = 1.1;
+
+/** In their order. One that gives true ends the tap. */
+const meanings: readonly ((tap: Tap) => boolean)[] = [
+  closePanels,
+  dropMoveOffer,
+  walkAsVisitor,
+  useMini,
+  placeMovedBuilding,
+  payPad,
+  explainSea,
+  chooseHelper,
+  sendForStray,
+  commandToTarget,
+  goToThing,
+  goToGround,
+];
+
+const tapRay = new Raycaster();
+const tapPoint = new Vector2();
+const groundLevel = new Plane(new Vector3(0, 1, 0));
+const groundHit = new Vector3();
+
+let lastTapTime = Number.NEGATIVE_INFINITY;
+let lastTapX = 0;
+let lastTapY = 0;
+
+/** A pointer went up where it had gone down on the world. */
+export function onWorldTap({ clientX: x, clientY: y, timeStamp: time }: PointerEvent): void {
+  const ground = groundUnder(x, y);
+  const tap = { x, y, time, ground, things: thingsUnderRay(), double: false };
+  meanings.some(endsTap => endsTap(tap));
+}
+
+/** The point of the ground under a point of the window. */
+export function groundUnder(x: number, y: number): Point | null {
+  tapPoint.set((x / innerWidth) * 2 - 1, 1 - (y / innerHeight) * 2);
+  tapRay.setFromCamera(tapPoint, farmCamera);
+  return tapRay.ray.intersectPlane(groundLevel, groundHit) && { x: groundHit.x, z: groundHit.z };
+}
+
+function thingsUnderRay(): TapTarget[] {
+  const hits: { target: TapTarget; distance: number }[] = [];
+  for (const [root, target] of tappableThings()) {
+    if (!isShown(root)) continue;
+    const hit = nearestHit(root);
+    if (hit) hits.push({ target: narrowDown(target, hit.point), distance: hit.distance });
+  }
+  return hits.sort((a, b) => a.distance - b.distance).map(({ target }) => target);
+}
+
+function nearestHit(root: Object3D): Intersection | undefined {
+  const found: Intersection[] = [];
+  // The ray would also find what is hidden.
+  root.traverseVisible(part => part.raycast(tapRay, found));
+  return found.sort((a, b) => a.distance - b.distance)[0];
+}
+
+/** The beds of a group are one thing to the ray, but the player means the one that he taps on. */
+function narrowDown(target: TapTarget, point: Readonly<Point>): TapTarget {
+  if (target.kind !== 'producer' || target.producer.kind !== 'bed') return target;
+  const { beds } = target.producer.G;
+  return { kind: 'producer', producer: beds.reduce((a, b) => (distance(a, point) <= distance(b, point) ? a : b)) };
+}
+
+function isShown(object: Object3D): boolean {
+  for (let part: Object3D | null = object; part; part = part.parent) {
+    if (!part.visible) return false;
+  }
+  return true;
+}
+
+/** Whether a point of the world is shown within so many pixels of the tap. */
+function isNearOnScreen({ x, y }: Tap, { position }: Object3D, height: number, pixels: number): boolean {
+  screenPoint.set(position.x, height, position.z).project(farmCamera);
+  const screenX = ((screenPoint.x + 1) / 2) * innerWidth;
+  const screenY = ((1 - screenPoint.y) / 2) * innerHeight;
+  return screenPoint.z < 1 && Math.hypot(screenX - x, screenY - y) < pixels;
+}
+
+function closePanels(): boolean {
+  const panels = document.querySelectorAll('#farm-root .wpanel.on');
+  const sheets = ['team', 'zoo'].filter(id => element(id).style.display === 'block');
+  for (const panel of panels) panel.classList.remove('on');
+  for (const id of sheets) element(`${id}X`).click();
+  return panels.length + sheets.length > 0;
+}
+
+function dropMoveOffer(): boolean {
+  withdrawMoveOffer();
+  return false;
+}
+
+/** On somebody else's farm there is nothing to do but walk about. */
+function walkAsVisitor({ ground }: Tap): boolean {
+  if (!session.visitId) return false;
+  if (ground) {
+    tapRing(ground.x, ground.z);
+    setWalkTarget(ground);
+  }
+  return true;
+}
+
+function useMini({ things }: Tap): boolean {
+  for (const thing of things) {
+    if (thing.kind === 'miniMark') {
+      tapMiniMark(thing.spot);
+      return true;
+    }
+    if (thing.kind === 'mini' && tapMini(thing.spot)) return true;
+  }
+  return false;
+}
+
+function placeMovedBuilding({ things }: Tap): boolean {
+  if (!movingSpot) return false;
+  const mark = things.find(thing => thing.kind === 'moveMark');
+  if (mark) moveBuildingTo(mark.spot);
+  else showToast('Toque num quadrado verde (ou ✕ para cancelar)');
+  return true;
+}
+
+/** Two quick taps on a pad, or one on the pad where the farmer stands, pay all that is left of its price. */
+function payPad(tap: Tap): boolean {
+  const { x, y, time, ground } = tap;
+  if (ground) tapRing(ground.x, ground.z);
+  tap.double =
+    ground !== null && time - lastTapTime < doubleTapMs && Math.hypot(x - lastTapX, y - lastTapY) < doubleTapPixels;
+  lastTapTime = time;
+  lastTapX = x;
+  lastTapY = y;
+
+  const pad = ground && findPad(({ P }) => isNear(P, ground, padReach));
+  if (!pad || !(tap.double || isNear(pad.P, farmPlayer.o.position, padReach))) return false;
+  if (!payPadAtOnce(pad.P)) return false;
+  // The next tap begins anew, or three quick taps would pay two pads.
+  lastTapTime = Number.NEGATIVE_INFINITY;
+  return true;
+}
+
+function findPad(test: (pad: Pad) => boolean): Pad | undefined {
+  for (const pad of pads.values()) {
+    if (test(pad)) return pad;
+  }
+  return undefined;
+}
+
+function explainSea({ ground }: Tap): boolean {
+  if (!ground || ground.z < coastAt(ground.x) + surf) return false;
+  if (onOwnedIsland(ground.x, ground.z) || onSeaBridge(ground.x, ground.z)) return false;
+  showToast('⛵ Para ir ao mar precisa de barco: construa uma Marina na areia');
+  return false;
+}
+
+function chooseHelper(tap: Tap): boolean {
+  const helper = helpers.find(({ o, inside }) => !inside && isNearOnScreen(tap, o, 0.9, 34));
+  if (!helper) return false;
+  selectHelper(helper);
+  showToast('👷 Ajudante selecionado: toque onde ele deve trabalhar');
+  return true;
+}
+
+function sendForStray(tap: Tap): boolean {
+  if (!selectedHelper) return false;
+  const st = strayCows.find(({ o, follow }) => !follow && isNearOnScreen(tap, o, 0.6, 55));
+  if (!st) return false;
+  clearHelperTask(selectedHelper);
+  selectedHelper.rest = false;
+  selectedHelper.task = { type: 'stray', st, manual: true };
+  showToast('👷 Vai resgatar o bicho perdido 🐄');
+  selectHelper(null);
+  return true;
+}
+
+function commandToTarget({ things, ground }: Tap): boolean {
+  if (!selectedHelper || !ground) return false;
+  commandHelper(selectedHelper, things.find(isWorkplace), ground);
+  selectHelper(null);
+  return true;
+}
+
+type Workplace = Extract<TapTarget, { kind: 'producer' | 'obstacle' }>;
+
+function isWorkplace(thing: TapTarget): thing is Workplace {
+  return thing.kind === 'producer' || thing.kind === 'obstacle';
+}
+
+function goToThing({ things }: Tap): boolean {
+  const thing = things.find(isWorkplace);
+  if (thing?.kind === 'obstacle') goToObstacle(thing.obstacle);
+  if (thing?.kind === 'producer') goToProducer(thing.producer);
+  return thing !== undefined;
+}
+
+function goToObstacle(obstacle: Obstacle): void {
+  const { x, z } = farmPlayer.o.position;
+  const away = distance(obstacle, { x, z }) || 1;
+  setWalkTarget({
+    x: obstacle.x + ((x - obstacle.x) / away) * workDistance,
+    z: obstacle.z + ((z - obstacle.z) / away) * workDistance,
+  });
+  const kind = obstacleKinds[obstacle.type];
+  if (kind) showToast(`⛏ Tirando ${kind.name.toLowerCase()} · ${kind.time}s`);
+}
+
+function goToProducer(producer: Producer): void {
+  const access = { x: producer.ax, z: producer.az };
+  setWalkTarget(access);
+  if (distance(access, farmPlayer.o.position) < moveReach) offerMove(producer);
+  if (isProducerReady(producer)) return;
+  const seconds = Math.ceil(producer.cycle - producer.t);
+  if (producer.kind === 'cofre') showToast('🏠 Cofre enchendo…');
+  else showToast(`⏳ ${goods[producer.good]?.icon ?? ''} pronto em ${seconds}s`);
+}
+
+function goToGround({ ground, double }: Tap): boolean {
+  if (!ground) return false;
+  peekPads(ground.x, ground.z, labelPeek);
+  const spot = findPad(({ P }) => P.kind === 'spot' && !farmState.choice[P.id] && isNear(P, ground, spotReach))?.P;
+  input.tappedSpot = spot?.id ?? null;
+  setWalkTarget(spot ? { x: spot.x, z: spot.z } : ground);
+  input.runToTarget = double;
+  return true;
+}

@@ -1,0 +1,90 @@
+// Builds the farm's world from its save: once, before anybody plays.
+import { Group } from 'three';
+import { renderEggButton } from '../front/egg';
+import { showTask } from '../front/tutorial';
+import { placeObstacles, restoreExtraRocks } from '../world/gathering/obstacles';
+import { buildStartPen, refreshCows } from '../world/life/livestock';
+import { addBox } from '../world/models/boxes';
+import { emojiSign } from '../world/models/signs';
+import { buildCoast } from '../world/terrain/coast';
+import { buildColdBand, buildGround, refreshSceneryAround, scatterGrass } from '../world/terrain/scenery';
+import { fixRows, ownedZones, unlockZone, zoneAt } from '../world/terrain/zones';
+import { refreshBedJoins } from './build/bedJoins';
+import { buildStartWell, placeBuilding } from './build/buildings';
+import { refreshPads } from './build/pads';
+import { addBuildSite } from './build/sites';
+import { addHelper } from './crew/helpers';
+import { setUpDemo } from './demos';
+import { addFootprint, checkLayout } from './ground/footprints';
+import { farmhousePos, hirePadPos, startBedsPos } from './ground/places';
+import { buildStartRoads } from './ground/roads';
+import { allSpots, buildSpots } from './ground/spots';
+import { creditAway } from './offline';
+import { placePlayer } from './playerStart';
+import { addBedGroup } from './production/beds';
+import { buildMarket } from './production/selling';
+import { farmScene } from './stage';
+import { farmState } from './state';
+
+/** The order matters: each step finds what the steps before it have put on the ground. */
+export function buildWorld(): void {
+  buildStart();
+  buildLand();
+  buildBuildings();
+  placeObstacles(zoneAt(0, 0));
+  scatterGrass();
+  refreshCows();
+  placePlayer();
+  for (let i = 0; i < farmState.helpers; i++) addHelper();
+  refreshPads();
+  showTask();
+  renderEggButton();
+  checkLayout();
+  setUpDemo();
+  creditAway();
+  restoreExtraRocks();
+  refreshBedJoins();
+}
+
+/** What every farm begins with. */
+function buildStart(): void {
+  buildGround();
+  buildStartRoads();
+  placeBuilding('casa0', farmhousePos.x, farmhousePos.z, 'casa', false);
+  buildStartWell();
+  buildStartPen();
+  addBedGroup(startBedsPos.x, startBedsPos.z, 4, 2, 1.5, 'canteiros iniciais', 'milho');
+  buildAgencySign();
+  buildMarket();
+}
+
+/** Where helpers are hired. */
+function buildAgencySign(): void {
+  const sign = new Group();
+  sign.position.set(hirePadPos.x - 1.5, 0, hirePadPos.z + 1);
+  addBox(0.12, 1.6, 0.12, '#8a5a38', 0, 0.8, 0, sign);
+  addBox(1.1, 0.7, 0.08, '#b98a5a', 0, 1.55, 0, sign);
+  emojiSign('👷', sign, 1.55, 0.05, 0.6);
+  farmScene.add(sign);
+  addFootprint(sign.position.x, sign.position.z, 1.1, 0.2, 'placa agência');
+}
+
+function buildLand(): void {
+  fixRows();
+  buildCoast();
+  buildColdBand();
+  for (const zone of ownedZones()) {
+    if (zone.key !== '0,0') unlockZone(zone, false);
+  }
+  refreshSceneryAround();
+}
+
+function buildBuildings(): void {
+  for (const { id, x, z } of allSpots()) {
+    const key = farmState.built[id];
+    if (key) placeBuilding(id, x, z, key, false);
+  }
+  for (const id of Object.keys(farmState.building)) addBuildSite(id);
+  // Nothing grows on the start zone's spots.
+  for (const { id, x, z } of buildSpots) addFootprint(x, z, 0.01, 0.01, `marcação ${id}`);
+}

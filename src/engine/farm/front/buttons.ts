@@ -1,0 +1,119 @@
+// What each button of the page does.
+import { wireBuildMenu } from '../core/build/buildMenu';
+import { cancelMiniMove, onMiniPanelClick } from '../core/build/minis';
+import { cancelMove, openMovePanel } from '../core/build/moving';
+import { onControlsClick, openControls } from '../core/controlsPanel';
+import { renderTeam, toggleDayOff } from '../core/crew/crewPanel';
+import { backToMiddle } from '../core/movement';
+import { session } from '../core/session';
+import { cycleSound } from '../core/sound';
+import { farmGraphicsModes, graphicsPref, setGraphicsMode } from '../core/stage';
+import { mergeFromPanel, renderAnimals } from '../world/life/animalsPanel';
+import { renderCharacterChoice } from './characterPanel';
+import { openEgg } from './egg';
+import { answerConfirm, byId, element, openSheet, showToast, togglePanel } from './hud';
+import { returnToMenu } from './startScreen';
+import { buildVisitBar } from './visitBar';
+
+const actions: Readonly<Record<string, () => void>> = {
+  bTeam: openTeam,
+  bZoo: openAnimals,
+  penTag: openAnimals,
+  ad: openEgg,
+  bSave: returnToMenu,
+
+  res: toggleMaterials,
+  pWaterP: toggleMaterials,
+  pPowP: toggleMaterials,
+
+  bSet: toggleSettings,
+  sSetBtn: toggleSettings,
+  bCtl: openControls,
+  bChar: openCharacters,
+  bStuck: rescue,
+  jumpOut: rescue,
+  bSnd: cycleSound,
+  bGfx: cycleGraphics,
+
+  mvBtn: openMovePanel,
+  mvX: cancelAnyMove,
+
+  teamX: () => hideSheet('team'),
+  zooX: () => hideSheet('zoo'),
+  askYes: () => answerConfirm(true),
+  askNo: () => answerConfirm(false),
+};
+
+/** Buttons that a feature writes into its own list. */
+const listActions: Readonly<Record<string, (button: HTMLElement) => void>> = {
+  teamList: ({ dataset }) => toggleDayOff(Number(dataset.h)),
+  zooList: ({ dataset }) => mergeFromPanel(Number(dataset.m)),
+  side: openAnimals,
+  miniB: onMiniPanelClick,
+  ctlB: onControlsClick,
+};
+
+/** Connects all buttons; once, when the page stands. */
+export function wireButtons(): void {
+  for (const [id, action] of Object.entries(actions)) {
+    element(id).addEventListener('click', () => action());
+  }
+  for (const [id, action] of Object.entries(listActions)) {
+    element(id).addEventListener('click', ({ target }) => {
+      const button = target instanceof Element && target.closest('button');
+      if (button) action(button);
+    });
+  }
+  wireBuildMenu();
+  if (session.visitId) buildVisitBar();
+}
+
+function openTeam(): void {
+  renderTeam();
+  openSheet('team');
+}
+
+function openAnimals(): void {
+  renderAnimals();
+  openSheet('zoo');
+}
+
+function hideSheet(id: string): void {
+  element(id).style.display = 'none';
+}
+
+function toggleMaterials(): void {
+  togglePanel('mats');
+}
+
+function toggleSettings(): void {
+  togglePanel('setp');
+}
+
+function openCharacters(): void {
+  togglePanel('setp', false);
+  renderCharacterChoice();
+  togglePanel('charP', true);
+}
+
+/** The way out for who is stuck, or has left the farm's land. */
+function rescue(): void {
+  backToMiddle();
+  togglePanel('setp', false);
+  element('jumpOut').style.display = 'none';
+  showToast('🦘 De volta ao centro da fazenda');
+}
+
+function cancelAnyMove(): void {
+  if (cancelMiniMove()) element('mvBar').style.display = 'none';
+  else cancelMove();
+}
+
+function cycleGraphics(): void {
+  const modes = Object.keys(farmGraphicsModes);
+  const next = modes[(modes.indexOf(graphicsPref.mode) + 1) % modes.length] ?? 'media';
+  setGraphicsMode(next);
+  const choice = byId('sGfx');
+  if (choice instanceof HTMLSelectElement) choice.value = next;
+  showToast(`🖼 Gráfico: ${farmGraphicsModes[next]?.label}`);
+}

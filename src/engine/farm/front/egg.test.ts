@@ -1,0 +1,48 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import type { FarmHooks } from '../../module';
+import { setFarmHooks } from '../core/report';
+import { farmState, newFarmState, setFarmState } from '../core/state';
+import { openEgg } from './egg';
+import { showToast } from './hud';
+
+vi.mock('./hud', () => ({ byId: () => null, showToast: vi.fn() }));
+vi.mock('../core/frame', () => ({ playing: true }));
+vi.mock('../core/player', () => ({ farmPlayer: { bag: [], o: { position: { x: 0, z: 0 } } } }));
+vi.mock('../core/build/pads', () => ({ refreshPads: vi.fn() }));
+vi.mock('../world/life/livestock', () => ({ penCapacity: () => 3, penCows: [], refreshCows: vi.fn() }));
+vi.mock('../core/effects', () => ({ lightBeam: vi.fn() }));
+
+afterEach(() => {
+  vi.restoreAllMocks();
+});
+
+test.each([
+  [0.07, { cows: [0, 0, 2], coins: 200, ads: 2 }, '🥚 Ovo surpresa: Vaca Dourada!'],
+  [0.34, { cows: [0, 0, 1], coins: 200, ads: 2 }, '🥚 Ovo surpresa: Vaca Malhada!'],
+  [0.35, { cows: [0, 0, 0], coins: 200, ads: 2 }, '🥚 Ovo surpresa: Vaca Comum!'],
+])('luck %d', (luck, farm, text) => {
+  setFarmHooks({ adsNone: true } as FarmHooks);
+  setFarmState(newFarmState());
+  vi.spyOn(Math, 'random').mockReturnValue(luck);
+  openEgg();
+  expect(farmState).toMatchObject(farm);
+  expect(showToast).toHaveBeenLastCalledWith(text);
+});
+
+test('full pens pay coins, a missing ad gives the egg back, and no egg is left after the last', async () => {
+  setFarmHooks({ adsNone: true } as FarmHooks);
+  setFarmState({ ...newFarmState(), cows: [0, 0, 1], ads: 2 });
+  openEgg();
+  expect(farmState).toMatchObject({ cows: [0, 0, 1], coins: 700, ads: 1 });
+
+  const hooks = { adsReal: true, gameplay: vi.fn(), rewarded: async () => false };
+  setFarmHooks(hooks as Partial<FarmHooks> as FarmHooks);
+  openEgg();
+  expect(farmState.ads).toBe(0);
+  await vi.waitFor(() => expect(farmState.ads).toBe(1));
+
+  farmState.ads = 0;
+  openEgg();
+  expect(farmState).toMatchObject({ coins: 700, ads: 0 });
+  expect(showToast).toHaveBeenLastCalledWith('📺 Volte amanhã para mais ovos');
+});

@@ -1,0 +1,55 @@
+// The surprise egg: a new cow for watching an ad, three times a day.
+
+import { withRewardedAd } from '../core/ads';
+import { refreshPads } from '../core/build/pads';
+import { cowBreeds } from '../core/catalog/goods';
+import { lightBeam } from '../core/effects';
+import { saveFarm } from '../core/saveFarm';
+import { farmState } from '../core/state';
+import { penCapacity, penCows, refreshCows } from '../world/life/livestock';
+import { byId, setHtmlIfChanged, showToast } from './hud';
+
+const coinsWithoutRoom = 500;
+
+export function renderEggButton(): void {
+  const button = byId('ad');
+  if (button) setHtmlIfChanged(button, `<i class="ic ic-tv"></i><span class="lbl">Ovo ${farmState.ads}</span>`);
+}
+
+/** The egg is taken before the ad, and comes back when there is none. */
+export function openEgg(): void {
+  if (farmState.ads <= 0) {
+    showToast('📺 Volte amanhã para mais ovos');
+    return;
+  }
+  farmState.ads--;
+  renderEggButton();
+  withRewardedAd(hatch, () => {
+    farmState.ads++;
+    renderEggButton();
+    saveFarm();
+  });
+}
+
+/** The best breed never comes out of an egg. */
+function eggBreed(luck: number): number {
+  if (luck < 0.08) return 2;
+  return luck < 0.35 ? 1 : 0;
+}
+
+function hatch(): void {
+  if (farmState.cows.length >= penCapacity()) {
+    farmState.coins += coinsWithoutRoom;
+    showToast('🥚 Cercado cheio: o ovo virou 500 🪙');
+  } else {
+    const breed = eggBreed(Math.random());
+    farmState.cows.push(breed);
+    refreshCows();
+    const cow = penCows.at(-1);
+    if (cow) lightBeam(cow.obj.position.x, cow.obj.position.z);
+    showToast(`🥚 Ovo surpresa: Vaca ${cowBreeds[breed]?.name}!`);
+  }
+  refreshPads();
+  saveFarm();
+  renderEggButton();
+}

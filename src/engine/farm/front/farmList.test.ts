@@ -1,0 +1,75 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import { openFakePage } from '../core/fakePage';
+import type { ServerFarmEntry } from '../core/farmSources';
+import { chooseFarm } from '../core/session';
+import { tidyStoredFarms } from './farmList';
+import { ageText, farmRows } from './farmRows';
+
+vi.mock('./hud', () => ({ byId: () => null, element: () => null, showToast: vi.fn() }));
+vi.mock('../core/player', () => ({ farmPlayer: { bag: [], o: { position: { x: 0, z: 0 } } } }));
+
+afterEach(() => {
+  vi.unstubAllGlobals();
+});
+
+const played = { coins: 900, stats: { builds: 2 } };
+const unplayed = { coins: 200 };
+
+function entry(id: string, more: Partial<ServerFarmEntry> = {}): ServerFarmEntry {
+  return { id, name: id, coins: 0, zones: 0, helpers: 0, updated: 0, partial: false, owned: false, ...more };
+}
+
+const all = { own: 'pomarel-proto-v6', a: 'pomarel-farm-a', b: 'pomarel-farm-b' };
+
+test.each<[string, string[], Record<string, unknown>, string[], string | null]>([
+  [
+    'copies that were never played go',
+    ['a'],
+    { [all.a]: unplayed, [all.b]: unplayed, [all.own]: unplayed },
+    [all.a],
+    'a',
+  ],
+  ['copies with progress stay', ['a'], { [all.b]: played, [all.own]: played }, [all.own, all.b], 'a'],
+  ['what the server holds goes', ['a'], { [all.own]: played, [all.a]: played, 'pomarel-migrated': 'a' }, [all.a], 'a'],
+  ['what was played on since stays', ['a'], { [all.own]: played, 'pomarel-migrated': 'a' }, [all.own], 'a'],
+  ['an empty list takes nothing that was played', [], { [all.own]: played, [all.b]: played }, [all.own, all.b], 'b'],
+])('%s', (_, ids, stored, left, current) => {
+  openFakePage('', { ...stored, 'pomarel-current': current });
+  chooseFarm();
+  tidyStoredFarms(ids.map(id => entry(id)));
+  const farms = Object.keys(localStorage).filter(key => Object.values(all).includes(key));
+  expect(farms.sort()).toEqual(left.sort());
+  expect(localStorage.getItem('pomarel-current')).toBe(current);
+});
+
+test.each([
+  ['a newcomer stays on his own farm', undefined, ['lunavis-farm', 'b'], null],
+  ['a farm that is gone makes way for the main farm', 'x', ['b', 'lunavis-farm'], 'lunavis-farm'],
+  ["a farm that is gone never for a stranger's", 'x', ['b'], null],
+])('%s', (_, current, ids, next) => {
+  openFakePage('', current ? { 'pomarel-current': current } : {});
+  chooseFarm();
+  tidyStoredFarms(ids.map(id => entry(id)));
+  expect(localStorage.getItem('pomarel-current')).toBe(next);
+});
+
+test('the ranking: the greatest first, names as plain text, and no way into what belongs to somebody', () => {
+  const html = farmRows(
+    [entry('a', { coins: 5000, name: '<b>&' }), entry('b', { zones: 1, owned: true }), entry('c', { coins: 1234.7 })],
+    'c',
+  );
+  expect(html.match(/<b>.*<\/b>/g)).toEqual(['<b>🥇 b</b>', '<b>🥈 b&gt;&amp;</b>', '<b>🥉 c</b>']);
+  expect(html).toContain('🪙 1.234 · 🗺 0 áreas');
+  expect(html.match(/data-play="."/g)).toEqual(['data-play="a"', 'data-play="c"']);
+  expect(html.match(/data-visit="."/g)).toEqual(['data-visit="b"', 'data-visit="a"']);
+});
+
+test.each([
+  [0.4, 'agora'],
+  [0.5, 'há 1 min'],
+  [59, 'há 59 min'],
+  [89, 'há 1 h'],
+  [1440, 'há 1 d'],
+])('%d minutes ago reads %s', (minutes, text) => {
+  expect(ageText(0, minutes * 60_000)).toBe(text);
+});

@@ -1,0 +1,122 @@
+// What the farm server's list of farms means for this browser: the ranking, and the farms that it has kept so far.
+import { parseJson } from '../../base/records';
+import { pageStorage } from '../../base/storage';
+import { adoptState, farmScore } from '../core/adoptState';
+import { farmSources, type ServerFarmEntry } from '../core/farmSources';
+import { mainFarmId } from '../core/loadFarm';
+import { newFarmId, openServerFarm, putServerFarm, rememberMove, visitFarm } from '../core/serverFarms';
+import { farmKey, legacySaveKey, saveKey, session } from '../core/session';
+import { type FarmState, hasProgress } from '../core/state';
+import { within } from '../core/within';
+import { farmRows } from './farmRows';
+import { byId, element, showToast } from './hud';
+import './serverNote.css';
+
+const movedName = 'Fazenda deste navegador';
+const moveLimitMs = 4000;
+const openDelayMs = 900;
+
+/** False when no farm server answers: the farm is then saved in this browser only. */
+export async function loadFarmList(): Promise<boolean> {
+  const farms = await farmSources.server.list();
+  if (!farms) {
+    noteMissingServer();
+    return false;
+  }
+  const list = byId('sFarms');
+  if (list) {
+    list.innerHTML = farmRows(farms, session.serverFarmId);
+    list.addEventListener('click', onRowClick);
+  }
+  tidyStoredFarms(farms);
+  if (farms.length === 0) await moveOwnFarm();
+  return true;
+}
+
+/** The browser's own farm from before the farm server, while it has not moved there. */
+export function unmovedFarm(): FarmState | null {
+  return pageStorage.getItem(farmKey('migrated')) ? null : storedFarm(legacySaveKey());
+}
+
+/** Forgets what the server keeps now. A copy with progress stays until the server lists the farm that holds it. */
+export function tidyStoredFarms(farms: readonly ServerFarmEntry[]): void {
+  const listed = new Set(farms.map(farm => farm.id));
+  const prefix = farmKey('farm-');
+  for (const key of storedKeys()) {
+    if (key.startsWith(prefix) && !listed.has(key.slice(prefix.length))) removeUnplayed(key);
+  }
+  if (farms.length === 0) return;
+
+  if (saveKey() !== legacySaveKey()) {
+    const movedTo = pageStorage.getItem(farmKey('migrated')) ?? '';
+    // The browser's own farm may have been played on since it moved.
+    const isHeld = farmScore(storedFarm(prefix + movedTo)) >= farmScore(storedFarm(legacySaveKey()));
+    if (listed.has(movedTo) && isHeld) pageStorage.removeItem(legacySaveKey());
+    else removeUnplayed(legacySaveKey());
+  }
+  if (!storedFarm(legacySaveKey())) {
+    pageStorage.setItem(farmKey('migrated'), 'limpo');
+    showImportRow(false);
+  }
+
+  const current = pageStorage.getItem(farmKey('current'));
+  if (!current || listed.has(current) || storedFarm(prefix + current)) return;
+  // The farm is gone. Never somebody else's in its place.
+  if (listed.has(mainFarmId)) pageStorage.setItem(farmKey('current'), mainFarmId);
+  else pageStorage.removeItem(farmKey('current'));
+}
+
+export function showImportRow(shown: boolean): void {
+  const row = byId('sImport');
+  if (row) row.style.display = shown ? '' : 'none';
+}
+
+/** The first farm of a new server is the one that this browser has kept. Play waits, or it would move there twice. */
+async function moveOwnFarm(): Promise<void> {
+  const own = unmovedFarm();
+  if (!own) return;
+  const playButton = element('sPlay') as HTMLButtonElement;
+  const id = newFarmId('fazenda', 5);
+  playButton.disabled = true;
+  const moved = await within(moveLimitMs, putServerFarm(id, movedName, own));
+  playButton.disabled = false;
+  if (!moved) return;
+  rememberMove(id, own);
+  showImportRow(false);
+  showToast(`💾 Save deste navegador salvo como "${movedName}"`);
+  if (session.serverFarmId) return;
+  playButton.disabled = true;
+  setTimeout(openServerFarm, openDelayMs, id);
+}
+
+function onRowClick({ target }: Event): void {
+  const { play, visit } = (target instanceof Element && target.closest('button')?.dataset) || {};
+  if (visit) visitFarm(visit);
+  else if (play && play === session.serverFarmId) element('sPlay').click();
+  else if (play) openServerFarm(play);
+}
+
+/** The player knows before he plays that the farm stays on this device. */
+function noteMissingServer(): void {
+  const note = document.createElement('p');
+  note.className = 'serverNote';
+  note.textContent = 'Servidor de fazendas indisponível: salvando só neste navegador.';
+  element('start').append(note);
+}
+
+function storedFarm(key: string): FarmState | null {
+  return adoptState(parseJson(pageStorage.getItem(key)));
+}
+
+function removeUnplayed(key: string): void {
+  const farm = storedFarm(key);
+  if (!farm || !hasProgress(farm)) pageStorage.removeItem(key);
+}
+
+function storedKeys(): string[] {
+  try {
+    return Object.keys(localStorage);
+  } catch {
+    return [];
+  }
+}

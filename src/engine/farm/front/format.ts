@@ -1,0 +1,15 @@
+// How the farm writes numbers and times.
+
+const wholeNumber = new Intl.NumberFormat('pt-BR', { maximumFractionDigits: 0 });
+
+/** Rounded down, with dots between the thousands. */
+export function formatNumber(value: number): string {
+  return wholeNumber.format(Math.floor(value));
+}
+
+/** Rounded up: `45s`, from a minute on `2:05`. */
+export function formatSecs(seconds: number): string {
+  const whole = Math.max(0, Math.ceil(seconds));
+  if (whole < 60) return `${whole}s`;
+  return `${Math.floor(whole / 60)}:${String(whole % 60).padStart(2, '0')}`;
+}

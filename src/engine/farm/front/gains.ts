@@ -1,0 +1,122 @@
+// Gains one can see: coins and materials fly from where they were earned to their counter.
+import { reportAchievement } from '../core/report';
+import { session } from '../core/session';
+import { playSound } from '../core/sound';
+import { farmCamera } from '../core/stage';
+import { farmState } from '../core/state';
+import { bumpHud, screenPoint, uiLayer, view } from './hud';
+import { counterPlace } from './hudPlaces';
+
+interface Flight {
+  readonly d: HTMLElement;
+  /** From here to there, in pixels of the window. */
+  x0: number;
+  y0: number;
+  x1: number;
+  y1: number;
+  /** From 0 to 1; below 0 it still waits. */
+  t: number;
+  spd: number;
+  /** The counter that jumps when it arrives. */
+  tg: string;
+}
+
+const coinGoal = 10_000;
+const coinsPerIcon = 15;
+const mostCoins = 8;
+const mostResources = 6;
+const arcHeight = 60;
+const plusMs = 1400;
+
+export const coinFlights: Flight[] = [];
+
+/** Elements that have arrived and wait for the next flight. */
+const idle: HTMLElement[] = [];
+let coinsMilestoneSent = false;
+
+/** Adds the coins to the farm and lets them fly. */
+export function flyCoins(x: number, y: number, z: number, amount: number): void {
+  if (session.visitId) return;
+  farmState.coins += amount;
+  if (!coinsMilestoneSent && farmState.coins >= coinGoal) {
+    coinsMilestoneSent = true;
+    reportAchievement('pmr_coins', farmState.coins, 'max');
+  }
+  playSound('coin', 0.06);
+
+  const { left, middle } = counterPlace('money');
+  const icons = Math.min(mostCoins, Math.max(1, Math.ceil(amount / coinsPerIcon)));
+  screenPoint.set(x, y, z).project(farmCamera);
+  for (let i = 0; i < icons; i++) launch('🪙', 'cfly', left + 22, middle, -0.05 * i, 1.8, 'money');
+}
+
+/** Lets icons fly to a counter; the caller adds what they stand for. */
+export function flyResource(
+  x: number,
+  y: number,
+  z: number,
+  icon: string,
+  targetId: string,
+  n = 1,
+  small = false,
+): void {
+  if (session.visitId) return;
+  if (!small && targetId === 'res') showPlus(`+${n} ${icon}`);
+  // Water has a counter of its own beside the wood's.
+  const goal = icon === '💧' && targetId === 'res' ? 'pWaterP' : targetId;
+  const { left, middle } = counterPlace(goal);
+  const look = small ? 'cfly small' : 'cfly big';
+  screenPoint.set(x, y, z).project(farmCamera);
+  for (let i = 0; i < Math.min(mostResources, n); i++) {
+    launch(icon, look, left + 24, middle, -0.09 * i, small ? 1.6 : 1, goal);
+  }
+}
+
+/** From about where `screenPoint` is. */
+function launch(icon: string, look: string, x1: number, y1: number, t: number, spd: number, tg: string): void {
+  const d = idle.pop() ?? uiLayer().appendChild(document.createElement('div'));
+  d.textContent = icon;
+  d.className = look;
+  d.style.opacity = '0';
+  d.style.display = 'block';
+  const x0 = ((screenPoint.x + 1) / 2) * view.width + (Math.random() - 0.5) * 30;
+  const y0 = ((1 - screenPoint.y) / 2) * view.height + (Math.random() - 0.5) * 20;
+  coinFlights.push({ d, x0, y0, x1, y1, t, spd, tg });
+}
+
+export function tickFlights(dt: number): void {
+  for (let i = coinFlights.length - 1; i >= 0; i--) {
+    const flight = coinFlights[i];
+    if (!flight) continue;
+    flight.t += dt * flight.spd;
+    if (flight.t < 0) continue;
+    if (flight.t < 1) {
+      place(flight);
+      continue;
+    }
+    coinFlights.splice(i, 1);
+    flight.d.style.display = 'none';
+    idle.push(flight.d);
+    bumpHud(flight.tg);
+  }
+}
+
+/** In an arc, ever faster. */
+function place({ d, x0, y0, x1, y1, t }: Readonly<Flight>): void {
+  const way = t * t;
+  const x = x0 + (x1 - x0) * way;
+  const y = y0 + (y1 - y0) * way - arcHeight * Math.sin(t * Math.PI);
+  d.style.translate = `${x.toFixed(1)}px ${y.toFixed(1)}px`;
+  if (d.style.opacity !== '1') d.style.opacity = '1';
+}
+
+/** What was gained, beside the counter of the materials. */
+function showPlus(text: string): void {
+  const { right, top } = counterPlace('res');
+  const plus = document.createElement('div');
+  plus.className = 'resplus';
+  plus.textContent = text;
+  plus.style.translate = `${right + 8}px ${top + 2}px`;
+  uiLayer().append(plus);
+  setTimeout(() => plus.remove(), plusMs);
+}

@@ -1,0 +1,92 @@
+// What the page shows of the farm, once a frame.
+import { tickMoneyPiles } from '../core/build/money';
+import { frameClock } from '../core/clock';
+import { renderTeam } from '../core/crew/crewPanel';
+import { salesPoint } from '../core/ground/places';
+import type { Point } from '../core/math';
+import { farmPlayer } from '../core/player';
+import { saveFarm } from '../core/saveFarm';
+import { session } from '../core/session';
+import { farmState } from '../core/state';
+import { formatNumber } from './format';
+import { coinFlights, flyCoins, tickFlights } from './gains';
+import { element, setClassIfChanged, setHtmlIfChanged, showToast, tickPops, tickToast, view } from './hud';
+import { placeHudPanels } from './hudPlaces';
+import { renderMaterials } from './materials';
+import { renderSide } from './sidePanel';
+import { currentTask, showTask, taskArrow, tutorialTasks } from './tutorial';
+
+const hudPause = 0.5;
+const sideWidth = 1100;
+/** How often the arrow looks for a nearer place. */
+const targetPause = 0.2;
+
+/** What the coin counter shows: it runs after the coins. */
+let shownCoins: number | null = null;
+let hudTimer = 0;
+let target: Readonly<Point> | null = null;
+let nextTarget = 0;
+
+/** Pays the tutorial task that is done, and points at the next. */
+export function updateTask(): void {
+  if (session.visitId) return;
+  const task = currentTask();
+  if (farmState.task < tutorialTasks.length - 1 && task.done()) {
+    const { x, z } = farmPlayer.o.position;
+    flyCoins(x, 2, z, task.reward);
+    showToast(`✅ ${task.txt} · +${task.reward} 🪙`);
+    farmState.task++;
+    nextTarget = 0;
+    showTask();
+    saveFarm();
+  }
+  pointArrow();
+}
+
+function pointArrow(): void {
+  const { time } = frameClock;
+  if (time >= nextTarget) {
+    nextTarget = time + targetPause;
+    target = currentTask().target();
+  }
+  const isBagFull = farmPlayer.bag.length >= farmPlayer.cap();
+  const goal = isBagFull ? salesPoint : target;
+  taskArrow.visible = goal !== null;
+  if (goal) taskArrow.position.set(goal.x, 2.6 + 0.25 * Math.sin(5 * time), goal.z);
+}
+
+/** Counters, flights, floating texts, the message, the open sheet. */
+export function updateHud(dt: number): void {
+  runCoinCounter(dt);
+  renderMaterials();
+  placeHudPanels();
+  tickFlights(dt);
+  tickMoneyPiles(dt);
+  showBag();
+  tickPops(dt);
+  tickToast(dt);
+
+  hudTimer -= dt;
+  if (hudTimer > 0) return;
+  hudTimer = hudPause;
+  if (element('team').style.display === 'block') renderTeam();
+  if (view.width >= sideWidth) renderSide();
+}
+
+/** Slowly while coins still fly, then fast to the exact sum. */
+function runCoinCounter(dt: number): void {
+  const { coins } = farmState;
+  if (shownCoins === coins) return;
+  const before = shownCoins ?? coins;
+  const next = before + (coins - before) * Math.min(1, dt * (coinFlights.length > 0 ? 3 : 12));
+  shownCoins = Math.abs(coins - next) < 1 ? coins : next;
+  setHtmlIfChanged(element('moneyN'), formatNumber(shownCoins));
+}
+
+function showBag(): void {
+  const places = farmPlayer.cap();
+  const { length } = farmPlayer.bag;
+  const isFull = length >= places;
+  setHtmlIfChanged(element('bagN'), isFull ? 'cheia!' : `${length}/${places}`);
+  setClassIfChanged(element('bag'), isFull ? 'pill full' : 'pill');
+}

@@ -1,0 +1,67 @@
+// The counters of the top bar and the panel that explains them.
+import { pantryCap } from '../core/crew/helpers';
+import { powerGrid } from '../core/production/power';
+import { waterCap } from '../core/production/water';
+import { farmState } from '../core/state';
+import { formatNumber } from './format';
+import { element } from './hud';
+
+export { placeHudPanels } from './hudPlaces';
+
+/** All that the counters and the panel tell of. */
+const amounts = {
+  madeira: () => farmState.res.madeira,
+  agua: () => farmState.res.agua,
+  waterCap,
+  powerUsed: () => powerGrid.powerUsed,
+  powerSupply: () => powerGrid.powerSupply,
+  pedra: () => farmState.res.pedra,
+  tabua: () => farmState.res.tabua,
+  tijolo: () => farmState.res.tijolo,
+  ferro: () => farmState.res.ferro,
+  pantry: () => farmState.pantry,
+  pantryCap,
+};
+
+type AmountKey = keyof typeof amounts;
+
+const keys = Object.keys(amounts) as AmountKey[];
+const shown = Object.fromEntries(keys.map(key => [key, Number.NaN])) as Record<AmountKey, number>;
+
+/** Writes the counters and the panel, if something changed. */
+export function renderMaterials(): void {
+  let changed = false;
+  for (const key of keys) {
+    const amount = Math.floor(amounts[key]());
+    if (amount === shown[key]) continue;
+    shown[key] = amount;
+    changed = true;
+  }
+  if (changed) write();
+}
+
+function write(): void {
+  const wood = formatNumber(shown.madeira);
+  const water = `${shown.agua}/${shown.waterCap}`;
+  const power = shown.powerUsed || shown.powerSupply ? `${shown.powerUsed}/${shown.powerSupply}` : '';
+  element('pWood').textContent = wood;
+  element('pWater').textContent = water;
+  element('pPow').textContent = power || '0';
+  element('pPowP').style.display = 'flex';
+  const rows = [
+    ['🪵', 'Madeira', wood, 'corte árvores ou construa um Viveiro 🌲'],
+    ['🪨', 'Pedra', formatNumber(shown.pedra), 'quebre pedras ou construa uma Pedreira ⛏'],
+    ['🪚', 'Tábua', shown.tabua, 'Serraria transforma 🪵 em 🪚'],
+    ['🧱', 'Tijolo', shown.tijolo, 'Olaria usa 🪨 + 💧'],
+    ['🔩', 'Ferro', shown.ferro, 'quebre minérios ou construa uma Mina de ferro 🔩'],
+    ['💧', 'Água', water, "poço, caixa d'água, rio ou Bomba 🚰"],
+    ['⚡', 'Energia', power || '0/0', 'painel solar ☀️ ou gerador ⚡'],
+    ['🍽', 'Despensa', `${shown.pantry}/${shown.pantryCap}`, 'comida dos ajudantes na casa'],
+  ] as const;
+  element('matsList').innerHTML = rows
+    .map(
+      ([icon, label, value, hint]) =>
+        `<div class="mrow"><i>${icon}</i><b>${label}</b><span>${value}</span><small>${hint}</small></div>`,
+    )
+    .join('');
+}

@@ -1,0 +1,67 @@
+// The buttons that begin a farm: anew in place of this one, beside it, or from what the browser has kept.
+import { farmSources } from '../core/farmSources';
+import { leavePage, removeFarm } from '../core/saveFarm';
+import { farmSlug, newFarmId, openServerFarm, putServerFarm, rememberMove } from '../core/serverFarms';
+import { session } from '../core/session';
+import { type FarmState, newFarmState } from '../core/state';
+import { within } from '../core/within';
+import { showImportRow, unmovedFarm } from './farmList';
+import { askConfirm, byId } from './hud';
+
+const resetLimitMs = 8000;
+const reloadDelayMs = 300;
+
+export function wireNewFarms(): void {
+  byId('sNew')?.addEventListener('click', () => {
+    askConfirm('Começar uma fazenda nova? O progresso atual será apagado.', beginAnew);
+  });
+  byId('bReset')?.addEventListener('click', () => {
+    askConfirm('Recomeçar a fazenda do zero?', () => {
+      removeFarm();
+      leavePage();
+    });
+  });
+  byId('sCreate')?.addEventListener('click', () => {
+    const name = typedText('sName');
+    if (name) createFarm(newFarmId(farmSlug(name), 4), name, newFarmState());
+    else byId('sName')?.focus();
+  });
+  byId('sImpGo')?.addEventListener('click', importFarm);
+  showImportRow(unmovedFarm() !== null);
+}
+
+/** What stands in a text field, if the page has it. */
+export function typedText(id: string): string {
+  const field = byId(id);
+  return field instanceof HTMLInputElement ? field.value.trim() : '';
+}
+
+async function beginAnew(): Promise<void> {
+  const { serverFarmId: id, farmName: name, farmOwnerEmail } = session;
+  removeFarm();
+  if (id) {
+    const owner = farmOwnerEmail || undefined;
+    const reset = farmSources.server.write(id, { name, owner, reset: true, state: newFarmState() });
+    await within(resetLimitMs, reset);
+    await new Promise(resolve => setTimeout(resolve, reloadDelayMs));
+  }
+  leavePage();
+}
+
+async function importFarm(): Promise<void> {
+  const own = unmovedFarm();
+  if (!own) return;
+  const name = typedText('sImpName') || 'Minha fazenda';
+  // The name alone could be the address of somebody else's farm, which this one would replace.
+  const id = newFarmId(farmSlug(name), 4);
+  await createFarm(id, name, own, () => rememberMove(id, own));
+}
+
+async function createFarm(id: string, name: string, state: FarmState, whenStored?: () => void): Promise<void> {
+  if (!(await putServerFarm(id, name, state))) {
+    alert('Não consegui falar com o servidor de fazendas');
+    return;
+  }
+  whenStored?.();
+  openServerFarm(id);
+}

@@ -1,0 +1,40 @@
+// The farm's page: every counter, button, sheet and panel over the world.
+import '../farm.css';
+import './hud.css';
+import './labels.css';
+import './panels.css';
+import './sheets.css';
+import './start.css';
+import { measureView, togglePanel } from './hud';
+import { hudMarkup } from './hudMarkup';
+import { watchHudPlaces } from './hudPlaces';
+import { panelMarkup } from './panelMarkup';
+import { startMarkup } from './startMarkup';
+import { setPictureVariables } from './uiPictures';
+
+export const farmPageMarkup: string = startMarkup + hudMarkup + panelMarkup;
+
+/** Presses that begin here are no business of the world, nor of anything that listens on the window. */
+const ownPresses = '#start, #labels, .sheet, #jumpOut';
+
+/** Lays the page into the root element. What stands there already goes. */
+export function injectPage(root: HTMLElement): void {
+  setPictureVariables(root);
+  root.innerHTML = farmPageMarkup;
+
+  root.addEventListener('click', event => {
+    const panel = closestTo(event, '[data-close]')?.dataset.close;
+    if (panel) togglePanel(panel, false);
+  });
+  root.addEventListener('pointerdown', event => {
+    if (closestTo(event, ownPresses)) event.stopPropagation();
+  });
+
+  measureView();
+  addEventListener('resize', measureView);
+  watchHudPlaces();
+}
+
+function closestTo(event: Event, selector: string): HTMLElement | null {
+  return event.target instanceof Element ? event.target.closest<HTMLElement>(selector) : null;
+}

@@ -1,0 +1,87 @@
+// The panels that open over everything, and the house ad.
+
+const close = (id: string): string => `<button class="x" data-close="${id}" title="fechar">✕</button>`;
+
+export const panelMarkup = `
+<section id="setp" class="wpanel">
+  <h3>⚙️ Configurações${close('setp')}</h3>
+  <button id="bCtl" class="wbtn mini">🎮 Controles</button>
+  <button id="bChar" class="wbtn mini">👤 Trocar personagem</button>
+  <button id="bStuck" class="wbtn mini">🆘 Estou preso: voltar ao centro</button>
+  <button class="wbtn mini pwaB">📲 Instalar o jogo</button>
+  <label class="set choice">🖼 Gráfico
+    <select id="sGfx">
+      <option value="alta">Alta</option>
+      <option value="media">Média</option>
+      <option value="leve">Leve</option>
+      <option value="pixel">Pixelado</option>
+    </select>
+  </label>
+  <label class="set">🔊 Efeitos<input id="sSfx" type="checkbox"></label>
+  <label class="set">🎵 Música<input id="sMus" type="checkbox"></label>
+  <h4>🎮 Controles</h4>
+  <dl>
+    <dt>📱 Celular</dt>
+    <dd>arraste em qualquer lugar para andar (o joystick aparece onde você toca e some ao soltar) · toque para ir até um ponto · pinça para zoom</dd>
+    <dt>🖥️ Computador</dt>
+    <dd>clique para ir até um ponto · WASD ou setas para andar · roda do mouse = zoom</dd>
+    <dt>🕹️ Controle</dt>
+    <dd>é reconhecido sozinho: analógico anda, botões interagem</dd>
+  </dl>
+  <div class="buttons">
+    <button id="bSnd" class="wbtn mini" title="som">🔊</button>
+    <button id="bGfx" class="wbtn mini" title="gráfico">🖼</button>
+    <button id="bReset" class="wbtn mini danger">↺ Recomeçar do zero</button>
+  </div>
+</section>
+
+<section id="ctlP" class="wpanel">
+  <h3>🎮 Controles${close('ctlP')}</h3>
+  <div id="ctlB"></div>
+</section>
+
+<section id="charP" class="wpanel">
+  <h3>👤 Seu personagem${close('charP')}</h3>
+  <p class="note">Ganhe novos personagens conforme a fazenda cresce. Dá para trocar quando quiser.</p>
+  <div id="charB" class="buttons"></div>
+</section>
+
+<section id="minip" class="wpanel">
+  <h3><span id="miniT"></span>${close('minip')}</h3>
+  <div id="miniB" class="buttons"></div>
+</section>
+
+<section id="movep" class="wpanel">
+  <h3><span id="mvT"></span>${close('movep')}</h3>
+  <p id="mvP"></p>
+  <div class="buttons">
+    <button id="mvGo" class="wbtn green">🔀 Escolher lugar</button>
+    <button class="wbtn" data-close="movep">Cancelar</button>
+  </div>
+</section>
+
+<section id="howp" class="wpanel">
+  <h3 id="howT"></h3>
+  <div id="howB"></div>
+  <p id="howC"></p>
+  <button class="wbtn green" data-close="howp">👍 Entendi</button>
+</section>
+
+<section id="askP" class="wpanel">
+  <p id="askT"></p>
+  <div class="buttons">
+    <button id="askYes" class="wbtn green">Sim</button>
+    <button id="askNo" class="wbtn">Cancelar</button>
+  </div>
+</section>
+
+<div id="adov">
+  <div class="card">
+    <p>🎮 Conheça também, feito por nós</p>
+    <img id="adImg" alt="">
+    <h3 id="adName"></h3>
+    <p id="adPitch"></p>
+    <a id="adGo" class="wbtn green" target="_blank" rel="noopener noreferrer">Ver agora</a>
+    <p id="adcount"></p>
+  </div>
+</div>`;

@@ -1,0 +1,31 @@
+// The summary at the left edge of wide windows.
+
+import { cowBreeds } from '../core/catalog/goods';
+import { pantryCap } from '../core/crew/helpers';
+import { houseCapacity, teamSize } from '../core/ground/houses';
+import { waterCap } from '../core/production/water';
+import { farmState } from '../core/state';
+import { element, setHtmlIfChanged } from './hud';
+
+const cowsToMerge = 3;
+
+export function renderSide(): void {
+  const { cows, pantry, res } = farmState;
+  const breeds = cowBreeds.map(({ name }, tier) => {
+    const count = cows.filter(cow => cow === tier).length;
+    const canMerge = count >= cowsToMerge && tier < cowBreeds.length - 1;
+    return row(name, `${count}${canMerge ? ' ✨' : ''}`);
+  });
+  setHtmlIfChanged(
+    element('side'),
+    `<h5>🐄 Vacas (junte 3)</h5>${breeds.join('')}<h5>👷 Equipe</h5>` +
+      row('Ajudantes', `${teamSize()}/${houseCapacity()}`) +
+      row('Despensa', `${pantry}/${pantryCap()}`) +
+      row('Água', `${Math.floor(res.agua)}/${waterCap()}`) +
+      '<button id="sideZoo" class="wbtn mini">🐾 Bichos</button>',
+  );
+}
+
+function row(label: string, value: string): string {
+  return `<div class="row"><span>${label}</span><span>${value}</span></div>`;
+}

@@ -1,0 +1,74 @@
+import { afterEach, beforeAll, expect, test, vi } from 'vitest';
+import type { FarmHooks } from '../../module';
+import { startPlaying } from '../core/frame';
+import { loadFarm } from '../core/loadFarm';
+import { setFarmHooks } from '../core/report';
+import { saveFarm } from '../core/saveFarm';
+import { audioPrefs, cycleSound } from '../core/sound';
+import { farmState } from '../core/state';
+import { showHouseAd } from './houseAd';
+import { byId, element } from './hud';
+import { injectPage } from './page';
+import { setUpStartScreen } from './startScreen';
+
+const key = 'pomarel-proto-v6';
+
+// The whole farm hangs on its frame, and the start screen needs none of it.
+vi.mock('../core/frame', () => ({ playing: false, startPlaying: vi.fn() }));
+
+beforeAll(async () => {
+  localStorage.clear();
+  const root = document.body.appendChild(document.createElement('div'));
+  root.id = 'farm-root';
+  setFarmHooks({ adsTry: true } as FarmHooks);
+  injectPage(root);
+  await loadFarm();
+  setUpStartScreen();
+});
+
+afterEach(() => {
+  vi.useRealTimers();
+});
+
+test('a newcomer without a farm server is told so, and plays', async () => {
+  expect(element('start').style.display).toBe('flex');
+  expect(element('sPlayT').textContent).toBe('Jogar');
+  expect(element('sNew').style.display).toBe('none');
+  await vi.waitFor(() => expect(element('start').textContent).toContain('salvando só neste navegador'));
+
+  element('sPlay').click();
+  expect(startPlaying).toHaveBeenCalledOnce();
+  await vi.waitFor(() => expect(element('start').style.display).toBe('none'));
+
+  farmState.coins = 321;
+  saveFarm();
+  expect(localStorage.getItem(key)).toContain('"coins":321');
+});
+
+test('the settings and the sound button show the same', () => {
+  const music = byId('sMus') as HTMLInputElement;
+  music.click();
+  expect(audioPrefs).toEqual({ sfx: true, music: false });
+  expect(element('bSnd').textContent).toBe('🔉');
+  cycleSound();
+  cycleSound();
+  expect(music.checked).toBe(true);
+});
+
+test("the studio's own ad pays after five seconds, and the next one shows the next title", () => {
+  vi.useFakeTimers();
+  const titles: string[] = [];
+  const paid = vi.fn();
+  for (let i = 0; i < 11; i++) {
+    showHouseAd(paid);
+    titles.push(element('adName').textContent);
+    vi.advanceTimersByTime(4000);
+    expect(element('adcount').textContent).toBe('Seu prêmio em 1s');
+    expect(paid).toHaveBeenCalledTimes(i);
+    vi.advanceTimersByTime(1000);
+    expect(paid).toHaveBeenCalledTimes(i + 1);
+    expect(element('adov').style.display).toBe('none');
+  }
+  expect(new Set(titles).size).toBe(10);
+  expect(titles[10]).toBe(titles[0]);
+});

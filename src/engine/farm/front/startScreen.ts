@@ -1,0 +1,104 @@
+// The start screen over the still farm: the way into play, and back to it.
+import { saveAccountFarm } from '../core/cloudSave';
+import { farmSources } from '../core/farmSources';
+import { playing, startPlaying } from '../core/frame';
+import { offerInstall } from '../core/install';
+import { leavePage, saveOnDevice, startSaving } from '../core/saveFarm';
+import { openServerFarm, registerServerFarm, rememberMove, visitFarm } from '../core/serverFarms';
+import { pushServerFarm } from '../core/serverSave';
+import { legacySaveKey, saveKey, session } from '../core/session';
+import { listenForSound, playSound, renderSoundButton, startAudio } from '../core/sound';
+import { farmState, hasProgress } from '../core/state';
+import { leaveTabNote, takeTabNote } from '../core/tabNotes';
+import { showcaseId } from '../core/visitedFarm';
+import { within } from '../core/within';
+import { loadFarmList } from './farmList';
+import { byId, element, showToast } from './hud';
+import { typedText, wireNewFarms } from './newFarms';
+import { wireSettings } from './settings';
+
+const autoplayMs = 50;
+const fadeMs = 500;
+const registerLimitMs = 4000;
+const menuLimitMs = 2500;
+
+/** Whether a farm server answers; unknown until its list has come or failed. */
+let serverAnswers: boolean | undefined;
+
+/** Shows the start screen and connects it. The last thing that the start calls: from here on the farm is saved. */
+export function setUpStartScreen(): void {
+  startSaving();
+  listenForSound();
+  renderSoundButton();
+  offerInstall();
+  wireSettings();
+  wireNewFarms();
+
+  const inProgress = hasProgress(farmState);
+  element('sPlayT').textContent = inProgress || session.serverFarmId ? 'Continuar' : 'Jogar';
+  element('sNew').style.display = inProgress ? '' : 'none';
+  element('sPlay').addEventListener('click', play);
+  offerShowcase();
+  if (!playing) element('start').style.display = 'flex';
+  enterAtOnce();
+
+  if (session.visitId || session.demoId) return;
+  loadFarmList().then(answers => {
+    serverAnswers = answers;
+  });
+}
+
+/** Visitors, and players whose page had to load anew, see no start screen. */
+function enterAtOnce(): void {
+  const root = element('farm-root');
+  const enter = (): void => {
+    element('sPlay').click();
+    root.classList.remove('autoenter');
+  };
+  if (takeTabNote('autoplay') || session.visitId) setTimeout(enter, autoplayMs);
+  else root.classList.remove('autoenter');
+}
+
+/** A browser's own farm first moves to the farm server, where there is one, and is played there. */
+async function play(): Promise<void> {
+  const button = element('sPlay') as HTMLButtonElement;
+  if (playing || button.disabled) return;
+  startAudio();
+  const isOwnFarm = saveKey() === legacySaveKey();
+  if (!isOwnFarm || serverAnswers === false) return enterFarm(true);
+
+  button.disabled = true;
+  const name = typedText('sName') || (farmState.stats.builds > 0 ? 'Fazenda deste navegador' : 'Minha fazenda');
+  const id = await within(registerLimitMs, registerServerFarm(name));
+  button.disabled = false;
+  if (!id) return enterFarm(false);
+  rememberMove(id, farmState);
+  leaveTabNote('autoplay');
+  openServerFarm(id);
+}
+
+function enterFarm(withSound: boolean): void {
+  const start = element('start');
+  startPlaying();
+  start.classList.add('hide');
+  setTimeout(() => {
+    start.style.display = 'none';
+  }, fadeMs);
+  if (withSound) playSound('done');
+}
+
+/** The menu button: saves everywhere, and loads the page with its start screen. */
+export async function returnToMenu(): Promise<void> {
+  saveOnDevice(true);
+  showToast('💾 Voltando para o menu…');
+  await within(menuLimitMs, Promise.allSettled([pushServerFarm(true), saveAccountFarm()]));
+  const farm = session.serverFarmId ? `farm=${encodeURIComponent(session.serverFarmId)}&` : '';
+  leavePage(`${farm}nosplash=1`);
+}
+
+function offerShowcase(): void {
+  const button = byId('sRobos');
+  if (!button || !farmSources.loadShowcase || session.visitId) return;
+  button.style.display = '';
+  button.addEventListener('click', () => visitFarm(showcaseId));
+}

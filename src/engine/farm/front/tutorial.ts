@@ -1,0 +1,101 @@
+// The first tasks of a new farmer, one after the other, and the arrow to where each is done.
+import { ConeGeometry, Mesh, MeshBasicMaterial } from 'three';
+import { findMergeTriples } from '../core/build/merging';
+import type { PadSpec } from '../core/build/pads';
+import { pads } from '../core/build/pads';
+import { countBuiltOrBuilding } from '../core/catalog/prices';
+import { penGate, salesPoint } from '../core/ground/places';
+import { distance, type Point } from '../core/math';
+import { farmPlayer } from '../core/player';
+import { isProducerReady, type Producer, producers } from '../core/production/producers';
+import { farmScene } from '../core/stage';
+import { farmState } from '../core/state';
+import { obstacles } from '../world/gathering/obstacles';
+import { element } from './hud';
+
+export interface TutorialTask {
+  readonly txt: string;
+  done(): boolean;
+  /** Coins. */
+  readonly reward: number;
+  /** Where to go for it. */
+  target(): Readonly<Point> | null;
+}
+
+type Row = [txt: string, done: () => boolean, reward: number, target: () => Readonly<Point> | null];
+
+export const tutorialTasks: readonly TutorialTask[] = (
+  [
+    ['Colha 4 milhos 🌽', () => farmState.stats.milho >= 4, 50, () => nearest(producers, isRipeBed)],
+    ['Regue 3 canteiros secos 💧 (passe por cima)', () => farmState.stats.watered >= 3, 60, nearestDryBed],
+    ['Venda na feira 🧺', () => farmState.stats.sold >= 4, 80, () => salesPoint],
+    ['Construa um galinheiro 🐔 numa marcação', hasHenHouse, 100, () => nearestPad('spot')],
+    ['Contrate um ajudante 👷', () => farmState.helpers >= 1, 120, () => nearestPad('hire')],
+    ['Pegue o leite das vacas 🥛', () => farmState.stats.leite >= 2, 100, () => penGate],
+    ['Compre uma vaca 🐄', hasMoreCows, 150, () => nearestPad('cow')],
+    ['Junte 3 vacas iguais ✨', () => farmState.stats.merged >= 1, 250, () => nearestPad('merge') ?? nearestPad('cow')],
+    ['Construa mais 3 coisas 🔨', () => farmState.stats.builds >= 4, 300, () => nearestPad('spot')],
+    ['Tire 2 pedras ou troncos ⛏ (fique perto)', () => farmState.stats.obs >= 2, 150, () => nearest(obstacles)],
+    ['Libere uma área nova 🌿', () => farmState.zones.length >= 1, 400, () => nearestPad('zone')],
+    ['Junte 3 construções iguais em linha ✨', () => farmState.stats.bmerge >= 1, 600, middleOfTriple],
+    ['Cresça sua fazenda ⭐', () => false, 0, () => null],
+  ] satisfies Row[]
+).map(([txt, done, reward, target]) => ({ txt, done, reward, target }));
+
+/** Floats over the place where the task is done. */
+export const taskArrow: Mesh = new Mesh(
+  new ConeGeometry(0.35, 0.8, 4).rotateX(Math.PI),
+  new MeshBasicMaterial({ color: '#ffd84a' }),
+);
+
+export function currentTask(): TutorialTask {
+  const task = tutorialTasks[Math.min(farmState.task, tutorialTasks.length - 1)];
+  if (!task) throw new Error('The tutorial has no tasks.');
+  return task;
+}
+
+/** Writes the current task into its line. */
+export function showTask(): void {
+  const { txt, reward } = currentTask();
+  element('task').innerHTML = `📋 ${txt}${reward ? ` <b>+${reward} 🪙</b>` : ''}`;
+  farmScene.add(taskArrow);
+}
+
+function hasHenHouse(): boolean {
+  return countBuiltOrBuilding('galinheiro') > 0;
+}
+
+function hasMoreCows(): boolean {
+  return farmState.cows.length >= 3 || farmState.stats.merged > 0;
+}
+
+function isRipeBed(producer: Producer): boolean {
+  return producer.kind === 'bed' && isProducerReady(producer);
+}
+
+function nearestDryBed(): Producer | null {
+  return nearest(producers, producer => producer.kind === 'bed' && !producer.wet && producer.t < producer.cycle);
+}
+
+function middleOfTriple(): Readonly<Point> | null {
+  return findMergeTriples()[0]?.mid ?? null;
+}
+
+function nearestPad(kind: PadSpec['kind']): Readonly<Point> | null {
+  const specs = [...pads.values()].map(({ P }) => P);
+  return nearest(specs, spec => spec.kind === kind);
+}
+
+/** The one that is the shortest way from the farmer. */
+function nearest<T extends Readonly<Point>>(things: readonly T[], fits: (thing: T) => boolean = () => true): T | null {
+  let best: T | null = null;
+  let bestDistance = Number.POSITIVE_INFINITY;
+  for (const thing of things) {
+    if (!fits(thing)) continue;
+    const away = distance(thing, farmPlayer.o.position);
+    if (away >= bestDistance) continue;
+    best = thing;
+    bestDistance = away;
+  }
+  return best;
+}

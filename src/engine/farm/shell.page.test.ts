@@ -1,0 +1,197 @@
+// The running farm in a page: how it starts, how it is steered, and how it is drawn.
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { preloadModels } from '../base/models';
+import type { FarmHooks } from '../module';
+import { runFarm } from '.';
+import { cameraScale, placeCamera } from './core/camera';
+import { openControls } from './core/controlsPanel';
+import { addHelper, type FarmHelper, helpers, selectedHelper } from './core/crew/helpers';
+import { cullFarm } from './core/culling';
+import { updateFarm } from './core/frame';
+import { input, setWalkTarget } from './core/input';
+import { farmPlayer } from './core/player';
+import { farmCamera, farmRenderer, graphicsPref, renderFarm, setGraphicsMode, sunLight } from './core/stage';
+import { element, screenPoint, togglePanel } from './front/hud';
+import { isWoodObstacle, type Obstacle, obstacles } from './world/gathering/obstacles';
+
+const gameplay = vi.fn();
+const hooks: FarmHooks = {
+  adsReal: false,
+  adsNone: true,
+  adsTry: false,
+  gameplay,
+  happytime() {},
+  onMute() {},
+  rewarded: async () => false,
+  achieve() {},
+  banner() {},
+};
+
+/** A point of the open ground beside the farmer, in pixels. */
+const lawn = { x: innerWidth / 2 + 40, y: innerHeight / 2 };
+
+beforeAll(async () => {
+  localStorage.clear();
+  localStorage.setItem('pomarel-gfx', 'no JSON');
+  const { fetch } = window;
+  vi.spyOn(window, 'fetch').mockImplementation((address, options) => {
+    return String(address).includes('/api/') ? Promise.reject(new TypeError('no server')) : fetch(address, options);
+  });
+  vi.spyOn(Element.prototype, 'setPointerCapture').mockReturnValue();
+  await preloadModels();
+  const root = document.body.appendChild(document.createElement('div'));
+  await runFarm(root, { type: 'farm' }, hooks);
+}, 60_000);
+
+beforeEach(() => {
+  farmPlayer.o.position.set(-1.2, 0, 1.2);
+  setWalkTarget(null);
+  input.zoomLevel = 1;
+});
+
+function point(type: string, x: number, y: number, pointerId = 1): void {
+  const target = type === 'pointerdown' ? farmRenderer.domElement : window;
+  target.dispatchEvent(
+    new PointerEvent(type, { pointerId, pointerType: 'touch', clientX: x, clientY: y, bubbles: true }),
+  );
+}
+
+function press(code: string, type = 'keydown'): void {
+  document.body.dispatchEvent(new KeyboardEvent(type, { code, bubbles: true, cancelable: true }));
+}
+
+function play(seconds: number): void {
+  for (let time = 0; time < seconds; time += 0.05) updateFarm(0.05);
+}
+
+test('the farm stands still until play is pressed, and tells the platform once', async () => {
+  expect(graphicsPref.mode).toBe('media');
+  expect(gameplay).not.toHaveBeenCalled();
+  element('sPlay').click();
+  await vi.waitFor(() => expect(gameplay.mock.calls).toEqual([[true]]));
+});
+
+test('a second start changes nothing', async () => {
+  const before = element('ui');
+  await runFarm(document.body, { type: 'farm' }, hooks);
+  expect(element('ui')).toBe(before);
+});
+
+test('keys steer, and drop the way to a tapped point', () => {
+  setWalkTarget({ x: -8, z: 1.2 });
+  press('KeyD');
+  play(0.5);
+  press('KeyD', 'keyup');
+  expect(farmPlayer.o.position.x).toBeGreaterThan(0.8);
+  expect(input.walkTarget).toBeNull();
+});
+
+test.each([
+  { pixels: 10, walks: true },
+  { pixels: 14, walks: false },
+])('a press that moved $pixels pixels is a tap: $walks', ({ pixels, walks }) => {
+  point('pointerdown', lawn.x, lawn.y);
+  point('pointermove', lawn.x + pixels, lawn.y);
+  point('pointerup', lawn.x + pixels, lawn.y);
+  expect(input.walkTarget !== null).toBe(walks);
+  expect(input.dragState).toBeNull();
+});
+
+/** Taps on what stands at that point of the world. */
+function tapThing(x: number, y: number, z: number): void {
+  placeCamera();
+  cullFarm();
+  const { x: across, y: up } = screenPoint.set(x, y, z).project(farmCamera);
+  const pixels = [((across + 1) / 2) * innerWidth, ((1 - up) / 2) * innerHeight] as const;
+  point('pointerdown', ...pixels);
+  point('pointerup', ...pixels);
+}
+
+test('a tap on a rock sends the farmer to its side, the second tap on open ground makes him run', () => {
+  const rock = obstacles.find(thing => !isWoodObstacle(thing)) as Obstacle;
+  farmPlayer.o.position.set(rock.x, 0, rock.z + 3);
+  tapThing(rock.x, 0.4, rock.z);
+  expect(input.walkTarget?.x).toBeCloseTo(rock.x);
+  expect(input.walkTarget?.z).toBeCloseTo(rock.z + 1.1);
+
+  tapThing(rock.x, 0, rock.z + 2);
+  expect(input.runToTarget).toBe(false);
+  tapThing(rock.x, 0, rock.z + 2);
+  expect(input.runToTarget).toBe(true);
+});
+
+test('a tap on a helper chooses him, and the next one is his, not the farmer’s', () => {
+  addHelper();
+  const helper = helpers[0] as FarmHelper;
+  const { x, z } = helper.o.position;
+  farmPlayer.o.position.set(x, 0, z + 2);
+  tapThing(x, 0.9, z);
+  expect(selectedHelper).toBe(helper);
+  tapThing(x + 1, 0, z + 2);
+  expect(selectedHelper).toBeNull();
+  expect(helper.task?.type).toBe('go');
+  expect(input.walkTarget).toBeNull();
+});
+
+test('a press that the browser takes away is no tap', () => {
+  point('pointerdown', lawn.x, lawn.y);
+  point('pointercancel', lawn.x, lawn.y);
+  expect(input.walkTarget).toBeNull();
+  expect(input.activePointers.size).toBe(0);
+});
+
+test('a tap beside an open panel only closes it', () => {
+  togglePanel('setp', true);
+  point('pointerdown', lawn.x, lawn.y);
+  point('pointerup', lawn.x, lawn.y);
+  expect(element('setp').classList.contains('on')).toBe(false);
+  expect(input.walkTarget).toBeNull();
+});
+
+test('fingers that move apart bring the camera closer, down to its limit', () => {
+  point('pointerdown', 100, 100, 1);
+  point('pointerdown', 200, 100, 2);
+  point('pointermove', 225, 100, 2);
+  expect(input.zoomLevel).toBeCloseTo(0.8);
+  point('pointermove', 900, 100, 2);
+  expect(input.zoomLevel).toBe(0.55);
+  point('pointerup', 900, 100, 2);
+  point('pointerup', 100, 100, 1);
+  expect(input.walkTarget).toBeNull();
+});
+
+test('in an upright window the camera stands farther away', () => {
+  expect(15 * cameraScale(390 / 844, 1)).toBeCloseTo(21.75);
+  expect(cameraScale(16 / 9, 0.55)).toBe(0.55);
+});
+
+test('the controls panel binds a key anew, and Escape leaves it', () => {
+  const button = (): HTMLElement => element('ctlB').querySelector('[data-dev=keys][data-a=dash]') as HTMLElement;
+  openControls();
+  const before = button().textContent;
+  button().click();
+  expect(button().textContent).toBe('aperte a tecla…');
+  press('Escape');
+  expect(button().textContent).toBe(before);
+  button().click();
+  press('KeyG');
+  expect(button().textContent).toContain('G');
+  element('ctlReset').click();
+  expect(button().textContent).toBe(before);
+  togglePanel('ctlP', false);
+});
+
+test('shadows only in the highest mode; the pixel mode knows nineteen steps of a colour', () => {
+  setGraphicsMode('alta');
+  expect(sunLight.castShadow).toBe(true);
+  setGraphicsMode('pixel');
+  expect(sunLight.castShadow).toBe(false);
+  renderFarm();
+  const gl = farmRenderer.getContext();
+  const pixels = new Uint8Array(64 * 64 * 4);
+  gl.readPixels(100, 100, 64, 64, gl.RGBA, gl.UNSIGNED_BYTE, pixels);
+  const offStep = (value: number): number => Math.abs(value - (Math.round((value / 255) * 18) / 18) * 255);
+  expect(pixels.every(value => offStep(value) < 1)).toBe(true);
+  expect(new Set(pixels).size).toBeGreaterThan(3);
+  setGraphicsMode('media');
+});

@@ -1,0 +1,117 @@
+// The work on obstacles, and the axes in the workers' hands.
+import { Group } from 'three';
+import { frameClock } from '../../core/clock';
+import { helpers } from '../../core/crew/helpers';
+import { particleBurst } from '../../core/effects';
+import { type Point, yawTo } from '../../core/math';
+import { farmPlayer } from '../../core/player';
+import { session } from '../../core/session';
+import { playSoundNear } from '../../core/sound';
+import { flyResource } from '../../front/gains';
+import { addLabel, hideLabel, pinLabel, setClassIfChanged, setHtmlIfChanged } from '../../front/hud';
+import type { FarmCharacter } from '../life/characters';
+import { bakeStatic } from '../models/baking';
+import { addBox } from '../models/boxes';
+import { obstacleKinds } from './obstacleKinds';
+import { clearObstacle, isWoodObstacle, type Obstacle, obstacles, zoneKeyOf } from './obstacles';
+import { drawStillThings, setFree, standStill } from './stillThings';
+
+const reach = 1.5;
+const labelReach = 3;
+const chipPause = 0.3;
+
+const tools = new WeakMap<FarmCharacter, Group>();
+
+export function tickObstacleWork(dt: number): void {
+  for (const { working } of helpers) if (isObstacle(working)) working.hands++;
+  let playerAt: Obstacle | undefined;
+  const { x, z } = farmPlayer.o.position;
+  for (let i = obstacles.length - 1; i >= 0; i--) {
+    const obstacle = obstacles[i];
+    if (!obstacle) continue;
+    const away = Math.hypot(obstacle.x - x, obstacle.z - z);
+    const byPlayer = away < reach && !session.visitId;
+    if (byPlayer) playerAt = obstacle;
+    if (byPlayer || obstacle.hands > 0) shake(obstacle, dt);
+    else if (obstacle.shaking) rest(obstacle);
+    if (byPlayer) obstacle.prog += dt;
+    if (obstacle.prog >= (obstacleKinds[obstacle.type]?.time ?? 0)) clearObstacle(obstacle);
+    else showLabel(obstacle, away);
+    obstacle.hands = 0;
+  }
+  drawStillThings();
+
+  swingTool(farmPlayer, playerAt);
+  for (const helper of helpers) swingTool(helper, helper.working || undefined);
+}
+
+function isObstacle(work: false | Point | Obstacle): work is Obstacle {
+  return work !== false && 'hands' in work;
+}
+
+/** It shakes under the blows, and chips fly. */
+function shake(obstacle: Obstacle, dt: number): void {
+  const { x, z, obj } = obstacle;
+  if (!obstacle.shaking) {
+    obstacle.shaking = true;
+    setFree(zoneKeyOf(obstacle.id), obj);
+  }
+  obj.rotation.z = 0.07 * Math.sin(38 * frameClock.time);
+  obstacle.chipT -= dt;
+  if (obstacle.chipT > 0) return;
+  obstacle.chipT = chipPause;
+  const isWood = isWoodObstacle(obstacle);
+  playSoundNear('chop', x, z, 0.1);
+  flyResource(x, 0.8, z, isWood ? '🪵' : '🪨', 'res', 1, true);
+  particleBurst(x, z, isWood ? '#c8a070' : '#a8a8a8', 3);
+}
+
+function rest(obstacle: Obstacle): void {
+  obstacle.shaking = false;
+  obstacle.obj.rotation.z = 0;
+  standStill(zoneKeyOf(obstacle.id), obstacle.obj);
+}
+
+function showLabel(obstacle: Obstacle, away: number): void {
+  const { prog, x, z, type, spot, hands } = obstacle;
+  const kind = obstacleKinds[type];
+  if (!kind || (prog === 0 && away >= labelReach)) {
+    if (obstacle.el) hideLabel(obstacle.el);
+    return;
+  }
+  obstacle.el ??= addLabel('obs');
+  setClassIfChanged(obstacle.el, prog > 0 ? 'obs work' : 'obs');
+  if (prog > 0) {
+    setHtmlIfChanged(obstacle.el, `${kind.icon}<i style="width:${Math.round((prog / kind.time) * 100)}%"></i>`);
+  } else {
+    const crew = hands > 0 ? ` · 👷×${hands}` : '';
+    const name = spot ? 'tire para construir' : kind.name;
+    setHtmlIfChanged(obstacle.el, `${kind.icon}<small>${name} · ${kind.time}s${crew}</small>`);
+  }
+  pinLabel(x, 1.5, z, obstacle.el);
+}
+
+/** Whoever works shows his axe and looks at his work. */
+function swingTool(worker: FarmCharacter, workAt: Readonly<Point> | undefined): void {
+  const tool = tools.get(worker);
+  if (!workAt) {
+    if (tool) tool.visible = false;
+    return;
+  }
+  const axe = tool ?? makeTool(worker);
+  axe.visible = true;
+  axe.rotation.x = -0.6 + Math.sin(13 * frameClock.time);
+  // Who walks on looks where he goes.
+  if (!worker.moving) worker.o.rotation.y = yawTo(worker.o.position, workAt);
+}
+
+function makeTool(worker: FarmCharacter): Group {
+  const axe = new Group();
+  addBox(0.06, 0.62, 0.06, '#8a5a38', 0, 0.31, 0, axe);
+  addBox(0.34, 0.1, 0.1, '#9aa4ae', 0, 0.6, 0, axe);
+  bakeStatic(axe);
+  axe.position.set(0.3, 0.75, 0.22);
+  worker.o.add(axe);
+  tools.set(worker, axe);
+  return axe;
+}

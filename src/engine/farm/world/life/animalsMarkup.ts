@@ -1,0 +1,85 @@
+// What the animals' sheet and the pen's tag say, as markup.
+import { cowBreeds } from '../../core/catalog/goods';
+
+interface Family {
+  readonly icon: string;
+  readonly name: string;
+  readonly good: string;
+  /** Why the farm has none yet. */
+  readonly lock?: string;
+  readonly tiers: readonly string[];
+}
+
+const cowsToMerge = 3;
+const animalFamilies: readonly Family[] = [
+  { icon: '🐄', name: 'Vacas', good: '🥛', tiers: cowBreeds.map(({ name }) => name) },
+  {
+    icon: '🐔',
+    name: 'Galinhas',
+    good: '🥚',
+    lock: 'galinhas raras no galinheiro (em breve)',
+    tiers: ['Comum', 'Pintada', 'Dourada', 'Arco-íris'],
+  },
+  {
+    icon: '🐷',
+    name: 'Porcos',
+    good: '🥓',
+    lock: 'construa um chiqueiro (em breve)',
+    tiers: ['Comum', 'Malhado', 'Dourado', 'Arco-íris'],
+  },
+  {
+    icon: '🐑',
+    name: 'Ovelhas',
+    good: '🧶',
+    lock: 'ovelha nuvem no evento da semana',
+    tiers: ['Comum', 'Preta', 'Dourada', 'Nuvem'],
+  },
+];
+
+/** `merge`: the breed of which three cows can become one. */
+export function penTagMarkup(cows: readonly number[], merge: number | undefined): string {
+  if (merge !== undefined) {
+    return `✨ Juntar 3 ${breed(merge)} <span>${pips(cowsToMerge)}</span> → ${breed(merge + 1)}`;
+  }
+  const next = [0, 1, 2].find(tier => cows.includes(tier));
+  if (next === undefined) return `🐄 ${cows.length} vaca${cows.length === 1 ? '' : 's'} · 🐾`;
+  return `🐄 ${breed(next)} <span>${pips(countOf(cows, next))}</span> → ${breed(next + 1)}`;
+}
+
+export function familiesMarkup(cows: readonly number[], merge: number | undefined): string {
+  return animalFamilies.map(family => familyMarkup(family, family.lock ? [] : cows, merge)).join('');
+}
+
+function familyMarkup(family: Family, animals: readonly number[], merge: number | undefined): string {
+  const { icon, name, good, lock, tiers } = family;
+  const about = lock ? `🔒 ${lock}` : `produz ${good} no cercado`;
+  const steps = tiers.map((_, tier) => tierMarkup(family, tier, countOf(animals, tier)));
+  const button =
+    lock || merge === undefined
+      ? ''
+      : `<button class="mg" data-m="${merge}">✨ Juntar 3 ${breed(merge)} → ${breed(merge + 1)}</button>`;
+  return (
+    `<div class="an${lock ? ' lock' : ''}"><div>${icon} ${name} <small>${about}</small></div>` +
+    `<div>${steps.join('<u>3<br>→</u>')}</div>${button}</div>`
+  );
+}
+
+function tierMarkup({ icon, good, lock, tiers }: Family, tier: number, count: number): string {
+  const { css = '', milk = 0 } = cowBreeds[tier] ?? {};
+  return (
+    `<div class="tier${count ? '' : ' zero'}"><span style="background:${css}">${icon}${count ? `<b>${count}</b>` : ''}</span>` +
+    `${tiers[tier]}${lock ? '' : `<small>${good} ${milk}</small>`}</div>`
+  );
+}
+
+function pips(lit: number): string {
+  return [0, 1, 2].map(i => `<i class="pip${i < lit ? ' on' : ''}"></i>`).join('');
+}
+
+function breed(tier: number): string {
+  return cowBreeds[tier]?.name ?? '';
+}
+
+function countOf(cows: readonly number[], tier: number): number {
+  return cows.filter(cow => cow === tier).length;
+}

@@ -1,0 +1,67 @@
+// The light that golden and rainbow cows throw on the grass: soft discs, all drawn at once. Lamps would cost every thing
+// in the world, and each new one a new shader for all.
+import {
+  AdditiveBlending,
+  type BufferAttribute,
+  Color,
+  DynamicDrawUsage,
+  Float32BufferAttribute,
+  InstancedMesh,
+  Matrix4,
+  MeshBasicMaterial,
+  RingGeometry,
+} from 'three';
+import { frameClock } from '../../core/clock';
+import { farmScene } from '../../core/stage';
+import { penCows } from './livestock';
+
+const colours: Readonly<Record<number, Color | undefined>> = { 2: new Color('#ffb020'), 3: new Color('#b8a8ff') };
+const reach = 1.7;
+const height = 0.07;
+const places = 32;
+
+const matrix = new Matrix4();
+let glows: InstancedMesh | undefined;
+
+/** Puts a disc of light under each shining cow in sight. */
+export function showCowGlows(): void {
+  let count = 0;
+  for (const { tier, obj } of penCows) {
+    const colour = colours[tier];
+    if (!colour || !obj.visible || count >= places) continue;
+    glows ??= makeGlows();
+    const size = reach * (1 + 0.06 * Math.sin(2 * frameClock.time + count));
+    matrix.makeScale(size, 1, size).setPosition(obj.position.x, height, obj.position.z);
+    glows.setMatrixAt(count, matrix);
+    glows.setColorAt(count, colour);
+    count++;
+  }
+  if (!glows) return;
+  glows.visible = count > 0;
+  glows.count = count;
+  glows.instanceMatrix.needsUpdate = true;
+  if (glows.instanceColor) glows.instanceColor.needsUpdate = true;
+}
+
+function makeGlows(): InstancedMesh {
+  const disc = new RingGeometry(0, 1, 20, 6).rotateX(-Math.PI / 2);
+  const corners = disc.getAttribute('position') as BufferAttribute;
+  const light = new Float32Array(corners.count * 3);
+  for (let i = 0; i < corners.count; i++) {
+    const away = Math.hypot(corners.getX(i), corners.getZ(i));
+    light.fill(0.5 * (1 - away) ** 2, i * 3, i * 3 + 3);
+  }
+  disc.setAttribute('color', new Float32BufferAttribute(light, 3));
+  const material = new MeshBasicMaterial({
+    vertexColors: true,
+    blending: AdditiveBlending,
+    transparent: true,
+    depthWrite: false,
+    fog: false,
+  });
+  const mesh = new InstancedMesh(disc, material, places);
+  mesh.instanceMatrix.setUsage(DynamicDrawUsage);
+  mesh.frustumCulled = false;
+  farmScene.add(mesh);
+  return mesh;
+}

@@ -1,0 +1,17 @@
+import { expect, test, vi } from 'vitest';
+import { buildingCatalog } from '../../core/catalog/buildings';
+import { habitatHint, habitatOk } from './habitats';
+
+const zones: Readonly<Record<string, object>> = { snow: { cold: true }, river: { river: true }, meadow: {} };
+vi.mock('../terrain/zones', () => ({ zoneOfSpot: (id: string) => zones[id] }));
+
+test.each([
+  ['pinguins', [true, false, false, false], 'só rende bem nas Terras geladas ❄️'],
+  ['hipopotamos', [false, true, false, false], 'só rende bem perto de água (rio ou praia) 💧'],
+  ['zebras', [true, true, true, true], undefined],
+])('%s feel well in their own land only', (key, fits, hint) => {
+  const entry = buildingCatalog[key];
+  if (!entry) throw new Error(key);
+  expect(['snow', 'river', 'meadow', 'nowhere'].map(spot => habitatOk(entry, spot))).toEqual(fits);
+  if (hint) expect(habitatHint(entry)).toBe(hint);
+});

@@ -1,0 +1,55 @@
+// The clock on the page: sun and moon go over a small sky, from its left edge to its right one.
+import './dayDial.css';
+import { setClassIfChanged, uiLayer } from '../../front/hud';
+
+interface DayDial {
+  readonly dial: HTMLElement;
+  readonly icon: HTMLElement;
+  readonly time: HTMLElement;
+}
+
+const sunrise = 6;
+const sunset = 19;
+
+let dayDial: DayDial | null = null;
+
+export function showHour(hour: number): void {
+  dayDial ??= makeDial();
+  const text = clockText(hour);
+  if (dayDial.time.textContent === text) return;
+  const { isDay, left, top } = arcPlace(hour);
+  dayDial.time.textContent = text;
+  dayDial.icon.style.left = `${left}%`;
+  dayDial.icon.style.top = `${top}%`;
+  setClassIfChanged(dayDial.icon, isDay ? 'ic ic-sun' : 'ic ic-moon');
+  setClassIfChanged(dayDial.dial, isDay ? '' : 'night');
+}
+
+export function clockText(hour: number): string {
+  const minutes = Math.floor((hour % 1) * 60);
+  return `${twoDigits(Math.floor(hour))}:${twoDigits(minutes)}`;
+}
+
+function twoDigits(number: number): string {
+  return String(number).padStart(2, '0');
+}
+
+/** Which of the two is up, and where on its half circle: in percent from the left and from the top. */
+export function arcPlace(hour: number): { isDay: boolean; left: number; top: number } {
+  const isDay = hour >= sunrise && hour < sunset;
+  const part = isDay ? (hour - sunrise) / (sunset - sunrise) : ((hour - sunset + 24) % 24) / (24 - sunset + sunrise);
+  return { isDay, left: 50 - 50 * Math.cos(Math.PI * part), top: 100 - 100 * Math.sin(Math.PI * part) };
+}
+
+function makeDial(): DayDial {
+  const dial = document.createElement('div');
+  dial.id = 'dclock';
+  const arc = document.createElement('div');
+  arc.className = 'arc';
+  const icon = document.createElement('i');
+  const time = document.createElement('b');
+  arc.append(icon);
+  dial.append(arc, time);
+  uiLayer().append(dial);
+  return { dial, icon, time };
+}

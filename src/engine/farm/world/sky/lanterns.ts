@@ -1,0 +1,90 @@
+// The lanterns of houses and roads, and their light at night.
+import { Group } from 'three';
+import { releaseTree } from '../../../base/shared';
+import { buildingObjects } from '../../core/build/buildings';
+import { hitsFootprint } from '../../core/ground/footprints';
+import { isOutsideFarm, onRoad } from '../../core/ground/groundTests';
+import { farmhousePos } from '../../core/ground/places';
+import { roads } from '../../core/ground/roads';
+import { spotById } from '../../core/ground/spots';
+import type { Point } from '../../core/math';
+import { farmScene } from '../../core/stage';
+import { farmState } from '../../core/state';
+import { placeTownModel } from '../looks/kit';
+import { mergeMeshes } from '../models/baking';
+import { addBox } from '../models/boxes';
+import { inRiverBand } from '../terrain/rivers';
+import { type Lamp, setLampStrength, setLamps } from './lampLight';
+import { type Lantern, planLanterns } from './lanternPlan';
+import { nightBlend } from './skyBlend';
+
+const layoutPause = 1;
+const litHouses: ReadonlySet<string> = new Set(['casa', 'pousada', 'hotel']);
+const camp = 'acampamento';
+/** Where the fire burns between the tents, in the space of the building. */
+const campfire: Readonly<Point> = { x: 0.1, z: 0.45 };
+
+/** All lanterns, drawn at once. */
+const posts = new Group();
+/** What the lanterns were last placed for. */
+let lanternLayoutKey = '';
+let lanternTimer = 0;
+
+export function tickNightLights(dt: number): void {
+  lanternTimer -= dt;
+  if (lanternTimer <= 0) {
+    lanternTimer = layoutPause;
+    refreshLanterns();
+  }
+  setLampStrength(Math.min(Math.max((nightBlend - 0.15) / 0.6, 0), 1));
+}
+
+/** Places the lanterns anew if houses or land have changed. */
+export function refreshLanterns(): void {
+  const houses: string[] = [];
+  const camps: string[] = [];
+  for (const id in farmState.built) {
+    const key = farmState.built[id] ?? '';
+    if (!buildingObjects.has(id)) continue;
+    if (litHouses.has(key)) houses.push(id);
+    else if (key === camp) camps.push(id);
+  }
+  const layoutKey = `${houses}|${camps}|${farmState.zones.length}`;
+  if (layoutKey === lanternLayoutKey) return;
+  lanternLayoutKey = layoutKey;
+  const lanterns = planLanterns([...houses.flatMap(id => spotById(id) ?? []), farmhousePos], roads, isFree);
+  drawPosts(lanterns);
+  setLamps([...lanterns.map(lampOf), ...camps.flatMap(campfireOf)]);
+}
+
+function isFree(x: number, z: number): boolean {
+  return !hitsFootprint(x, z) && !isOutsideFarm(x, z) && !onRoad(x, z) && !inRiverBand(x, z);
+}
+
+function drawPosts(lanterns: readonly Lantern[]): void {
+  releaseTree(posts);
+  const parts = new Group();
+  for (const { x, z, doorZ } of lanterns) {
+    if (doorZ === undefined && !placeTownModel('lantern', x, 0, z, 0, 1.3, parts)) {
+      addBox(0.08, 1.8, 0.08, '#3a3a3a', x, 0.9, z, parts);
+    }
+  }
+  mergeMeshes([parts], posts);
+  for (const mesh of posts.children) mesh.castShadow = true;
+  farmScene.add(posts);
+}
+
+function lampOf({ x, z, doorZ }: Lantern): Lamp {
+  if (doorZ === undefined) return { x, y: 1.9, z, w: 1.8, h: 1.8, reach: 3.4 };
+  return { x, y: 0.6, z: doorZ, w: 2.4, h: 1.4, reach: 2 };
+}
+
+function campfireOf(id: string): Lamp | [] {
+  const building = buildingObjects.get(id);
+  if (!building) return [];
+  const { position, rotation } = building;
+  const [sin, cos] = [Math.sin(rotation.y), Math.cos(rotation.y)];
+  const x = position.x + campfire.x * cos + campfire.z * sin;
+  const z = position.z - campfire.x * sin + campfire.z * cos;
+  return { x, y: 0.4, z, w: 1.8, h: 1.8, reach: 2.8 };
+}
