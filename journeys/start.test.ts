@@ -11,25 +11,25 @@ beforeAll(async () => {
 
 afterAll(() => site?.close());
 
-/** The warnings that a plain browser is meant to get: there is no phone shell, so there are no ads. */
+/** A plain browser is meant to complain of two things: there is no phone shell for the ads, and no farm server. */
 function unexpected(complaints: readonly string[]): string[] {
-  return complaints.filter(text => !text.startsWith('[admob] não iniciou'));
+  return complaints.filter(text => !text.startsWith('[admob] não iniciou') && !text.endsWith('/api/farms'));
 }
 
 test.each([
-  { lang: 'pt', name: "Lunavi's Farm", device: phone },
-  { lang: 'en', name: "Lunavi's Farm", device: desktop },
-  { lang: 'es', name: 'Lunavi', device: phone },
-  { lang: 'fr', name: 'Lunavi', device: desktop },
-  { lang: 'zh', name: 'Lunavi', device: phone },
-])('a newcomer sees the splash and then the farm ($lang)', async ({ lang, name, device }) => {
+  { lang: 'pt', device: phone },
+  { lang: 'en', device: desktop },
+  { lang: 'es', device: phone },
+  { lang: 'fr', device: desktop },
+  { lang: 'zh', device: phone },
+])('a newcomer sees the splash and then the start screen ($lang)', async ({ lang, device }) => {
   const visit = await site.open(`?lang=${lang}`, device);
   await visit.page.waitForSelector('.studio-splash');
-  await visit.page.waitForSelector('#farm-root canvas');
+  await visit.page.waitForSelector('#start');
   await visit.page.waitForSelector('.studio-splash', { state: 'detached' });
 
   expect(await visit.page.getAttribute('html', 'lang')).toBe(lang);
-  expect(await visit.page.textContent('#farm-root')).toContain(name);
+  expect(await visit.page.innerText('#start h1')).toMatch(/^Lunavi's\s+Farm$/);
   // The farm lies over everything: whatever is in the middle of the screen belongs to it.
   expect(
     await visit.page.evaluate(() => {
@@ -41,7 +41,7 @@ test.each([
   await visit.close();
 });
 
-test('the game starts where the browser refuses storage', async () => {
+test('the farm is played where the browser refuses storage', async () => {
   const visit = await site.open('', phone, () => {
     for (const name of ['localStorage', 'sessionStorage']) {
       Object.defineProperty(window, name, {
@@ -51,8 +51,9 @@ test('the game starts where the browser refuses storage', async () => {
       });
     }
   });
-  await visit.page.waitForSelector('#farm-root canvas');
-  await visit.page.waitForSelector('.studio-splash', { state: 'detached' });
+  await visit.page.click('#sPlay');
+  await visit.page.waitForSelector('#start', { state: 'hidden' });
+  expect(await visit.page.innerText('#moneyN')).toBe('200');
   expect(unexpected(visit.complaints)).toEqual([]);
   await visit.close();
 });

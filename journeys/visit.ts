@@ -18,7 +18,7 @@ export interface Site {
 
 export interface Visit {
   readonly page: Page;
-  /** Warnings and errors that the page wrote, and requests that found nothing. */
+  /** Warnings and errors that the page wrote, and requests that found nothing, each with its address. */
   readonly complaints: string[];
   close(): Promise<void>;
 }
@@ -48,7 +48,8 @@ export async function openSite({ build = 'dist', folder = '/' } = {}): Promise<S
       const complaints: string[] = [];
       page.on('pageerror', error => complaints.push(String(error)));
       page.on('console', message => {
-        if (message.type() === 'warning' || message.type() === 'error') complaints.push(message.text());
+        const { url } = message.location();
+        if (message.type() === 'warning' || message.type() === 'error') complaints.push(`${message.text()} ${url}`);
       });
       if (prepare) await page.addInitScript(prepare);
       await page.goto(address + query);

@@ -27,7 +27,7 @@ function bed(): Shape {
     { sides: 6 },
   ).filter((center, normal) => center[1] > 0.03 && normal[1] > 0);
   return join(
-    box(1, 0.05, 0.98, '#7c5440', { round: 0.02 }).filter((_, normal) => normal[1] > -0.5),
+    box(1, 0.05, 1, '#7c5440', { round: 0.02 }).filter((_, normal) => normal[1] > -0.5),
     row.move(0, 0, rowAt),
     row.move(0.01, 0, -rowAt),
   );

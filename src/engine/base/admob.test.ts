@@ -87,7 +87,7 @@ test('in a browser the game goes on without ads, whatever calls itself an ad plu
   await bridge.init();
   expect(warn.mock.calls).toEqual([['[admob] não iniciou — jogo segue sem anúncios']]);
   expect(plugin.initialize).not.toHaveBeenCalled();
-  expect(await bridge.rewarded?.show(pauseControl())).toBe(false);
+  expect(bridge.rewarded).toBeUndefined();
 });
 
 test('the phone app starts its own plugin, and names the cause when that fails', async () => {

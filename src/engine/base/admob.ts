@@ -95,10 +95,10 @@ export function createAdMobBridge(
     let plugin: AdPlugin | undefined;
     try {
       plugin = loadPlugin();
-      if (!plugin) return console.warn(notStarted);
+      if (!plugin) return giveUp();
       await plugin.initialize({ initializeForTesting: testing });
     } catch (error) {
-      return console.warn(notStarted, error);
+      return giveUp(error);
     }
     await askConsent(plugin);
     if (requests.interstitial) interstitial = interstitialAds(plugin, requests.interstitial);
@@ -107,7 +107,12 @@ export function createAdMobBridge(
     if (bannerWanted) banner?.want(true);
   }
 
-  return {
+  function giveUp(...cause: unknown[]): void {
+    console.warn(notStarted, ...cause);
+    bridge.rewarded = undefined;
+  }
+
+  const bridge: PlatformBridge = {
     name: 'admob',
     allowFullscreen: false,
     init,
@@ -129,6 +134,7 @@ export function createAdMobBridge(
         banner?.want(show);
       }),
   };
+  return bridge;
 }
 
 /**

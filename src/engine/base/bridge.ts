@@ -26,8 +26,8 @@ export interface PlatformBridge {
   midgameAd(control: AdPauseControl): Promise<void>;
   /** Registers the listener for a mute of the whole platform. */
   onMute(listener: (muted: boolean) => void): void;
-  /** Present where rewarded ads are set up. `show` tells whether the reward was earned. */
-  readonly rewarded?: {
+  /** Present where there can be rewarded ads; settled once `init` is done. `show` tells whether the reward was earned. */
+  rewarded?: {
     ready(): boolean;
     show(control: AdPauseControl): Promise<boolean>;
   };

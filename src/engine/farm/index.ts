@@ -16,8 +16,8 @@ import { wireButtons } from './front/buttons';
 import { element } from './front/hud';
 import { injectPage } from './front/page';
 import { setUpStartScreen } from './front/startScreen';
-import { loadCharacterModels } from './world/life/characters';
-import { loadAtlas } from './world/models/artModels';
+import { loadCharacterModels } from './world/life/characterFiles';
+import { loadAtlas } from './world/models/atlasModels';
 
 let running = false;
 

@@ -178,6 +178,14 @@ test('the controls panel binds a key anew, and Escape leaves it', () => {
   expect(button().textContent).toContain('G');
   element('ctlReset').click();
   expect(button().textContent).toBe(before);
+
+  // Who closes the panel while it waits has changed his mind.
+  button().click();
+  togglePanel('ctlP', false);
+  press('KeyG');
+  press('KeyG', 'keyup');
+  openControls();
+  expect(button().textContent).toBe(before);
   togglePanel('ctlP', false);
 });
 

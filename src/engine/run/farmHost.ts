@@ -26,7 +26,7 @@ function farmHooks(engine: Engine): FarmHooks {
     resume: () => engine.sfx.setExternalMute('ad', false),
   };
   return {
-    adsReal: name === 'admob' || name === 'crazygames' || (name === 'y8' && rewarded !== undefined),
+    adsReal: name === 'crazygames' || ((name === 'admob' || name === 'y8') && rewarded !== undefined),
     adsNone: name === 'gamepix' || (name === 'y8' && rewarded === undefined),
     adsTry: name === 'adsense',
     store: name === 'crazygames' ? storage : undefined,

@@ -195,6 +195,8 @@ test('the farm gets the page, and its failure is only told', async () => {
 });
 
 test.each([
+  ['admob', true, [true, false, false, false]],
+  ['admob', false, [false, false, false, false]],
   ['crazygames', false, [true, false, false, true]],
   ['y8', true, [true, false, false, false]],
   ['y8', false, [false, true, false, false]],
@@ -215,6 +217,8 @@ test('in the farm an achievement shows above it, takes no presses, and the platf
   runFarm.mockImplementationOnce(runRealFarm);
   engine.loadDef(level('farm'), -1);
   engine.toTitle();
+  const start = await vi.waitUntil(() => document.querySelector<HTMLElement>('#start[style*="flex"]'), 10_000);
+  start.querySelector<HTMLElement>('#sPlay')?.click();
   await vi.waitFor(() => expect(gameplay.mock.lastCall).toEqual([true]), { timeout: 10_000 });
 
   engine.ui.achievementPopup({ name: 'Primeira colheita', icon: '★' });

@@ -4,33 +4,45 @@ import { escapeHtml } from '../../base/html';
 import { element, showToast, togglePanel } from '../front/hud';
 
 const controlRows = [
-  // row, label, key action, pad action
-  ['forward', '⬆️ Andar para cima', 'forward', 'forward'],
-  ['back', '⬇️ Andar para baixo', 'back', 'back'],
-  ['left', '⬅️ Andar para a esquerda', 'left', 'left'],
-  ['right', '➡️ Andar para a direita', 'right', 'right'],
-  ['run', '🏃 Correr', 'dash', 'attack'],
+  // label, key action, pad action
+  ['⬆️ Andar para cima', 'forward', 'forward'],
+  ['⬇️ Andar para baixo', 'back', 'back'],
+  ['⬅️ Andar para a esquerda', 'left', 'left'],
+  ['➡️ Andar para a direita', 'right', 'right'],
+  ['🏃 Correr', 'dash', 'attack'],
 ] as const;
 
 const shownBindings = 2;
 
-/** What the panel waits for: a key or a pad button for an action. */
-export let rebindWait: { readonly dev: BindingDevice; readonly a: string } | null = null;
+interface RebindWait {
+  readonly dev: BindingDevice;
+  /** The action. */
+  readonly a: string;
+  /** Seconds since it began. */
+  time: number;
+}
+
+let rebindWait: RebindWait | null = null;
+
+/** What the open panel waits for: a key or a pad button for an action. */
+export function awaitedBinding(): RebindWait | null {
+  return rebindWait && element('ctlP').classList.contains('on') ? rebindWait : null;
+}
 
 export function stopRebinding(): void {
   rebindWait = null;
+  renderControls();
 }
 
 export function openControls(): void {
   togglePanel('setp', false);
   stopRebinding();
-  renderControls();
   togglePanel('ctlP', true);
 }
 
-export function renderControls(): void {
+function renderControls(): void {
   const rows = controlRows.map(
-    ([, label, key, pad]) =>
+    ([label, key, pad]) =>
       `<div class="ctlRow"><span>${label}</span>${bindingButton('keys', key)}${bindingButton('pad', pad)}</div>`,
   );
   element('ctlB').innerHTML = `
@@ -45,10 +57,10 @@ export function onControlsClick(button: HTMLElement): void {
   const { dev, a } = button.dataset;
   if (button.id === 'ctlReset') {
     resetBindings();
-    stopRebinding();
+    rebindWait = null;
     showToast('Controles de volta ao padrão');
   } else if ((dev === 'keys' || dev === 'pad') && a) {
-    rebindWait = { dev, a };
+    rebindWait = { dev, a, time: 0 };
   }
   renderControls();
 }

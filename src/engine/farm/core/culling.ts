@@ -8,7 +8,7 @@ import { buildingObjects } from './build/buildings';
 import { helpers } from './crew/helpers';
 import { distance } from './math';
 import { farmPlayer } from './player';
-import { type Bed, type Producer, producers } from './production/producers';
+import { type Producer, producers } from './production/producers';
 import { coarsePointer, farmCamera } from './stage';
 
 const pause = 0.25;
@@ -48,14 +48,7 @@ export function cullFarm(): void {
   for (const helper of helpers) {
     if (!helper.inside) helper.o.visible = isClose(helper.o, animalRange + 4) && isSeen(helper.o, 1.2);
   }
-  for (const record of producers) {
-    record.off = !isProducerInView(record);
-    if (record.kind === 'bed' && record.lead) cullBeds(record);
-  }
-}
-
-function cullBeds({ G, gx, gz }: Bed): void {
-  if (G.mesh) G.mesh.visible = isInView(gx, 0.5, gz, 2.6);
+  for (const record of producers) record.off = !isProducerInView(record);
 }
 
 function isProducerInView(record: Producer): boolean {

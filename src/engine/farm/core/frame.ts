@@ -11,6 +11,12 @@ import { tickPenCows } from '../world/life/livestock';
 import { tickStrays } from '../world/life/strays';
 import { tickPenAnimals } from '../world/life/yardAnimals';
 import { tickMixers } from '../world/models/artModels';
+import { tickChimneySmoke } from '../world/sky/chimneySmoke';
+import { tickDayClock } from '../world/sky/day';
+import { tickNightLights } from '../world/sky/lanterns';
+import { tickRain } from '../world/sky/rain';
+import { tickSkyBlend } from '../world/sky/skyBlend';
+import { tickSnow } from '../world/sky/snow';
 import { worldTick } from '../world/terrain/sea';
 import { liftOntoBridges } from '../world/terrain/seaBridges';
 import { pausedForAd } from './ads';
@@ -129,8 +135,10 @@ export function updateFarm(dt: number): void {
   for (const helper of helpers) tickHelper(helper, dt);
   tickBuildSites();
   tickStrays(dt);
+  tickSkyBlend(dt);
   tickTrees(dt);
   tickPenAnimals(dt);
+  tickDayClock();
   liftOntoBridges();
   tickPoweredBuildings(dt);
   tickBeltItems(dt);
@@ -140,10 +148,14 @@ export function updateFarm(dt: number): void {
   tickMinis(dt);
   worldTick();
   tickYardBuilders(dt);
+  tickSnow();
+  tickRain(dt);
   rebuildDirtyBeds();
   assignSiteWorkers(dt);
   showWelcomeBack();
   tickRouteHints(dt);
+  tickNightLights(dt);
+  tickChimneySmoke(dt);
   arriveHiredHelpers();
   tickLegs(dt);
 
@@ -187,7 +199,9 @@ function respawnRock(): void {
 
 function tickCharacters(dt: number): void {
   tickCharacter(farmPlayer, dt);
-  for (const helper of helpers) tickCharacter(helper, dt);
+  for (const helper of helpers) {
+    if (helper.o.visible) tickCharacter(helper, dt);
+  }
 }
 
 function autosave(dt: number): void {

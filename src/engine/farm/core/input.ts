@@ -2,7 +2,7 @@
 import { inputBindings, rebindAction } from '../../base/bindings';
 import { element } from '../front/hud';
 import { peekPads } from './build/pads';
-import { rebindWait, renderControls, stopRebinding } from './controlsPanel';
+import { awaitedBinding, stopRebinding } from './controlsPanel';
 import type { Point } from './math';
 import { farmRenderer } from './stage';
 import { groundUnder, onWorldTap } from './taps';
@@ -47,7 +47,6 @@ export const input = {
 };
 
 let hoverTime = 0;
-let rebindPadTime = 0;
 
 /** Sends the farmer to a point; null lets him stand where he is. */
 export function setWalkTarget(point: Readonly<Point> | null): void {
@@ -97,17 +96,14 @@ export function connectedPad(): Gamepad | undefined {
 
 /** While the controls panel waits for a pad button, takes the first one pressed. */
 export function pollRebind(dt: number): void {
-  if (rebindWait?.dev !== 'pad') {
-    rebindPadTime = 0;
-    return;
-  }
-  rebindPadTime += dt;
-  if (rebindPadTime < padRebindPause) return;
+  const wait = awaitedBinding();
+  if (wait?.dev !== 'pad') return;
+  wait.time += dt;
+  if (wait.time < padRebindPause) return;
   const button = connectedPad()?.buttons.findIndex(({ pressed }) => pressed) ?? -1;
   if (button < 0) return;
-  rebindAction('pad', rebindWait.a, `Pad${button}`);
+  rebindAction('pad', wait.a, `Pad${button}`);
   stopRebinding();
-  renderControls();
 }
 
 export function listenToInput(): void {
@@ -119,6 +115,8 @@ export function listenToInput(): void {
   canvas.addEventListener('wheel', onWheel, { passive: false });
   canvas.addEventListener('pointerdown', onPointerDown);
   canvas.addEventListener('pointermove', onHover);
+  // A tap that opens a panel would end as a click on the button that now lies under the finger.
+  canvas.addEventListener('touchend', event => event.preventDefault());
   addEventListener('pointermove', onPointerMove);
   addEventListener('pointerup', event => {
     const { dragState } = input;
@@ -129,12 +127,12 @@ export function listenToInput(): void {
 }
 
 function onKeyDown(event: KeyboardEvent): void {
-  if (rebindWait) {
+  const wait = awaitedBinding();
+  if (wait) {
     event.preventDefault();
     event.stopPropagation();
-    if (rebindWait.dev === 'keys' && event.code !== 'Escape') rebindAction('keys', rebindWait.a, event.code);
+    if (wait.dev === 'keys' && event.code !== 'Escape') rebindAction('keys', wait.a, event.code);
     stopRebinding();
-    renderControls();
   } else if (!isField(event.target)) {
     input.keysDown.add(event.code);
   }

@@ -12,6 +12,7 @@ test('a walker slides along a wall, and is told when nothing is left', () => {
   const cornered = { x: 2.9, z: 0.9 };
   expect(slide(cornered, 0.5, 0.5, isWall)).toBe(false);
   expect(cornered).toEqual({ x: 2.9, z: 0.9 });
+  expect(slide({ x: 0, z: 0.9 }, 0.001, 0.5, isWall)).toBe(false);
 });
 
 test('who is stuck finds the nearest free ring, or nothing far and wide', () => {

@@ -7,13 +7,12 @@ const ringStep = 0.5;
 const ringReach = 9;
 const ringPoints = 12;
 
-/** Moves the point as far as the ground lets it, along walls too; false when it is shut in on that side. */
+/** Moves the point as far as the ground lets it, along walls too; false when it hardly gets on: it would run on the spot. */
 export function slide(from: Point, dx: number, dz: number, isBlocked: GroundTest): boolean {
-  const x = from.x + dx;
-  const z = from.z + dz;
-  if (!isBlocked(x, from.z)) from.x = x;
-  if (!isBlocked(from.x, z)) from.z = z;
-  return !(isBlocked(x, z) && isBlocked(x, from.z) && isBlocked(from.x, z));
+  const { x, z } = from;
+  if (!isBlocked(x + dx, z)) from.x += dx;
+  if (!isBlocked(from.x, z + dz)) from.z += dz;
+  return Math.hypot(from.x - x, from.z - z) > Math.hypot(dx, dz) / 10;
 }
 
 /** The nearest free point around somebody who is stuck, if there is one within reach. */

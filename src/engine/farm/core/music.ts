@@ -18,6 +18,8 @@ export function startMusic(output: GainNode): void {
   let step = 0;
   let nextNoteTime = context.currentTime + 0.3;
   setInterval(() => {
+    // A page that slept must not play at once all that it has missed.
+    nextNoteTime = Math.max(nextNoteTime, context.currentTime);
     while (nextNoteTime < context.currentTime + lookAheadSeconds) {
       for (const note of musicStep(tune, step)) playVoice(note, nextNoteTime, output);
       nextNoteTime += stepSeconds[tune];

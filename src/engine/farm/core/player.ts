@@ -4,7 +4,8 @@ import { pageStorage } from '../../base/storage';
 import { renderCharacterChoice } from '../front/characterPanel';
 import { formatNumber } from '../front/format';
 import { showToast } from '../front/hud';
-import { changeFigure, type FarmCharacter, makeNpcFigure, setMoving, strawHat } from '../world/life/characters';
+import { changeFigure, type FarmCharacter, makeNpcFigure, setMoving } from '../world/life/characters';
+import { strawColour } from '../world/models/strawHat';
 import { buildingCatalog } from './catalog/buildings';
 import { levelFactorOf } from './catalog/prices';
 import { type CharacterSkin, characterSkins, defaultSkin } from './characterSkins';
@@ -16,8 +17,6 @@ import { farmScene } from './stage';
 import { farmState } from './state';
 
 export type FarmPlayer = FarmCharacter & Carrier;
-
-export { type CharacterSkin, characterSkins } from './characterSkins';
 
 const guestHat = '#4a8ad8';
 const bagSize = 8;
@@ -61,7 +60,7 @@ function usualSkin(): string {
 
 /** Who looks like the host wears another hat. */
 function usualHat(skin: string): string {
-  return session.visitId && skin === (farmState.char ?? defaultSkin) ? guestHat : strawHat;
+  return session.visitId && skin === (farmState.char ?? defaultSkin) ? guestHat : strawColour;
 }
 
 export function isSkinOwned({ id, price }: CharacterSkin): boolean {
@@ -91,8 +90,8 @@ export function chooseCharacter(id: string): void {
 }
 
 /** The player becomes somebody else, and keeps place, bag and all. */
-export function switchCharacter(id: string): void {
-  dressPlayer(id, strawHat);
+function switchCharacter(id: string): void {
+  dressPlayer(id, strawColour);
   farmState.char = id;
   pageStorage.setItem(farmKey('char'), id);
   saveFarm();

@@ -1,17 +1,38 @@
 // What the farm tells the engine.
-import { pageQuery } from '../../base/query';
 import type { CounterMode, FarmHooks } from '../../module';
+import { session } from './session';
+
+/** The engine looks through all achievements and saves them at each report: too much for every single harvest. */
+const countPauseMs = 1000;
 
 /** The engine's callbacks, there before anything else of the farm runs. */
 export let farmHooks: FarmHooks;
+
+/** Counted since the engine was last told. */
+const counted = new Map<string, number>();
 
 export function setFarmHooks(hooks: FarmHooks): void {
   farmHooks = hooks;
 }
 
 /** Counts towards the player's achievements, except on the farm of somebody else. */
-export function reportAchievement(id: string, n = 1, mode?: CounterMode): void {
-  if (pageQuery().get('visit')) return;
+export function reportAchievement(id: string, n = 1, mode: CounterMode = 'add'): void {
+  if (session.visitId) return;
+  if (mode === 'max') {
+    achieve(id, n, mode);
+    return;
+  }
+  if (counted.size === 0) setTimeout(reportCounted, countPauseMs);
+  counted.set(id, (counted.get(id) ?? 0) + n);
+}
+
+/** Tells the engine now what else it hears once a second. */
+export function reportCounted(): void {
+  for (const [id, n] of counted) achieve(id, n, 'add');
+  counted.clear();
+}
+
+function achieve(id: string, n: number, mode: CounterMode): void {
   try {
     farmHooks.achieve(id, n, mode);
   } catch (error) {

@@ -3,6 +3,7 @@ import { pageStorage } from '../../base/storage';
 import { publishShowcase } from './cloudSave';
 import { round } from './math';
 import { farmPlayer } from './player';
+import { reportCounted } from './report';
 import { pushServerFarm } from './serverSave';
 import { farmKey, hostStore, saveKey, session, storeSaveKey } from './session';
 import { farmState } from './state';
@@ -20,7 +21,9 @@ export function startSaving(): void {
   if (saving) return;
   saving = true;
   document.addEventListener('visibilitychange', () => {
-    if (document.hidden) saveFarm(true);
+    if (!document.hidden) return;
+    reportCounted();
+    saveFarm(true);
   });
   // The browser's back button may bring a page back as it was left, when it no longer saves.
   addEventListener('pageshow', () => {

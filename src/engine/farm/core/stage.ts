@@ -69,6 +69,10 @@ export function createStage(root: HTMLElement): void {
   farmScene.background = new Color(skyColour);
   farmScene.fog = new Fog(skyColour, 45, 95);
   farmScene.add(sunLight, sunLight.target, hemiLight);
+  // Most of a large farm is hidden, and would cost as much as what is seen.
+  farmScene.updateMatrixWorld = () => {
+    for (const thing of farmScene.children) if (thing.visible) thing.updateMatrixWorld();
+  };
   const { shadow } = sunLight;
   shadow.mapSize.set(1024, 1024);
   // Together these leave no light between a thing and its shadow.

@@ -1,6 +1,6 @@
 // What a tap on the world means: the meanings are tried in their order until one ends the tap.
 import { type Intersection, type Object3D, Plane, Raycaster, Vector2, Vector3 } from 'three';
-import { element, screenPoint, showToast } from '../front/hud';
+import { closePanels, screenPoint, showToast } from '../front/hud';
 import { obstacleKinds } from '../world/gathering/obstacleKinds';
 import type { Obstacle } from '../world/gathering/obstacles';
 import { strayCows } from '../world/life/strays';
@@ -47,7 +47,7 @@ const surf = 1.1;
 
 /** In their order. One that gives true ends the tap. */
 const meanings: readonly ((tap: Tap) => boolean)[] = [
-  closePanels,
+  () => closePanels(),
   dropMoveOffer,
   walkAsVisitor,
   useMini,
@@ -121,14 +121,6 @@ function isNearOnScreen({ x, y }: Tap, { position }: Object3D, height: number, p
   const screenX = ((screenPoint.x + 1) / 2) * innerWidth;
   const screenY = ((1 - screenPoint.y) / 2) * innerHeight;
   return screenPoint.z < 1 && Math.hypot(screenX - x, screenY - y) < pixels;
-}
-
-function closePanels(): boolean {
-  const panels = document.querySelectorAll('#farm-root .wpanel.on');
-  const sheets = ['team', 'zoo'].filter(id => element(id).style.display === 'block');
-  for (const panel of panels) panel.classList.remove('on');
-  for (const id of sheets) element(`${id}X`).click();
-  return panels.length + sheets.length > 0;
 }
 
 function dropMoveOffer(): boolean {

@@ -6,6 +6,7 @@ import { placeObstacles, restoreExtraRocks } from '../world/gathering/obstacles'
 import { buildStartPen, refreshCows } from '../world/life/livestock';
 import { addBox } from '../world/models/boxes';
 import { emojiSign } from '../world/models/signs';
+import { buildDecorations } from '../world/sky/decorations';
 import { buildCoast } from '../world/terrain/coast';
 import { buildColdBand, buildGround, refreshSceneryAround, scatterGrass } from '../world/terrain/scenery';
 import { fixRows, ownedZones, unlockZone, zoneAt } from '../world/terrain/zones';
@@ -52,6 +53,7 @@ function buildStart(): void {
   buildStartRoads();
   placeBuilding('casa0', farmhousePos.x, farmhousePos.z, 'casa', false);
   buildStartWell();
+  buildDecorations();
   buildStartPen();
   addBedGroup(startBedsPos.x, startBedsPos.z, 4, 2, 1.5, 'canteiros iniciais', 'milho');
   buildAgencySign();
@@ -62,7 +64,7 @@ function buildStart(): void {
 function buildAgencySign(): void {
   const sign = new Group();
   sign.position.set(hirePadPos.x - 1.5, 0, hirePadPos.z + 1);
-  addBox(0.12, 1.6, 0.12, '#8a5a38', 0, 0.8, 0, sign);
+  addBox(0.12, 1.6, 0.12, '#8a5a38', 0, 0.8, -0.08, sign);
   addBox(1.1, 0.7, 0.08, '#b98a5a', 0, 1.55, 0, sign);
   emojiSign('👷', sign, 1.55, 0.05, 0.6);
   farmScene.add(sign);

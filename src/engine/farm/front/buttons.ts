@@ -11,7 +11,7 @@ import { farmGraphicsModes, graphicsPref, setGraphicsMode } from '../core/stage'
 import { mergeFromPanel, renderAnimals } from '../world/life/animalsPanel';
 import { renderCharacterChoice } from './characterPanel';
 import { openEgg } from './egg';
-import { answerConfirm, byId, element, openSheet, showToast, togglePanel } from './hud';
+import { answerConfirm, closePanels, closeSheets, element, openSheet, showToast, togglePanel } from './hud';
 import { returnToMenu } from './startScreen';
 import { buildVisitBar } from './visitBar';
 
@@ -22,12 +22,13 @@ const actions: Readonly<Record<string, () => void>> = {
   ad: openEgg,
   bSave: returnToMenu,
 
-  res: toggleMaterials,
-  pWaterP: toggleMaterials,
-  pPowP: toggleMaterials,
+  res: () => flipPanel('mats'),
+  pWaterP: () => flipPanel('mats'),
+  pPowP: () => flipPanel('mats'),
 
-  bSet: toggleSettings,
-  sSetBtn: toggleSettings,
+  bSet: () => flipPanel('setp'),
+  sSetBtn: () => flipPanel('setp'),
+  sFarmsBtn: () => flipPanel('sFarmsP'),
   bCtl: openControls,
   bChar: openCharacters,
   bStuck: rescue,
@@ -38,8 +39,8 @@ const actions: Readonly<Record<string, () => void>> = {
   mvBtn: openMovePanel,
   mvX: cancelAnyMove,
 
-  teamX: () => hideSheet('team'),
-  zooX: () => hideSheet('zoo'),
+  teamX: closeSheets,
+  zooX: closeSheets,
   askYes: () => answerConfirm(true),
   askNo: () => answerConfirm(false),
 };
@@ -68,26 +69,23 @@ export function wireButtons(): void {
   if (session.visitId) buildVisitBar();
 }
 
+/** A panel opens in place of whatever else is open. */
+function flipPanel(id: string): void {
+  const opens = !element(id).classList.contains('on');
+  closePanels();
+  togglePanel(id, opens);
+}
+
 function openTeam(): void {
+  closePanels();
   renderTeam();
   openSheet('team');
 }
 
 function openAnimals(): void {
+  closePanels();
   renderAnimals();
   openSheet('zoo');
-}
-
-function hideSheet(id: string): void {
-  element(id).style.display = 'none';
-}
-
-function toggleMaterials(): void {
-  togglePanel('mats');
-}
-
-function toggleSettings(): void {
-  togglePanel('setp');
 }
 
 function openCharacters(): void {
@@ -105,15 +103,13 @@ function rescue(): void {
 }
 
 function cancelAnyMove(): void {
-  if (cancelMiniMove()) element('mvBar').style.display = 'none';
-  else cancelMove();
+  if (!cancelMiniMove()) cancelMove();
 }
 
 function cycleGraphics(): void {
   const modes = Object.keys(farmGraphicsModes);
   const next = modes[(modes.indexOf(graphicsPref.mode) + 1) % modes.length] ?? 'media';
   setGraphicsMode(next);
-  const choice = byId('sGfx');
-  if (choice instanceof HTMLSelectElement) choice.value = next;
+  (element('sGfx') as HTMLSelectElement).value = next;
   showToast(`🖼 Gráfico: ${farmGraphicsModes[next]?.label}`);
 }

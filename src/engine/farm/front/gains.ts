@@ -44,10 +44,9 @@ export function flyCoins(x: number, y: number, z: number, amount: number): void 
   }
   playSound('coin', 0.06);
 
-  const { left, middle } = counterPlace('money');
   const icons = Math.min(mostCoins, Math.max(1, Math.ceil(amount / coinsPerIcon)));
   screenPoint.set(x, y, z).project(farmCamera);
-  for (let i = 0; i < icons; i++) launch('🪙', 'cfly', left + 22, middle, -0.05 * i, 1.8, 'money');
+  for (let i = 0; i < icons; i++) launch('🪙', 'cfly', 'money', -0.05 * i, 1.8);
 }
 
 /** Lets icons fly to a counter; the caller adds what they stand for. */
@@ -61,19 +60,18 @@ export function flyResource(
   small = false,
 ): void {
   if (session.visitId) return;
-  if (!small && targetId === 'res') showPlus(`+${n} ${icon}`);
   // Water has a counter of its own beside the wood's.
   const goal = icon === '💧' && targetId === 'res' ? 'pWaterP' : targetId;
-  const { left, middle } = counterPlace(goal);
+  if (!small && goal === 'res') showPlus(`+${n} ${icon}`);
   const look = small ? 'cfly small' : 'cfly big';
   screenPoint.set(x, y, z).project(farmCamera);
   for (let i = 0; i < Math.min(mostResources, n); i++) {
-    launch(icon, look, left + 24, middle, -0.09 * i, small ? 1.6 : 1, goal);
+    launch(icon, look, goal, -0.09 * i, small ? 1.6 : 1);
   }
 }
 
-/** From about where `screenPoint` is. */
-function launch(icon: string, look: string, x1: number, y1: number, t: number, spd: number, tg: string): void {
+/** From about where `screenPoint` is to the counter. */
+function launch(icon: string, look: string, tg: string, t: number, spd: number): void {
   const d = idle.pop() ?? uiLayer().appendChild(document.createElement('div'));
   d.textContent = icon;
   d.className = look;
@@ -81,6 +79,7 @@ function launch(icon: string, look: string, x1: number, y1: number, t: number, s
   d.style.display = 'block';
   const x0 = ((screenPoint.x + 1) / 2) * view.width + (Math.random() - 0.5) * 30;
   const y0 = ((1 - screenPoint.y) / 2) * view.height + (Math.random() - 0.5) * 20;
+  const { x: x1, y: y1 } = counterPlace(tg);
   coinFlights.push({ d, x0, y0, x1, y1, t, spd, tg });
 }
 
@@ -112,11 +111,11 @@ function place({ d, x0, y0, x1, y1, t }: Readonly<Flight>): void {
 
 /** What was gained, beside the counter of the materials. */
 function showPlus(text: string): void {
-  const { right, top } = counterPlace('res');
+  const { right, y } = counterPlace('res');
   const plus = document.createElement('div');
   plus.className = 'resplus';
   plus.textContent = text;
-  plus.style.translate = `${right + 8}px ${top + 2}px`;
+  plus.style.translate = `${right + 8}px ${y}px`;
   uiLayer().append(plus);
   setTimeout(() => plus.remove(), plusMs);
 }

@@ -9,8 +9,6 @@ import { formatNumber } from './format';
 import { helpTopics } from './helpTopics';
 import { element, togglePanel } from './hud';
 
-export { type HelpTopic, helpTopics } from './helpTopics';
-
 /** Explains the building, once in the life of a farm. */
 export function showHowTo(key: string): void {
   const entry = buildingCatalog[key];

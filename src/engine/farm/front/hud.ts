@@ -5,7 +5,7 @@ import { session } from '../core/session';
 import { farmCamera } from '../core/stage';
 
 /** The sheets that share the screen: one is open at most. */
-export type SheetId = 'team' | 'zoo' | 'pick';
+type SheetId = 'team' | 'zoo' | 'pick';
 
 const toastSeconds = 2.8;
 const popSeconds = 1.1;
@@ -166,6 +166,15 @@ export function bumpHud(id: string): void {
 /** Opens or closes a panel; without `on` it changes from one to the other. */
 export function togglePanel(id: string, on?: boolean): void {
   byId(id)?.classList.toggle('on', on);
+}
+
+/** Closes all panels, and the sheets that only tell of something; false when there was none. */
+export function closePanels(): boolean {
+  const panels = document.querySelectorAll('#farm-root .wpanel.on');
+  for (const panel of panels) panel.classList.remove('on');
+  const sheets = ['team', 'zoo'].map(element).filter(({ style }) => style.display === 'block');
+  for (const { style } of sheets) style.display = 'none';
+  return panels.length + sheets.length > 0;
 }
 
 /** Shows a sheet in place of the one that is open. */

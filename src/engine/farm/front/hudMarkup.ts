@@ -8,35 +8,36 @@ export const hudMarkup = `
     <button id="mvBtn" class="wbtn mini green">🔀 Mover</button>
   </div>
 
-  <div id="topbar">
-    <div id="money" class="pill"><i class="ic ic-coin"></i><b id="moneyN">0</b></div>
-    <button id="res" class="pill" title="materiais"><i class="ic ic-log"></i><b id="pWood">0</b></button>
-    <button id="pWaterP" class="pill" title="água"><i class="ic ic-drop"></i><b id="pWater">0</b></button>
-    <button id="pPowP" class="pill" title="energia"><i class="ic ic-bolt"></i><b id="pPow">0</b></button>
-    <div id="bag" class="pill"><i class="ic ic-bag"></i><b id="bagN">0/8</b></div>
-  </div>
-  <button id="bSet" title="opções"><i class="ic ic-gear"></i></button>
+  <aside id="side"></aside>
 
-  <div id="news">
+  <div id="edge">
+    <button id="bSet" title="opções"><i class="ic ic-gear"></i></button>
+    <nav id="topr">
+      <button id="bTeam"><i class="ic ic-team"></i><span class="lbl">Equipe</span></button>
+      <button id="bZoo"><i class="ic ic-paw"></i><span class="lbl">Bichos</span></button>
+      <button id="ad"><i class="ic ic-tv"></i><span class="lbl">Ovo</span></button>
+      <button id="bSave" title="voltar para o menu"><i class="emo">☰</i><span class="lbl">Menu</span></button>
+    </nav>
+  </div>
+
+  <div id="head">
+    <div id="topbar">
+      <div id="money" class="pill"><i class="ic ic-coin"></i><b id="moneyN">0</b></div>
+      <button id="res" class="pill" title="materiais"><i class="ic ic-log"></i><b id="pWood">0</b></button>
+      <button id="pWaterP" class="pill" title="água"><i class="ic ic-drop"></i><b id="pWater">0</b></button>
+      <button id="pPowP" class="pill" title="energia"><i class="ic ic-bolt"></i><b id="pPow">0</b></button>
+      <div id="bag" class="pill"><i class="ic ic-bag"></i><b id="bagN">0/8</b></div>
+      <section id="mats" class="wpanel">
+        <h3>🎒 Materiais<button class="x" data-close="mats" title="fechar">✕</button></h3>
+        <div id="matsList"></div>
+      </section>
+    </div>
     <div id="task"></div>
     <div id="toast" role="status"></div>
   </div>
-  <aside id="side"></aside>
-
-  <nav id="topr">
-    <button id="bTeam"><i class="ic ic-team"></i><span class="lbl">Equipe</span></button>
-    <button id="bZoo"><i class="ic ic-paw"></i><span class="lbl">Bichos</span></button>
-    <button id="ad"><i class="ic ic-tv"></i><span class="lbl">Ovo</span></button>
-    <button id="bSave" title="voltar para o menu"><i class="emo">☰</i><span class="lbl">Menu</span></button>
-  </nav>
 
   <div id="visitBar"></div>
   <div id="mvBar"><span id="mvBarT"></span><button id="mvX" class="x" title="cancelar">✕</button></div>
-
-  <section id="mats" class="wpanel">
-    <h3>🎒 Materiais<button class="x" data-close="mats" title="fechar">✕</button></h3>
-    <div id="matsList"></div>
-  </section>
 
   <section id="team" class="sheet">
     <h3>👷 Equipe <small id="teamN"></small><button id="teamX" class="x" title="fechar">✕</button></h3>

@@ -11,7 +11,6 @@ import { farmState } from '../core/state';
 import { formatNumber } from './format';
 import { coinFlights, flyCoins, tickFlights } from './gains';
 import { element, setClassIfChanged, setHtmlIfChanged, showToast, tickPops, tickToast, view } from './hud';
-import { placeHudPanels } from './hudPlaces';
 import { renderMaterials } from './materials';
 import { renderSide } from './sidePanel';
 import { currentTask, showTask, taskArrow, tutorialTasks } from './tutorial';
@@ -59,7 +58,6 @@ function pointArrow(): void {
 export function updateHud(dt: number): void {
   runCoinCounter(dt);
   renderMaterials();
-  placeHudPanels();
   tickFlights(dt);
   tickMoneyPiles(dt);
   showBag();

@@ -6,8 +6,6 @@ import { farmState } from '../core/state';
 import { formatNumber } from './format';
 import { element } from './hud';
 
-export { placeHudPanels } from './hudPlaces';
-
 /** All that the counters and the panel tell of. */
 const amounts = {
   madeira: () => farmState.res.madeira,
@@ -47,7 +45,6 @@ function write(): void {
   element('pWood').textContent = wood;
   element('pWater').textContent = water;
   element('pPow').textContent = power || '0';
-  element('pPowP').style.display = 'flex';
   const rows = [
     ['🪵', 'Madeira', wood, 'corte árvores ou construa um Viveiro 🌲'],
     ['🪨', 'Pedra', formatNumber(shown.pedra), 'quebre pedras ou construa uma Pedreira ⛏'],

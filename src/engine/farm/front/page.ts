@@ -12,19 +12,19 @@ import { panelMarkup } from './panelMarkup';
 import { startMarkup } from './startMarkup';
 import { setPictureVariables } from './uiPictures';
 
-export const farmPageMarkup: string = startMarkup + hudMarkup + panelMarkup;
-
 /** Presses that begin here are no business of the world, nor of anything that listens on the window. */
 const ownPresses = '#start, #labels, .sheet, #jumpOut';
 
 /** Lays the page into the root element. What stands there already goes. */
 export function injectPage(root: HTMLElement): void {
   setPictureVariables(root);
-  root.innerHTML = farmPageMarkup;
+  root.innerHTML = startMarkup + hudMarkup + panelMarkup;
 
   root.addEventListener('click', event => {
     const panel = closestTo(event, '[data-close]')?.dataset.close;
     if (panel) togglePanel(panel, false);
+    // The space bar would press the button again. Who pressed it by a key goes on by keys.
+    if (event.detail > 0) closestTo(event, 'button')?.blur();
   });
   root.addEventListener('pointerdown', event => {
     if (closestTo(event, ownPresses)) event.stopPropagation();

@@ -1,8 +1,8 @@
 // The first tasks of a new farmer, one after the other, and the arrow to where each is done.
-import { ConeGeometry, Mesh, MeshBasicMaterial } from 'three';
+import { ConeGeometry, Float32BufferAttribute, Mesh, MeshBasicMaterial } from 'three';
+import { mergeGeometries } from 'three/examples/jsm/utils/BufferGeometryUtils.js';
 import { findMergeTriples } from '../core/build/merging';
-import type { PadSpec } from '../core/build/pads';
-import { pads } from '../core/build/pads';
+import { type PadSpec, pads } from '../core/build/pads';
 import { countBuiltOrBuilding } from '../core/catalog/prices';
 import { penGate, salesPoint } from '../core/ground/places';
 import { distance, type Point } from '../core/math';
@@ -43,10 +43,24 @@ export const tutorialTasks: readonly TutorialTask[] = (
 ).map(([txt, done, reward, target]) => ({ txt, done, reward, target }));
 
 /** Floats over the place where the task is done. */
-export const taskArrow: Mesh = new Mesh(
-  new ConeGeometry(0.35, 0.8, 4).rotateX(Math.PI),
-  new MeshBasicMaterial({ color: '#ffd84a' }),
-);
+export const taskArrow: Mesh = makeArrow();
+
+/** A pyramid on its tip: every other side is darker, so that it doesn't look like a flat triangle. */
+function makeArrow(): Mesh {
+  const pyramid = new ConeGeometry(0.35, 0.8, 4).rotateX(Math.PI).toNonIndexed();
+  // A larger one, turned inside out, shows only around the edges.
+  const arrow = mergeGeometries([pyramid, pyramid.clone().scale(-1.3, 1.2, 1.3)]);
+  const { count } = pyramid.getAttribute('position');
+  const shades = Array.from({ length: 2 * count }, (_, corner) => {
+    if (corner >= count) return 0.02;
+    return Math.floor(corner / 3) % 2 ? 0.62 : 1;
+  });
+  const colours = shades.flatMap(shade => [shade, shade, shade]);
+  arrow.setAttribute('color', new Float32BufferAttribute(colours, 3));
+  const mesh = new Mesh(arrow, new MeshBasicMaterial({ color: '#ffd84a', vertexColors: true, toneMapped: false }));
+  mesh.visible = false;
+  return mesh;
+}
 
 export function currentTask(): TutorialTask {
   const task = tutorialTasks[Math.min(farmState.task, tutorialTasks.length - 1)];

@@ -1,7 +1,7 @@
 // The pictures of the farm's page, as variables of its styles: `--ui-plaque-green` is the picture plaque_green.png.
 import { fileKey } from '../../base/assetTable';
 
-export const farmUiImages: Readonly<Record<string, string>> = import.meta.glob('@game/assets/ui/*.{png,jpg}', {
+const farmUiImages: Readonly<Record<string, string>> = import.meta.glob('@game/assets/ui/*.{png,jpg}', {
   query: '?url',
   eager: true,
   import: 'default',

@@ -5,6 +5,7 @@ import { injectPage } from '../../front/page';
 import { zoneAt } from '../../world/terrain/zones';
 import { type FarmHelper, helpers } from '../crew/helpers';
 import { allSpots } from '../ground/spots';
+import { input, setWalkTarget } from '../input';
 import { farmPlayer } from '../player';
 import { producers } from '../production/producers';
 import { setFarmHooks } from '../report';
@@ -125,10 +126,11 @@ test('a paid building waits for its materials and then begins by itself', () => 
   expect(farmState.building.sw1?.type).toBe('galinheiro');
 });
 
-test('a second cow is charged only after a pause, at its own price', () => {
+test('a second cow is charged only after a pause, at its own price, however often the player tapped', () => {
+  setWalkTarget({ x: 12.4, z: -4.4 });
+  for (let taps = 0; taps < 3; taps++) payPadAtOnce(pad('cow'));
+  expect([farmState.cows.length, farmState.coins, input.walkTarget]).toEqual([3, 4400, null]);
   standAt(12.4, -4.4);
-  play(2.1);
-  expect([farmState.cows.length, farmState.coins]).toEqual([3, 4400]);
   play(1.5);
   expect(farmState.coins).toBe(4400);
   play(2);
@@ -193,6 +195,14 @@ test('helpers are shared out over the sites, and those under orders are left alo
   expect(work).toEqual(['go', 'sw1', 'sw1', 'se2', 'se2']);
   expect(document.querySelector('.site b')?.textContent).toBe('🔨 Casa · 👷×2');
   helpers.length = 0;
+});
+
+test('a house that goes away leaves what lay in its safe', () => {
+  build('casa', 'sw1');
+  const safe = producers.find(({ id }) => id === 'sw1');
+  if (safe?.kind === 'cofre') safe.coins = 30;
+  removeBuilding('sw1');
+  expect(farmState.coins).toBe(5030);
 });
 
 test('a building moves with its level and its damage, and never onto a spot that was taken', () => {

@@ -23,7 +23,7 @@ export let pickSpot: string | null = null;
 let pickDismissed: string | null = null;
 let pickCat: CategoryId = 'plant';
 
-/** Every frame: the free spot on which the player waits, if any. */
+/** Every frame: the free spot on which the player waits, if any. Another sheet that is open stays. */
 export function offerPicker(spotId: string | null): void {
   if (pickDismissed !== spotId) pickDismissed = null;
   if (!spotId) {
@@ -33,14 +33,14 @@ export function offerPicker(spotId: string | null): void {
   }
 }
 
-export function openPicker(spotId: string): void {
+function openPicker(spotId: string): void {
   if (session.visitId) return;
   const zone = zoneOfSpot(spotId);
   if (zone?.beach || zone?.island) pickCat = 'praia';
   pickSpot = spotId;
   playSound('click');
-  renderBuildMenu();
   openSheet('pick');
+  renderBuildMenu();
 }
 
 export function closePicker(): void {
@@ -48,7 +48,7 @@ export function closePicker(): void {
   element('pick').style.display = 'none';
 }
 
-export function dismissPicker(): void {
+function dismissPicker(): void {
   pickDismissed = pickSpot;
   closePicker();
 }
@@ -91,6 +91,15 @@ function renderBuildMenu(): void {
     .filter(([key, entry]) => entry.cat === pickCat && !miniKinds.has(key) && isOffered(key, entry, land))
     .map(([key, entry]) => card(key, entry, pickSpot ?? ''));
   setHtmlIfChanged(element('opts'), tip + cards.join(''));
+  showFromStart();
+}
+
+/** The first cards, and the tab they belong to: on a phone there are more than fit side by side. */
+function showFromStart(): void {
+  const tabs = element('cats');
+  const tab = tabs.querySelector<HTMLElement>('.on');
+  if (tab) tabs.scrollLeft = tab.offsetLeft - tabs.offsetLeft - (tabs.clientWidth - tab.offsetWidth) / 2;
+  element('opts').scrollTop = 0;
 }
 
 function card(key: string, entry: BuildingEntry, spotId: string): string {

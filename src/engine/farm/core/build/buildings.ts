@@ -18,8 +18,10 @@ import { addFootprint, removeFootprints } from '../ground/footprints';
 import { frontZ, startWell } from '../ground/places';
 import { spotById, spotYaw } from '../ground/spots';
 import { round } from '../math';
+import { farmPlayer } from '../player';
 import { addBedGroup, dropBeds } from '../production/beds';
 import { growIn } from '../production/buildingAnimations';
+import { collectFrom } from '../production/harvest';
 import { addProducer, type Producer, producers, removeProducer } from '../production/producers';
 import { farmScene } from '../stage';
 import { farmState } from '../state';
@@ -137,7 +139,11 @@ function addWork(entry: BuildingEntry, { id, x, z }: Spot, obj: Object3D): void 
 export function removeBuilding(spotId: string): void {
   dropBeds(spotId);
   removeCritters(spotId);
-  for (const record of producers.filter(({ id }) => id === spotId)) removeProducer(record);
+  for (const record of producers.filter(({ id }) => id === spotId)) {
+    // The coins of its safe are the farmer's.
+    if (record.kind === 'cofre') collectFrom(farmPlayer, record);
+    removeProducer(record);
+  }
   const root = buildingObjects.get(spotId);
   if (root) {
     root.removeFromParent();

@@ -24,7 +24,7 @@ const reach = 6;
 const reachWhileMoving = 22;
 const height = 0.1;
 const mostMarks = 256;
-const callingOpacity = 0.55;
+const light = '#fffaf0';
 /** A finger needs more room than the mark takes. */
 const touchSize = 0.9;
 
@@ -46,14 +46,18 @@ export function refreshMiniMarks(moving: boolean): void {
     if (miniMarks.length < mostMarks && isMarked(spot, moving)) addMark(spot);
   }
   if (!drawn && miniMarks.length === 0) return;
-  drawn ??= { quiet: marksMesh('#3a1e0c', 0.18), calling: marksMesh('#6ad84a', callingOpacity) };
+  drawn ??= {
+    quiet: marksMesh(square(0.62, 0.62, 0, '#3a1e0c', 0.18)),
+    // Green on grass needs an edge.
+    calling: marksMesh(square(0.8, 0.8, 0, light, 0.9), square(0.66, 0.66, 0.01, '#2bb13a', 1)),
+  };
   draw(drawn.quiet, !moving);
   draw(drawn.calling, moving);
 }
 
 /** Lets the marks pulse to which a machine can be taken. */
 export function tickMiniMarks(moving: boolean): void {
-  markMaterial.opacity = moving ? (0.4 + 0.15 * Math.sin(5 * frameClock.time)) / callingOpacity : 1;
+  markMaterial.opacity = moving ? 0.8 + 0.2 * Math.sin(5 * frameClock.time) : 1;
 }
 
 function isMarked(spot: MiniSpot, moving: boolean): boolean {
@@ -78,13 +82,9 @@ function draw(mesh: InstancedMesh, shown: boolean): void {
   mesh.instanceMatrix.needsUpdate = true;
 }
 
-function marksMesh(colour: string, opacity: number): InstancedMesh {
-  const shape = mergeGeometries([
-    square(0.62, 0.62, 0, colour, opacity),
-    square(0.3, 0.09, 0.01, '#fffaf0', 0.9),
-    square(0.09, 0.3, 0.01, '#fffaf0', 0.9),
-  ]);
-  const mesh = new InstancedMesh(shape, markMaterial, mostMarks);
+function marksMesh(...ground: readonly BufferGeometry[]): InstancedMesh {
+  const plus = [square(0.3, 0.09, 0.02, light, 0.9), square(0.09, 0.3, 0.02, light, 0.9)];
+  const mesh = new InstancedMesh(mergeGeometries([...ground, ...plus]), markMaterial, mostMarks);
   mesh.frustumCulled = false;
   farmScene.add(mesh);
   return mesh;

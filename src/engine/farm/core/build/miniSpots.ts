@@ -99,17 +99,19 @@ function gapBetween(spot: Spot, other: Spot, around: readonly Spot[]): Pick<Mini
 /** Sorts the spots into squares of the map; gives a look-up of all that may be a spot's neighbours. */
 function neighbourhoods(spots: readonly Spot[]): (spot: Spot) => Spot[] {
   const side = farthest.z + slack;
-  const squares = new Map<string, Spot[]>();
-  const squareOf = ({ x, z }: Spot): [number, number] => [Math.floor(x / side), Math.floor(z / side)];
+  const squares = new Map<number, Spot[]>();
+  const squareOf = ({ x, z }: Spot, i = 0, j = 0): number =>
+    (Math.floor(x / side) + i) * 4096 + Math.floor(z / side) + j;
   for (const spot of spots) {
-    const key = squareOf(spot).join();
-    const square = squares.get(key);
+    const square = squares.get(squareOf(spot));
     if (square) square.push(spot);
-    else squares.set(key, [spot]);
+    else squares.set(squareOf(spot), [spot]);
   }
-  const steps = [-1, 0, 1];
   return spot => {
-    const [column, row] = squareOf(spot);
-    return steps.flatMap(i => steps.flatMap(j => squares.get([column + i, row + j].join()) ?? []));
+    const around: Spot[] = [];
+    for (let i = -1; i <= 1; i++) {
+      for (let j = -1; j <= 1; j++) around.push(...(squares.get(squareOf(spot, i, j)) ?? []));
+    }
+    return around;
   };
 }

@@ -3,6 +3,7 @@ import { Mesh, MeshBasicMaterial, PlaneGeometry } from 'three';
 import { markShared } from '../../../base/shared';
 import { formatNumber } from '../../front/format';
 import { element, pinLabel, popText, showToast, togglePanel } from '../../front/hud';
+import { refreshCows } from '../../world/life/livestock';
 import type { Spot } from '../../world/terrain/zone';
 import { buildingCatalog } from '../catalog/buildings';
 import { levelOf } from '../catalog/prices';
@@ -67,7 +68,7 @@ export function withdrawMoveOffer(): void {
   element('mvBtn').style.display = 'none';
 }
 
-export function moveFee(spotId: string): number {
+function moveFee(spotId: string): number {
   return feeToMove(buildingCatalog[farmState.built[spotId] ?? '']?.price ?? 0, levelOf(spotId));
 }
 
@@ -141,6 +142,7 @@ export function moveBuildingTo(target: string): void {
   putSpotRecords(target, records);
   placeBuilding(target, spot.x, spot.z, key, true);
   pushOutOfFootprints();
+  if (key === 'pasto') refreshCows();
   cancelMove();
   popText(spot.x, 2.4, spot.z, `🔀 -${formatNumber(fee)}`, '#ffe14a');
   playSound('done');

@@ -1,15 +1,14 @@
 // The labels of the pads: an icon from afar, from near what there is to buy and what it costs.
-import { escapeHtml } from '../../../base/html';
 import { formatNumber } from '../../front/format';
 import { pinLabel, setClassIfChanged, setHtmlIfChanged } from '../../front/hud';
-import type { BuildingEntry } from '../catalog/buildingEntry';
 import { buildingCatalog } from '../catalog/buildings';
 import { cowBreeds, resourceIcons } from '../catalog/goods';
 import { materialsLabel } from '../catalog/prices';
 import { houseCapacity, teamSize } from '../ground/houses';
-import { farmState, type ResourceKey } from '../state';
+import { farmState } from '../state';
 import { chosenEntry, padPrice, paidOn, waitsForMaterials } from './padList';
 import type { PadSpec } from './padRules';
+import { missingMaterials } from './supplies';
 
 const farIcons = { ruin: '🏚', bridge: '🌉', zone: '🔒', hire: '👷', cow: '🐄', merge: '✨' } as const;
 const labelHeight = 0.3;
@@ -26,11 +25,11 @@ export function tickPadLabels(dt: number): void {
   if (isWriting) untilWritten = secondsBetween;
 }
 
-export function padIcon(spec: PadSpec): string {
+function padIcon(spec: PadSpec): string {
   return spec.kind === 'spot' ? (chosenEntry(spec)?.icon ?? '＋') : farIcons[spec.kind];
 }
 
-export function padTitle(spec: PadSpec): string {
+function padTitle(spec: PadSpec): string {
   switch (spec.kind) {
     case 'spot': {
       const entry = chosenEntry(spec);
@@ -67,9 +66,11 @@ export function showPadLabel(spec: PadSpec, label: HTMLElement, near: boolean, s
     return;
   }
   const open = spec.kind === 'spot' && !chosenEntry(spec);
-  const poor = !standing && farmState.coins < padPrice(spec) - paidOn(spec.id);
+  // While coins flow, nothing is wrong.
+  const isShort = !(standing && farmState.coins > 0) && farmState.coins < padPrice(spec) - paidOn(spec.id);
+  const poor = isShort || waitsForMaterials(spec);
   setClassIfChanged(label, open ? 'pad open' : free ? 'pad free' : poor ? 'pad poor' : 'pad');
-  setHtmlIfChanged(label, `${escapeHtml(padTitle(spec))}${priceLines(spec)}`);
+  setHtmlIfChanged(label, padTitle(spec) + priceLines(spec));
 }
 
 function priceLines(spec: PadSpec): string {
@@ -81,17 +82,12 @@ function priceLines(spec: PadSpec): string {
   const rest = price - paidOn(spec.id);
   if (entry && waitsForMaterials(spec)) {
     const money = rest > 0 ? `${formatNumber(rest)} 🪙 · ` : '';
+    const missing = missingMaterials(entry.cost).map(
+      ([resource, amount]) => `${resourceIcons[resource]} ${Math.ceil(amount)}`,
+    );
     const hint = rest > 0 ? 'toque no ajudante e aqui: ele busca' : '👷 pago! os ajudantes estão buscando';
-    return `<br><b>${money}falta ${missingMaterials(entry)}</b><br><small>${hint}</small>`;
+    return `<br><b>${money}falta ${missing.join(' ')}</b><br><small>${hint}</small>`;
   }
   const materials = entry ? materialsLabel(entry.cost) : '';
   return `<br><b>${price > 0 ? `${formatNumber(rest)} 🪙` : 'GRÁTIS'}${materials && ` · ${materials}`}</b>`;
-}
-
-function missingMaterials({ cost }: BuildingEntry): string {
-  return (Object.keys(cost) as ResourceKey[])
-    .map(resource => [resource, (cost[resource] ?? 0) - (farmState.res[resource] ?? 0)] as const)
-    .filter(([, missing]) => missing > 0)
-    .map(([resource, missing]) => `${resourceIcons[resource]} ${Math.ceil(missing)}`)
-    .join(' ');
 }

@@ -2,7 +2,7 @@
 
 import { formatNumber } from '../../front/format';
 import { addLabel, popText, showToast } from '../../front/hud';
-import { input } from '../input';
+import { input, setWalkTarget } from '../input';
 import { isNear } from '../math';
 import { farmPlayer } from '../player';
 import { saveFarm } from '../saveFarm';
@@ -24,7 +24,7 @@ export interface Pad {
   ring: PadRing;
   el: HTMLElement;
   P: PadSpec;
-  /** Seconds that the player has stood still on it. */
+  /** Seconds that the player has stood still on it; below 0 it takes nothing yet, because it has just sold something. */
   stand: number;
   /** Seconds not yet turned into payments. */
   tick: number;
@@ -40,7 +40,8 @@ export const pads = new Map<string, Pad>();
 
 const padReach = 1.2;
 const peekReach = 1.4;
-const labelDistance = 3.6;
+/** Less than from one spot to the next, or the labels of both neighbours open beside who stands on a pad. */
+const labelDistance = 3.2;
 const secondsToMenu = 1.6;
 const secondsToPay = 0.5;
 const secondsToTakeFree = 0.9;
@@ -88,14 +89,14 @@ function showGhost(pad: Pad, key: string | undefined): void {
 }
 
 /** The pads of this frame: completing one rebuilds the list while it is being walked over. */
-const round: Pad[] = [];
+const padsOfFrame: Pad[] = [];
 
 export function updatePads(dt: number): void {
   tickPadLabels(dt);
-  round.length = 0;
-  for (const pad of pads.values()) round.push(pad);
+  padsOfFrame.length = 0;
+  for (const pad of pads.values()) padsOfFrame.push(pad);
   let waiting: string | null = null;
-  for (const pad of round) {
+  for (const pad of padsOfFrame) {
     if (pads.get(pad.P.id) !== pad) continue;
     if (stepPad(pad, dt)) completePad(pad.P);
     else if (wantsMenu(pad)) waiting = pad.P.id;
@@ -112,9 +113,10 @@ function stepPad(pad: Pad, dt: number): boolean {
 
   const standing = isNear(farmPlayer.o.position, spec, padReach);
   if (!standing) pad.lock = false;
-  pad.stand = standing && !pad.lock && !farmPlayer.moving ? pad.stand + dt : 0;
+  const counts = pad.stand < 0 || (standing && !pad.lock && !farmPlayer.moving);
+  pad.stand = counts ? pad.stand + dt : 0;
   if (!isOpenSpot(spec)) {
-    if (price === 0 && pad.stand > secondsToTakeFree) return true;
+    if (price === 0 && pad.stand > secondsToTakeFree && !isSoldOut(spec)) return true;
     if (price > 0 && pad.stand > secondsToPay && pay(pad, price, dt) && !waits) return true;
   }
   showPad(pad, price, standing);
@@ -124,6 +126,11 @@ function stepPad(pad: Pad, dt: number): boolean {
 /** A spot for which nothing has been chosen. */
 function isOpenSpot(spec: PadSpec): boolean {
   return spec.kind === 'spot' && !chosenEntry(spec);
+}
+
+/** An agency without a bed has nothing to give but what was paid before the last one was taken. */
+function isSoldOut(spec: PadSpec): boolean {
+  return spec.kind === 'hire' && spec.full && paidOn(spec.id) === 0;
 }
 
 function wantsMenu({ P: spec, stand }: Pad): boolean {
@@ -174,10 +181,14 @@ export function payPadAtOnce(spec: PadSpec): boolean {
   const price = padPrice(spec);
   const rest = price - paidOn(spec.id);
   if (session.visitId || rest <= 0) return false;
+  // A tap too many, after one that has bought something.
+  if ((pads.get(spec.id)?.stand ?? 0) < 0) return true;
   if (farmState.coins < rest) {
     showToast(`🪙 Faltam ${formatNumber(rest - farmState.coins)} para pagar de uma vez`);
     return true;
   }
+  // The first of two taps sent him here, where he would go on to pay for the next.
+  setWalkTarget(null);
   farmState.coins -= rest;
   farmState.paid[spec.id] = price;
   playSound('cash');

@@ -1,4 +1,5 @@
 // Sends helpers to construction sites and for missing materials.
+import { setHtmlIfChanged } from '../../front/hud';
 import { buildingCatalog } from '../catalog/buildings';
 import { type FarmHelper, helpers } from '../crew/helpers';
 import { clearHelperTask, type HelperTask } from '../crew/tasks';
@@ -8,7 +9,7 @@ import { session } from '../session';
 import { farmState } from '../state';
 import { padPrice, paidOn, waitsForMaterials } from './padList';
 import { pads } from './pads';
-import { buildSites, writeText } from './sites';
+import { buildSites } from './sites';
 
 const secondsBetween = 1.5;
 const suppliersPerSpot = 2;
@@ -73,6 +74,6 @@ function writeTitles(): void {
   for (const [id, { title }] of buildSites) {
     const name = buildingCatalog[farmState.building[id]?.type ?? '']?.name ?? '';
     const workers = countAt('site', id);
-    writeText(title, workers > 0 ? `🔨 ${name} · 👷×${workers}` : `🔨 ${name}`);
+    setHtmlIfChanged(title, workers > 0 ? `🔨 ${name} · 👷×${workers}` : `🔨 ${name}`);
   }
 }

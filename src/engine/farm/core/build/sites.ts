@@ -1,10 +1,9 @@
 // Construction sites: they finish by the clock on the wall, also while the game is closed.
 import './build.css';
 import { Group, type Object3D } from 'three';
-import { escapeHtml } from '../../../base/html';
 import { markTreeShared } from '../../../base/shared';
 import { formatSecs } from '../../front/format';
-import { addLabel, pinLabel, showToast } from '../../front/hud';
+import { addLabel, pinLabel, setHtmlIfChanged, showToast } from '../../front/hud';
 import { refreshCows } from '../../world/life/livestock';
 import { bakeStatic } from '../../world/models/baking';
 import { addBox } from '../../world/models/boxes';
@@ -16,6 +15,7 @@ import { checkLayout } from '../ground/footprints';
 import { spotById, spotYaw } from '../ground/spots';
 import { reportAchievement } from '../report';
 import { saveFarm } from '../saveFarm';
+import { session } from '../session';
 import { playSoundNear } from '../sound';
 import { farmScene } from '../stage';
 import { farmState } from '../state';
@@ -49,9 +49,10 @@ export function addBuildSite(spotId: string): void {
   g.rotation.y = spotYaw(sp.z);
   farmScene.add(g);
   const el = addLabel('site');
-  el.innerHTML = `<b>🔨 ${escapeHtml(entry.name)}</b><div><i></i></div><span></span><button type="button">📺 acelerar</button>`;
+  el.innerHTML = `<b>🔨 ${entry.name}</b><div><i></i></div><span></span><button type="button">📺 acelerar</button>`;
   const [title, bar, time, button] = ['b', 'i', 'span', 'button'].map(part => el.querySelector<HTMLElement>(part));
   if (!title || !bar || !time || !button) return;
+  button.hidden = session.visitId !== null;
   button.addEventListener('click', () => withRewardedAd(() => hurry(spotId)));
   buildSites.set(spotId, { g, ghost: makeGhost(type, sp, 0.8, 0.5), el, sp, title, bar, time });
 }
@@ -72,20 +73,12 @@ export function tickBuildSites(): void {
     }
     if (!pinLabel(sp.x, labelHeight, sp.z, el)) continue;
     const done = 1 - left / (buildingCatalog[work.type]?.time ?? left);
-    writeStyle(bar, `${Math.max(0, Math.floor(done * 100))}%`);
-    writeText(time, `⏳ ${formatSecs(left)}`);
+    bar.style.width = `${Math.max(0, Math.floor(done * 100))}%`;
+    setHtmlIfChanged(time, `⏳ ${formatSecs(left)}`);
   }
 }
 
-function writeStyle(bar: HTMLElement, width: string): void {
-  if (bar.style.width !== width) bar.style.width = width;
-}
-
-export function writeText(target: HTMLElement, text: string): void {
-  if (target.textContent !== text) target.textContent = text;
-}
-
-export function finishBuilding(spotId: string): void {
+function finishBuilding(spotId: string): void {
   removeSite(spotId);
   const type = farmState.building[spotId]?.type;
   delete farmState.building[spotId];

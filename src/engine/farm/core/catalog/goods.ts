@@ -107,10 +107,10 @@ export const resourceIcons: Readonly<Record<ResourceKey, string>> = {
 };
 
 /** How much more a building of level 1, 2 and 3 gives. */
-export const levelFactors: readonly number[] = [1, 3.5, 12];
+const levelFactors = [1, 3.5, 12];
 
 /** How long its cycles take beside those of level 1. */
-export const levelTimeFactors: readonly number[] = [1, 0.8, 0.6];
+const levelTimeFactors = [1, 0.8, 0.6];
 
 export const levelNames: readonly string[] = ['Artesanal', 'Mecanizado ⚙️', 'Industrial 🏭'];
 

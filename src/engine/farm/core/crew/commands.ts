@@ -9,7 +9,7 @@ import { buildSites } from '../build/sites';
 import { frontZ } from '../ground/places';
 import { distance, isNear, type Point } from '../math';
 import { needsInput } from '../production/harvest';
-import { type Bed, isDamaged, isProducerReady, type Producer } from '../production/producers';
+import { isDamaged, isProducerReady, type Producer } from '../production/producers';
 import { farmState } from '../state';
 import type { TapTarget } from '../tapTargets';
 import { type FarmHelper, helpers, sideOf } from './helpers';
@@ -29,7 +29,7 @@ export function commandHelper(helper: FarmHelper, target: TapTarget | undefined,
   clearHelperTask(helper);
   helper.rest = false;
   const { task, text } =
-    commandAtThing(helper, target, point) ??
+    commandAtThing(helper, target) ??
     repairNear(point) ??
     fetchStrayNear(point) ??
     supplyNear(point) ??
@@ -41,23 +41,12 @@ export function commandHelper(helper: FarmHelper, target: TapTarget | undefined,
   popText(point.x, 1.2, point.z, '📍');
 }
 
-function commandAtThing(
-  helper: FarmHelper,
-  target: TapTarget | undefined,
-  point: Readonly<Point>,
-): Command | undefined {
+function commandAtThing(helper: FarmHelper, target: TapTarget | undefined): Command | undefined {
   if (target?.kind === 'obstacle') {
     const ob = target.obstacle;
     return { task: { type: 'obs', ob }, text: `⛏ vai tirar ${obstacleKinds[ob.type]?.name.toLowerCase() ?? ''}` };
   }
-  if (target?.kind !== 'producer') return undefined;
-  const { producer } = target;
-  return commandAtProducer(helper, producer.kind === 'bed' ? bedAt(producer, point) : producer);
-}
-
-/** The beds of a group answer to taps as one. */
-function bedAt({ G }: Bed, point: Readonly<Point>): Bed {
-  return G.beds.reduce((nearest, bed) => (distance(bed, point) < distance(nearest, point) ? bed : nearest));
+  return target?.kind === 'producer' ? commandAtProducer(helper, target.producer) : undefined;
 }
 
 function commandAtProducer(helper: FarmHelper, P: Producer): Command | undefined {

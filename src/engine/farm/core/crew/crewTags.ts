@@ -39,5 +39,5 @@ function showPantry(): void {
     setHtmlIfChanged(label, `🍽 despensa <b>${food}/${cap}</b>`);
     setClassIfChanged(label, food < fewMeals ? 'low' : '');
   }
-  pinLabel(farmhousePos.x, 3.3, farmhousePos.z, label);
+  pinLabel(farmhousePos.x, 1.3, farmhousePos.z, label);
 }

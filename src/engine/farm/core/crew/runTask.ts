@@ -1,16 +1,15 @@
 // One frame of every kind of task.
 import { showToast } from '../../front/hud';
-import { obstacleKinds } from '../../world/gathering/obstacleKinds';
 import { type Obstacle, obstacles } from '../../world/gathering/obstacles';
 import { penCows } from '../../world/life/livestock';
 import { strayCows } from '../../world/life/strays';
 import { dayState } from '../../world/sky/day';
 import { buildingObjects } from '../build/buildings';
+import { missingMaterials, nearestSource } from '../build/supplies';
 import { buildingCatalog } from '../catalog/buildings';
 import { resourceIcons } from '../catalog/goods';
 import { hasMaterials } from '../catalog/prices';
 import { particleBurst } from '../effects';
-import { isOutsideFarm } from '../ground/groundTests';
 import { penGate, salesPoint } from '../ground/places';
 import { walkTo } from '../ground/walking';
 import { distance } from '../math';
@@ -70,7 +69,7 @@ export function runHelperTask(helper: FarmHelper, task: HelperTask, index: numbe
 }
 
 /** At night everybody works a little slower. */
-export function nightSpeedFactor(): number {
+function nightSpeedFactor(): number {
   return 1 - 0.3 * dayState.night;
 }
 
@@ -216,7 +215,7 @@ function fetchMaterials(helper: FarmHelper, task: TaskOf<'supply'>, index: numbe
     return false;
   }
   if (!task.ob || !obstacles.includes(task.ob)) {
-    task.ob = nearestSource(helper, entry.cost);
+    task.ob = nearestSource(helper.o.position, entry.cost);
     delete task.side;
   }
   if (task.ob) return clearAway(helper, task, task.ob, index, dt);
@@ -224,27 +223,8 @@ function fetchMaterials(helper: FarmHelper, task: TaskOf<'supply'>, index: numbe
   return false;
 }
 
-function missingOf(cost: Readonly<Materials>): ResourceKey[] {
-  const resources = Object.keys(cost) as ResourceKey[];
-  return resources.filter(resource => farmState.res[resource] < (cost[resource] ?? 0));
-}
-
-function nearestSource({ o }: FarmHelper, cost: Readonly<Materials>): Obstacle | undefined {
-  const missing = missingOf(cost);
-  let nearest: Obstacle | undefined;
-  let least = Number.POSITIVE_INFINITY;
-  for (const ob of obstacles) {
-    const away = distance(ob, o.position);
-    if (away >= least || !missing.some(resource => obstacleKinds[ob.type]?.res[resource])) continue;
-    if (isOutsideFarm(ob.x, ob.z)) continue;
-    nearest = ob;
-    least = away;
-  }
-  return nearest;
-}
-
 function explainMissing(cost: Readonly<Materials>): void {
-  const missing = missingOf(cost);
+  const missing = missingMaterials(cost).map(([resource]) => resource);
   const icons = missing.map(resource => resourceIcons[resource]).join(' ');
   const hint = sources.find(([resource]) => missing.includes(resource))?.[1] ?? 'compre mais terra';
   showToast(`Sem de onde tirar ${icons} no mapa: ${hint}`);

@@ -31,8 +31,8 @@ const surfaceHeight = 0.04;
 const kerbHeight = 0.03;
 const kerbWidth = 0.14;
 const lineWidth = 0.05;
-/** So much higher lie a paved surface and its line, for tiles overlap where they meet. */
-const pavedRise = 0.002;
+/** Tiles overlap where they meet, so those that look different lie so far above each other. */
+const layerStep = 0.003;
 
 /** The kerbs, the surface between them, and a line along the middle that shows once the tile is paved. */
 const partsPerTile = 3;
@@ -61,8 +61,9 @@ export function paintRoad(tile: Readonly<RoadTile>): void {
   const { x, z, w, d, firstPart } = tile;
   const mesh = roomFor(firstPart + partsPerTile);
   const isPaved = !!farmState.paved?.[roadTileKey(tile)];
-  const { surface, kerb } = (isPaved ? paved : unpaved)[groundAt(x, z)];
-  const rise = isPaved ? pavedRise : 0;
+  const ground = groundAt(x, z);
+  const { surface, kerb } = (isPaved ? paved : unpaved)[ground];
+  const rise = ((isPaved ? 2 : 0) + (ground === 'land' ? 0 : 1)) * layerStep;
   const set = (part: number, paint: string, rect: Rect, height: number): void => {
     matrix.makeScale(rect.w, 1, rect.d).setPosition(rect.x, height, rect.z);
     mesh.setMatrixAt(firstPart + part, matrix);
@@ -70,10 +71,10 @@ export function paintRoad(tile: Readonly<RoadTile>): void {
   };
   const isAlongX = w > d;
   // The kerbs are one piece that shows on both sides of the surface.
-  set(0, kerb, isAlongX ? { x, z, w, d: d + kerbWidth } : { x, z, w: w + kerbWidth, d }, kerbHeight);
+  set(0, kerb, isAlongX ? { x, z, w, d: d + kerbWidth } : { x, z, w: w + kerbWidth, d }, kerbHeight + rise);
   set(1, surface, tile, surfaceHeight + rise);
   const line = isAlongX ? { x, z, w: w - 0.4, d: lineWidth } : { x, z, w: lineWidth, d: d - 0.4 };
-  set(2, lineColour, line, isPaved ? surfaceHeight + 2 * rise : -1);
+  set(2, lineColour, line, isPaved ? surfaceHeight + rise + layerStep : -1);
   mesh.instanceMatrix.needsUpdate = true;
   if (mesh.instanceColor) mesh.instanceColor.needsUpdate = true;
 }

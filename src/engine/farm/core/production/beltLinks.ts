@@ -14,6 +14,13 @@ export interface BeltLink {
   readonly pts: readonly Readonly<Point>[];
   /** The step of the way that leads over the belt. */
   readonly iA: number;
+  readonly belt: BeltTop;
+}
+
+/** Where a belt's surface is: so far around its middle goods ride that high. */
+interface BeltTop extends Readonly<Point> {
+  readonly reach: number;
+  readonly height: number;
 }
 
 /** A small belt stands in a gap; farms of old have belts that fill a spot. */
@@ -27,6 +34,7 @@ export const machineReach = 3.4;
 export const marketReach = 14;
 
 const buildingBelt = { halfLength: 1.75, sourceReach: 7, factoryReach: 10 };
+const beltTops = { mini: { reach: 0.2, height: 0.22 }, building: { reach: 1.3, height: 0.5 } };
 
 /** Where goods come onto a belt and where they leave it. */
 interface BeltEnds {
@@ -34,6 +42,7 @@ interface BeltEnds {
   readonly outlet: Readonly<Point>;
   /** Where they turn round in between. */
   readonly over: readonly Readonly<Point>[];
+  readonly belt: BeltTop;
 }
 
 export function findBeltLink(belt: Object3D, kind: BeltKind): BeltLink | null {
@@ -45,7 +54,7 @@ function findMiniLink({ position: { x, z } }: Object3D): BeltLink | null {
   const front = { x, z: frontZ(z) };
   // Between a building and the one behind it, the place in front of the gap is taken by the nearer one.
   const entrance = hitsFootprint(front.x, front.z) ? middle : front;
-  const ends = { intake: entrance, outlet: entrance, over: [middle] };
+  const ends = { intake: entrance, outlet: entrance, over: [middle], belt: { ...middle, ...beltTops.mini } };
   const factories = producers.filter(isWorkingFactory).filter(factory => distance(factory, middle) < machineReach);
   for (const src of producers) {
     if (!isSource(src) || distance(src, middle) >= machineReach) continue;
@@ -62,12 +71,13 @@ function findBuildingLink({ position: { x, z }, rotation }: Object3D): BeltLink 
     return { x: x + along.x * away, z: z + along.z * away };
   });
   if (!a || !b) return null;
+  const belt = { x, z, ...beltTops.building };
   const factories = accessWithin(producers.filter(isWorkingFactory), { x, z }, buildingBelt.factoryReach);
   for (const src of byAccess(accessWithin(producers.filter(isSource), { x, z }, buildingBelt.sourceReach), { x, z })) {
     const from = accessOf(src);
     const [intake, outlet] = distance(a, from) <= distance(b, from) ? [a, b] : [b, a];
     const takers = byAccess(factories.filter(takes(src.good)), outlet);
-    const link = connect(src, { intake, outlet, over: [] }, [...takers, ...marketNear({ x, z })]);
+    const link = connect(src, { intake, outlet, over: [], belt }, [...takers, ...marketNear({ x, z })]);
     if (link) return link;
   }
   return null;
@@ -79,7 +89,7 @@ function connect(src: GoodsBuilding, ends: BeltEnds, targets: readonly BeltLink[
   if (!there) return null;
   for (const dst of targets) {
     const onward = routePath(ends.outlet, dst === 'sell' ? salesPoint : accessOf(dst));
-    if (onward) return { src, dst, pts: [...there, ...ends.over, ...onward], iA: there.length - 1 };
+    if (onward) return { src, dst, pts: [...there, ...ends.over, ...onward], iA: there.length - 1, belt: ends.belt };
   }
   return null;
 }

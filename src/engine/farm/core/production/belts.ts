@@ -46,7 +46,8 @@ const missesPerHint = 4;
 const speed = 2.4;
 const labelHeight = 1.5;
 const groundHeight = 0.08;
-const beltHeight = 0.5;
+/** How far before a belt goods begin to climb onto it. */
+const ramp = 0.35;
 
 const belts = new WeakMap<Object3D, Belt>();
 const actsNow = pauses();
@@ -172,7 +173,7 @@ function isTravelled(strip: RouteStrip): boolean {
 
 /** One step on; false at the end of the way. */
 function travel(item: TransitItem, step: number): boolean {
-  const { pts, iA } = item.link;
+  const { pts, belt } = item.link;
   let left = step;
   for (;;) {
     const from = pts[item.seg];
@@ -182,7 +183,7 @@ function travel(item: TransitItem, step: number): boolean {
     const rest = (1 - item.u) * length;
     if (left < rest) {
       item.u += left / length;
-      place(item.m, from, to, item.u, item.seg === iA ? beltHeight : groundHeight);
+      place(item.m, from, to, item.u, belt);
       return true;
     }
     left -= rest;
@@ -191,8 +192,18 @@ function travel(item: TransitItem, step: number): boolean {
   }
 }
 
-function place({ position }: Object3D, from: Readonly<Point>, to: Readonly<Point>, part: number, height: number): void {
-  position.set(from.x + (to.x - from.x) * part, height, from.z + (to.z - from.z) * part);
+/** On the ground, or on the belt. */
+function place(
+  { position }: Object3D,
+  from: Readonly<Point>,
+  to: Readonly<Point>,
+  part: number,
+  belt: BeltLink['belt'],
+): void {
+  position.x = from.x + (to.x - from.x) * part;
+  position.z = from.z + (to.z - from.z) * part;
+  const climbed = Math.min(1, Math.max(0, (belt.reach + ramp - distance(position, belt)) / ramp));
+  position.y = groundHeight + (belt.height - groundHeight) * climbed;
 }
 
 function deliver({ it, link: { dst } }: TransitItem): void {

@@ -148,11 +148,11 @@ function cornSeats(step: number): Point[] {
 }
 
 /** Three palms to a plot; each stays when it has its full height, and only its coconuts come and go. */
-function palm({ stage, grown }: Bed, index: number): Mesh | null {
+function palm({ stage, grown, rotten }: Bed, index: number): Mesh | null {
   const size = grown ? palmSizes[ripeStage] : palmSizes[stage];
   if (index === 3 || !size) return null;
-  const hasFruit = stage === ripeStage;
-  return lookOf(`palm ${index} ${size} ${hasFruit}`, () => {
+  const hasFruit = stage === ripeStage && !rotten;
+  return lookOf(`palm ${index} ${size} ${hasFruit} ${rotten}`, () => {
     const tree = new Group();
     tree.add(modelInstance('pk', index % 2 ? 'palm_detailed_long' : 'palm_detailed_short', size));
     if (hasFruit) {
@@ -165,6 +165,7 @@ function palm({ stage, grown }: Bed, index: number): Mesh | null {
         tree.add(copy);
       }
     }
+    if (rotten) repaint(tree, () => flatMaterial(rottenColour));
     tree.rotation.y = index * 2.1;
     return tree;
   });

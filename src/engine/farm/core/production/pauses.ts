@@ -1,12 +1,15 @@
 // Pauses of machines: each does its work again only after a while.
 import { frameClock } from '../clock';
 
-/** Gives a test that is true when so many seconds have passed since it last was for that thing; the first time at once. */
-export function pauses(): (thing: object, seconds: number) => boolean {
-  const next = new WeakMap<object, number>();
+/** Gives a test that is true for a thing once in so many seconds, and first when it was asked for `first` seconds. */
+export function pauses(first = 0): (thing: object, seconds: number) => boolean {
+  const due = new WeakMap<object, number>();
   return (thing, seconds) => {
-    if (frameClock.time < (next.get(thing) ?? 0)) return false;
-    next.set(thing, frameClock.time + seconds);
-    return true;
+    const { time } = frameClock;
+    const next = due.get(thing) ?? time + first;
+    const isDue = time >= next;
+    if (isDue) due.set(thing, time + seconds);
+    else if (!due.has(thing)) due.set(thing, next);
+    return isDue;
   };
 }

@@ -37,12 +37,14 @@ const mostPlazaBonus = 0.3;
 const mostFactoryBonus = 0.5;
 
 const warningPause = 6;
-const warnsNow = pauses();
+/** A new machine waits a moment until the energy is shared out anew. */
+const warnsNow = pauses(1);
 const sprinkler = { reach: 7, pause: 2.5 };
 
 let powerTimer = 0;
 /** What all nurseries and all mines together have made of their next piece. */
-const yields = { madeira: 0, ferro: 0 };
+let woodAcc = 0;
+let ironAcc = 0;
 
 /** One frame of all that takes energy, and of what gives wood and iron by itself. */
 export function tickPoweredBuildings(dt: number): void {
@@ -55,8 +57,8 @@ export function tickPoweredBuildings(dt: number): void {
     const building = finishedBuilding(spotId);
     if (!building) continue;
     const factor = levelFactorOf(spotId);
-    if (entry.iron) gather('ferro', entry.iron * factor * dt, building);
-    if (entry.wood) gather('madeira', entry.wood * factor * dt, building);
+    if (entry.iron) ironAcc = gather('ferro', ironAcc + entry.iron * factor * dt, building);
+    if (entry.wood) woodAcc = gather('madeira', woodAcc + entry.wood * factor * dt, building);
     if (!entry.use) continue;
     if (powered.has(spotId)) runMachine(key, building, factor, dt);
     else warnOfNoPower(building, 2);
@@ -68,12 +70,12 @@ function finishedBuilding(spotId: string): Object3D | undefined {
   return farmState.building[spotId] ? undefined : buildingObjects.get(spotId);
 }
 
-function gather(resource: keyof typeof yields, amount: number, { position }: Object3D): void {
-  yields[resource] += amount;
-  if (yields[resource] < 1) return;
-  yields[resource]--;
+/** Takes a whole piece, if there is one; gives the rest. */
+function gather(resource: 'madeira' | 'ferro', made: number, { position }: Object3D): number {
+  if (made < 1) return made;
   farmState.res[resource]++;
-  flyResource(position.x, 1.4, position.z, resourceIcons[resource], 'res');
+  flyResource(position.x, 1.4, position.z, resourceIcons[resource], 'res', 1, true);
+  return made - 1;
 }
 
 /** Those that aren't here take their energy and do their work elsewhere. */

@@ -81,9 +81,11 @@ export function showBeds(lead: Bed): void {
   pinLabel(lead.gx, bedBubbleHeight, lead.gz, bubbleOf(lead));
 }
 
-export function hideLabels({ bub, bar }: Producer): void {
-  hide(bub);
-  hide(bar);
+export function hideLabels(producer: Producer): void {
+  hide(producer.bub);
+  hide(producer.bar);
+  // Out of sight it may pass through states that nobody reads.
+  producer.said = undefined;
 }
 
 /** A cow is where it has walked to. */

@@ -60,7 +60,7 @@ export function nearRiver(x: number, z: number): boolean {
   return isByRiver(x, z, wadingReach);
 }
 
-export function pumpNearRiver(x: number, z: number): boolean {
+function pumpNearRiver(x: number, z: number): boolean {
   return isByRiver(x, z, pumpReach);
 }
 

@@ -1,6 +1,16 @@
 import { expect, test } from 'vitest';
-import { startRoads } from '../../core/ground/places';
+import {
+  cowMergePadPos,
+  cowPadPos,
+  farmhousePos,
+  hirePadPos,
+  penGate,
+  salesPoint,
+  startPen,
+  startRoads,
+} from '../../core/ground/places';
 import { buildSpots } from '../../core/ground/spots';
+import { distance } from '../../core/math';
 import type { Spot, Zone } from '../terrain/zone';
 import { makeZone } from '../terrain/zoneRules';
 import { hasObstacles, planZone } from './obstaclePlan';
@@ -46,4 +56,13 @@ test('the start zone has its rocks on spots, six beside them, four trees and a f
   const found = obstacles.filter(({ coins }) => coins > 0).map(({ coins }) => coins);
   expect(Math.min(...found)).toBeGreaterThanOrEqual(15);
   expect(Math.max(...found)).toBeLessThan(95);
+});
+
+test('a tree that would stand before the gate of the starting pen stands beside the pen', () => {
+  const pen = { ...startPen, x: startPen.x0 + startPen.w / 2, z: startPen.z0 + startPen.d / 2 };
+  const beds = { x: -9, z: -2.8, w: 6, d: 3 };
+  const fixed = [farmhousePos, hirePadPos, cowPadPos, cowMergePadPos, salesPoint].map(at => ({ ...at, w: 3, d: 3 }));
+  const taken = [...startRoads, ...around(buildSpots), ...fixed, pen, beds];
+  const { trees } = planZone(makeZone(0, 0, 3, -3), buildSpots, taken);
+  expect(Math.min(...trees.map(tree => distance(tree, penGate)))).toBeGreaterThan(2);
 });

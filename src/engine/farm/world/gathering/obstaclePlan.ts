@@ -1,7 +1,8 @@
 // Where the rocks, logs and trees of a zone stand. The plan depends on the zone alone, never on what has been cleared
 // or built there, so that everything keeps its number for ever.
 import { rectsOverlap } from '../../core/ground/footprints';
-import type { Point } from '../../core/math';
+import { penGate, startPen } from '../../core/ground/places';
+import { distance, type Point } from '../../core/math';
 import type { Rect, Spot, Zone } from '../terrain/zone';
 import { cellHash } from '../terrain/zoneRules';
 
@@ -72,7 +73,15 @@ export function hasObstacles({ beach, sea, shoal, farBeach, island, landExt }: R
 export function planZone(zone: Readonly<Zone>, spots: readonly Spot[], taken: readonly Rect[]): ZonePlan {
   const obstacles = planObstacles(zone, spots, taken);
   const trees = planTrees(zone, taken, obstacles);
-  return { obstacles, trees, fruitTrees: planFruitTrees(zone, taken, [...obstacles, ...trees]) };
+  const fruitTrees = planFruitTrees(zone, taken, [...obstacles, ...trees]);
+  return { obstacles, trees: trees.map(clearGate), fruitTrees };
+}
+
+/** Nothing stands before the gate of the starting pen: a tree that was drawn there keeps its number beside the pen. */
+function clearGate(tree: PlannedTree): PlannedTree {
+  return distance(tree, penGate) < apart.obstacle
+    ? { ...tree, x: startPen.x0 - 1.4, z: startPen.z0 + startPen.d / 2 }
+    : tree;
 }
 
 function planObstacles(zone: Readonly<Zone>, spots: readonly Spot[], taken: readonly Rect[]): PlannedObstacle[] {

@@ -2,12 +2,11 @@
 import { goods, goodValue } from '../../core/catalog/goods';
 import { particleBurst } from '../../core/effects';
 import { addFootprint, footprints } from '../../core/ground/footprints';
-import { cowMergePadPos, cowPadPos, hirePadPos, salesPoint } from '../../core/ground/places';
+import { cowMergePadPos, cowPadPos, hirePadPos, penGate, salesPoint } from '../../core/ground/places';
 import { roads } from '../../core/ground/roads';
 import { buildSpots, spotById } from '../../core/ground/spots';
-import type { Point } from '../../core/math';
 import { farmPlayer } from '../../core/player';
-import { addProducer } from '../../core/production/producers';
+import { addProducer, producers } from '../../core/production/producers';
 import { farmScene } from '../../core/stage';
 import { farmState } from '../../core/state';
 import type { Rect, Spot, Zone } from '../terrain/zone';
@@ -23,9 +22,6 @@ const fruitCycle = 40;
 const extraRockLimit = 4;
 /** Around every spot and pad, so that one can reach and see it. */
 const keptFree = 3;
-
-/** Where the wild fruit trees stand. */
-export const fruitTrees: Point[] = [];
 
 /** Puts a zone's rocks, logs, trees and fruit trees where they belong, less what has been cleared away. */
 export function placeObstacles(zone: Zone): void {
@@ -55,7 +51,6 @@ function placeFruitTree({ x, z, fruit, grown }: PlannedFruitTree, zoneKey: strin
   farmScene.add(obj);
   standStill(zoneKey, obj);
   addFootprint(x, z, 1, 1, `frutífera ${zoneKey}${index}`, true);
-  fruitTrees.push({ x, z });
   addProducer({
     kind: 'wild',
     lvl: 1,
@@ -75,11 +70,12 @@ function placeFruitTree({ x, z, fruit, grown }: PlannedFruitTree, zoneKey: strin
 /** Whether something of that size can still be put there. */
 export function isFreeForScenery(zone: Zone, x: number, z: number, size: number): boolean {
   const place = { x, z };
+  const fruitTrees = producers.filter(({ kind }) => kind === 'wild');
   return (
     isGroundFree(zone, place, size, takenGround(zone, isThing)) &&
     !isAnyNear(obstacles, place, 2.2) &&
     !isAnyNear(fruitTrees, place, 2.4) &&
-    !isAnyNear(Object.values(farmState.regrow), place, 2)
+    !isAnyNear([penGate, ...Object.values(farmState.regrow)], place, 2)
   );
 }
 

@@ -1,19 +1,23 @@
 // Every animal by its kind, and the legs that move with it: whoever moves an animal only has to move it.
-import type { AnimationAction, AnimationMixer, Group } from 'three';
+import { type AnimationAction, type AnimationMixer, Group } from 'three';
 import { frameClock } from '../../core/clock';
 import { farmScene } from '../../core/stage';
 import { critterModels, farmAnimalModels, fishKinds } from '../models/animalKinds';
-import { makeArtModel } from '../models/artModels';
-import { boxAnimals } from './boxAnimals';
+import { hasArtModel, makeArtModel } from '../models/artModels';
+import { type Box, boxAnimals } from './boxAnimals';
 import { type Leg, makeBoxFigure, type Wing } from './boxFigures';
+import { letGraze } from './grazing';
 
-/** An animal whose legs follow it. Its group's user data has `fly` while it is in the air. */
-export interface WalkingModel {
-  readonly o: Group;
+interface Limbs {
   readonly legs: readonly Leg[];
   readonly wings: readonly Wing[];
   /** It pecks where it stands. */
   readonly peck: boolean;
+}
+
+/** An animal whose legs follow it. Its group's user data has `fly` while it is in the air. */
+export interface WalkingModel extends Limbs {
+  readonly o: Group;
   readonly mixer: AnimationMixer | null;
   readonly act: AnimationAction | null;
   /** How it stands. */
@@ -38,6 +42,13 @@ const slowest = 0.35;
 const fastest = 4.5;
 const fishHeight = 0.55;
 
+/** They nibble at the grass wherever they stand. */
+const grazers: ReadonlySet<string> = new Set(
+  'sheep goat horse wildhorse donkey zebra ox buffalo bighorn reindeer deer tapir'.split(' '),
+);
+
+const peckers: ReadonlySet<string> = new Set(['hen', 'duck']);
+
 export const walkingModels: WalkingModel[] = [];
 
 /** An animal of that kind, added to the scene at its origin. */
@@ -47,38 +58,56 @@ export function makeAnimal(kind: string): Group {
   return animal;
 }
 
+/** From nose to tail, as the animal was made. */
+export function animalLength(kind: string): number {
+  const model = critterModels[kind] ?? farmAnimalModels[kind];
+  if (model && hasArtModel(model.model)) return model.size;
+  const ends = boxesOf(kind).flatMap(({ z, d }) => [z - d / 2, z + d / 2]);
+  return Math.max(...ends) - Math.min(...ends);
+}
+
 function makeModel(kind: string): Group | null {
-  const critter = critterModels[kind];
-  if (critter) {
-    const animal = makeArtModel(critter.model, critter.size, { flip: false, tint: critter.tint });
-    const [body] = animal?.children ?? [];
-    if (animal && body) {
-      if (fishKinds.has(kind)) body.position.y += fishHeight;
-      return rigLegs(animal).o;
-    }
-  }
-  const row = farmAnimalModels[kind];
-  const animal = row && makeArtModel(row.model, row.size, { tint: row.tint });
-  return animal ? rigLegs(animal, { peck: kind === 'hen' || kind === 'duck' }).o : null;
+  const animal = makeCritter(kind) ?? makeFarmAnimal(kind);
+  if (!animal) return null;
+  if (grazers.has(kind)) letGraze(animal);
+  return rigLegs(animal, { peck: peckers.has(kind) });
+}
+
+function makeCritter(kind: string): Group | null {
+  const { model = '', size = 1, tint } = critterModels[kind] ?? {};
+  const critter = makeArtModel(model, size, { flip: false, tint });
+  const [body] = critter?.children ?? [];
+  if (body && fishKinds.has(kind)) body.position.y += fishHeight;
+  return critter;
+}
+
+function makeFarmAnimal(kind: string): Group | null {
+  const { model = '', size = 1, tint } = farmAnimalModels[kind] ?? {};
+  return makeArtModel(model, size, { tint });
 }
 
 function makeBoxes(kind: string): Group {
-  const known = boxAnimals[kind] ? kind : 'sheep';
-  const { group, ...limbs } = makeBoxFigure(known, boxAnimals[known] ?? []);
-  return rigLegs(group, limbs).o;
+  const { group, ...limbs } = makeBoxFigure(boxesOf(kind));
+  return rigLegs(group, limbs);
+}
+
+/** Whoever has no boxes of his own is a sheep. */
+function boxesOf(kind: string): readonly Box[] {
+  return boxAnimals[kind] ?? boxAnimals.sheep ?? [];
 }
 
 /** From now on the animal's legs, wings and clips follow the way that it is moved. */
-export function rigLegs(
-  o: Group,
-  { legs = [], wings = [], peck = false }: Partial<Pick<WalkingModel, 'legs' | 'wings' | 'peck'>> = {},
-): WalkingModel {
+export function rigLegs(o: Group, { legs = [], wings = [], peck = false }: Partial<Limbs> = {}): Group {
   const { mixer = null, act = null, rest = null } = o.userData;
-  const model = { o, legs, wings, peck, mixer, act, rest: peck ? null : rest, walk: 0, weight: 0, speed: 0 };
-  model.rest?.play();
-  const known = { ...model, x: Number.NaN, z: Number.NaN };
-  walkingModels.push(known);
-  return known;
+  const clips = { mixer, act, rest: peck ? null : rest };
+  clips.rest?.play();
+  const [x, z] = [Number.NaN, Number.NaN];
+  walkingModels.push({ o, legs, wings, peck, ...clips, walk: 0, weight: 0, speed: 0, x, z });
+  // Most animals of a large farm are hidden, and their bones would cost more than all else in the frame.
+  o.updateMatrixWorld = force => {
+    if (o.visible) Group.prototype.updateMatrixWorld.call(o, force);
+  };
+  return o;
 }
 
 export function tickLegs(dt: number): void {
@@ -89,9 +118,12 @@ export function tickLegs(dt: number): void {
       walkingModels.splice(i, 1);
       continue;
     }
+    if (!model.o.visible) {
+      // Nobody sees how it gets to where it is seen next.
+      model.x = Number.NaN;
+      continue;
+    }
     followWay(model, dt);
-    // Nobody sees it.
-    if (!model.o.visible) continue;
     for (const { joint, phase } of model.legs) {
       joint.rotation.x = Math.sin(model.walk + phase) * legSwing * model.weight;
     }

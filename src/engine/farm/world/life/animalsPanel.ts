@@ -1,4 +1,5 @@
 // The sheet with the farm's animals, and the tag over the starting pen.
+import './life.css';
 import { cowMergeTier, mergeCows } from '../../core/build/merging';
 import { refreshPads } from '../../core/build/pads';
 import { cowBreeds } from '../../core/catalog/goods';

@@ -32,17 +32,17 @@ export interface BoxFigure {
   readonly wings: Wing[];
 }
 
-const bodies = new Map<string, BufferGeometry>();
+/** Animals of the same boxes share their body. */
+const bodies = new Map<readonly Box[], BufferGeometry>();
 
 /** Not that of things at rest: a material that also serves skins would change its shader from one to the other. */
 let skinMaterial: MeshStandardMaterial | undefined;
 
-/** The key stands for the boxes: what has the same key shares its body. */
-export function makeBoxFigure(key: string, boxes: readonly Box[]): BoxFigure {
-  let body = bodies.get(key);
+export function makeBoxFigure(boxes: readonly Box[]): BoxFigure {
+  let body = bodies.get(boxes);
   if (!body) {
     body = markShared(buildBody(boxes));
-    bodies.set(key, body);
+    bodies.set(boxes, body);
   }
   skinMaterial ??= markShared(new MeshStandardMaterial({ vertexColors: true, flatShading: true }));
   const mesh = new SkinnedMesh(body, skinMaterial);

@@ -4,10 +4,9 @@ import { releaseTree } from '../../../base/shared';
 import { frameClock } from '../../core/clock';
 import { farmScene } from '../../core/stage';
 import type { BagItem } from '../../core/state';
+import { strawColour } from '../models/strawHat';
 import type { SkinKey } from './characterFiles';
 import { type Figure, keepStep, makeFigure, makeVillager, showMoving } from './figures';
-
-export { loadCharacterModels, type SkinKey } from './characterFiles';
 
 export interface FarmCharacter extends Figure {
   /** Its place is the character's place. */
@@ -19,19 +18,17 @@ export interface FarmCharacter extends Figure {
   setMoving(on: boolean): void;
 }
 
-export const strawHat = '#e8c860';
-
 /** Somebody in one of the clothes, standing at the world's origin. */
 export function makeCharacter(skin: SkinKey, hat: string | null = null): FarmCharacter {
   return embody(makeFigure(skin, hat));
 }
 
 /** A villager by the name of the model; the farmer with a hat when there is none, and for her own name. */
-export function makeNpc(skin?: string, hat = strawHat): FarmCharacter {
+export function makeNpc(skin?: string, hat = strawColour): FarmCharacter {
   return embody(makeNpcFigure(skin, hat));
 }
 
-export function makeNpcFigure(skin?: string, hat = strawHat): Figure {
+export function makeNpcFigure(skin?: string, hat = strawColour): Figure {
   return (skin && skin !== 'lunavi' && makeVillager(skin)) || makeFigure('farmer', hat);
 }
 

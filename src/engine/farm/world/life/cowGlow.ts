@@ -15,8 +15,9 @@ import { frameClock } from '../../core/clock';
 import { farmScene } from '../../core/stage';
 import { penCows } from './livestock';
 
-const colours: Readonly<Record<number, Color | undefined>> = { 2: new Color('#ffb020'), 3: new Color('#b8a8ff') };
+const colours: Readonly<Record<number, Color | undefined>> = { 2: new Color('#ffa030'), 3: new Color('#b8a8ff') };
 const reach = 1.7;
+const strength = 0.16;
 const height = 0.07;
 const places = 32;
 
@@ -49,7 +50,7 @@ function makeGlows(): InstancedMesh {
   const light = new Float32Array(corners.count * 3);
   for (let i = 0; i < corners.count; i++) {
     const away = Math.hypot(corners.getX(i), corners.getZ(i));
-    light.fill(0.5 * (1 - away) ** 2, i * 3, i * 3 + 3);
+    light.fill(strength * (1 - away) ** 2, i * 3, i * 3 + 3);
   }
   disc.setAttribute('color', new Float32BufferAttribute(light, 3));
   const material = new MeshBasicMaterial({

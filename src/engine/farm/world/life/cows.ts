@@ -1,30 +1,42 @@
 // What cows of the four breeds look like: plain, with a bell, golden, and in the colours of the rainbow.
-import { Box3, BufferAttribute, type BufferGeometry, Color, CylinderGeometry, Group, type MeshStandardMaterial, SkinnedMesh } from 'three';
+import {
+  Box3,
+  BufferAttribute,
+  type BufferGeometry,
+  Color,
+  CylinderGeometry,
+  Group,
+  MathUtils,
+  type MeshStandardMaterial,
+  SkinnedMesh,
+} from 'three';
 import { mergeGeometries } from 'three/examples/jsm/utils/BufferGeometryUtils.js';
 import { markShared } from '../../../base/shared';
 import { cowBreeds } from '../../core/catalog/goods';
 import { farmScene } from '../../core/stage';
-import { type ArtOptions, makeArtModel } from '../models/artModels';
+import { makeArtModel } from '../models/artModels';
 import { addBox, addShape } from '../models/boxes';
 import { paintMeshes } from '../models/painting';
 import { rigLegs } from './animals';
 import { type Box, readBoxes } from './boxAnimals';
 import { hangOn, makeBoxFigure } from './boxFigures';
-import { grazeAction } from './grazing';
+import { letGraze } from './grazing';
 
 const spotted = 1;
 const golden = 2;
 const rainbow = 3;
 
 const length = 1.8;
+const gold = '#ffcb3c';
 const boxCowScale = 0.75;
-const paleRainbow = ['#ff9a9a', '#ffe07a', '#9ae89a', '#9ac4ff', '#d6a0ff'];
+const deepRainbow = ['#ff4a4a', '#ffc21a', '#42cc42', '#3a8aff', '#b040ff'];
 const brightRainbow = ['#ff6a6a', '#ffd84a', '#6ad86a', '#6aaaff', '#c66aff'];
 
 /** Their coats shine a little by themselves. */
-const shine: Readonly<Record<number, string | undefined>> = { [golden]: '#5a3c00', [rainbow]: '#2a2430' };
+const shine: Readonly<Record<number, string | undefined>> = { [golden]: '#5a3c00', [rainbow]: '#1c1424' };
 const shiningCoats = new Map<number, MeshStandardMaterial>();
 
+const boxCows = new Map<number, Box[]>();
 let belledBody: BufferGeometry | undefined;
 let rainbowBody: BufferGeometry | undefined;
 
@@ -36,7 +48,7 @@ export function makeCow(tier: number): Group {
 }
 
 function makeModelCow(tier: number): Group | null {
-  const cow = makeArtModel('bi_cow', length, { tint: tintOf(tier) });
+  const cow = makeArtModel('bi_cow', length, { tint: tier === golden ? gold : undefined });
   if (!cow) return null;
   cow.traverse(part => {
     if (!(part instanceof SkinnedMesh)) return;
@@ -44,15 +56,8 @@ function makeModelCow(tier: number): Group | null {
     if (tier === rainbow) part.geometry = rainbowBody ??= paintRainbow(part.geometry);
     part.material = coatOf(tier, part.material);
   });
-  cow.userData.rest = grazeAction(cow.userData.mixer);
-  return rigLegs(cow).o;
-}
-
-function tintOf(tier: number): ArtOptions['tint'] {
-  if (tier === golden) return '#ffd95a';
-  return undefined;
-  let part = 0;
-  return () => paleRainbow[part++ % paleRainbow.length] ?? '';
+  letGraze(cow);
+  return rigLegs(cow);
 }
 
 /** All cows of a breed share their coat. */
@@ -75,11 +80,12 @@ function paintRainbow(plain: BufferGeometry): BufferGeometry {
   if (!position || !color) return body;
   body.computeBoundingBox();
   const { min, max } = body.boundingBox ?? new Box3();
-  const colours = brightRainbow.map(name => new Color(name));
+  const colours = deepRainbow.map(name => new Color(name));
   const painted = new BufferAttribute(new Float32Array(color.count * 4), 4);
   const mixed = new Color();
   for (let i = 0; i < color.count; i++) {
-    const part = ((max.z - position.getZ(i)) / (max.z - min.z)) * (colours.length - 1);
+    const along = (max.z - position.getZ(i)) / (max.z - min.z);
+    const part = MathUtils.clamp(along * 1.3 - 0.2, 0, 1) * (colours.length - 1);
     const [from, to] = [colours[Math.floor(part)], colours[Math.ceil(part)]];
     if (from && to) mixed.lerpColors(from, to, part % 1);
     painted.setXYZW(i, mixed.r * color.getX(i), mixed.g * color.getY(i), mixed.b * color.getZ(i), 1);
@@ -107,9 +113,15 @@ function putOnBell(cow: Group, body: SkinnedMesh): BufferGeometry {
 }
 
 function makeBoxCow(tier: number): Group {
-  const { group, ...limbs } = makeBoxFigure(`cow ${tier}`, cowBoxes(tier));
+  const { group, ...limbs } = makeBoxFigure(boxesOf(tier));
   group.scale.setScalar(boxCowScale);
-  return rigLegs(group, limbs).o;
+  return rigLegs(group, limbs);
+}
+
+function boxesOf(tier: number): Box[] {
+  const boxes = boxCows.get(tier) ?? cowBoxes(tier);
+  boxCows.set(tier, boxes);
+  return boxes;
 }
 
 /** The rainbow cow has another colour for body, head and each leg. */

@@ -1,10 +1,9 @@
 // The bodies that people have: the rigged farmer, a villager's model, or plain blocks when neither is there.
 import { type AnimationAction, AnimationMixer, Group, Mesh, type Object3D, type Vector3 } from 'three';
 import { clone as cloneSkinned } from 'three/examples/jsm/utils/SkeletonUtils.js';
-import { markTreeShared } from '../../../base/shared';
 import { hasArtModel, makeArtModel } from '../models/artModels';
-import { mergeMeshes } from '../models/baking';
 import { addBox } from '../models/boxes';
+import { makeHat } from '../models/strawHat';
 import { type CharacterFiles, characterFiles, grownUp, type SkinKey } from './characterFiles';
 
 export interface Figure {
@@ -37,8 +36,6 @@ const farthestStep = 2;
 
 const villagers = ['bi_farmer', 'bi_rancher', 'bi_milkmaid', 'bi_shepherd', 'bi_beekeeper'];
 let villagerTurn = 0;
-
-const hats = new Map<string, Group>();
 
 /** The generic clothes are worn by villagers, each another than the last; the others by the rigged farmer. */
 export function makeFigure(skin: SkinKey, hat: string | null): Figure {
@@ -87,7 +84,11 @@ function makeBlocks(skin: SkinKey, hat: string | null): Figure {
   addBox(0.5, 0.6, 0.3, skin === 'farmer' ? '#3a7ad8' : '#d8703a', 0, 0.75, 0, figure);
   addBox(0.4, 0.4, 0.4, '#f2c9a0', 0, 1.25, 0, figure);
   for (const x of [-0.13, 0.13]) addBox(0.18, 0.45, 0.2, '#3a3a5a', x, 0.22, 0, figure);
-  if (hat) figure.add(hatModel(hat).clone());
+  if (hat) {
+    const worn = makeHat(hat);
+    worn.position.y = 1.44;
+    figure.add(worn);
+  }
   return { figure, mixer: null, run: null, idle: null, size: 1, gait: gaitOf(1) };
 }
 
@@ -126,23 +127,12 @@ function gaitOf(stride: number): Gait {
 
 /** Where the head is when the farmer stands; from there on the hat goes with it. */
 function putOnHat(figure: Group, colour: string, mixer: AnimationMixer): void {
-  const hat = hatModel(colour).clone();
-  hat.position.set(0, -0.08, 0.04);
+  const hat = makeHat(colour);
+  hat.position.set(0, 1.42, 0);
+  // Pushed back, so that the face shows from above.
+  hat.rotation.x = -0.16;
   figure.add(hat);
   mixer.update(0);
   figure.updateWorldMatrix(false, true);
   figure.getObjectByName('head')?.attach(hat);
-}
-
-function hatModel(colour: string): Group {
-  const known = hats.get(colour);
-  if (known) return known;
-  const boxes = new Group();
-  addBox(0.62, 0.05, 0.62, colour, 0, 1.56, 0, boxes);
-  addBox(0.36, 0.2, 0.36, colour, 0, 1.68, 0, boxes);
-  const hat = new Group();
-  mergeMeshes([boxes], hat);
-  markTreeShared(hat);
-  hats.set(colour, hat);
-  return hat;
 }

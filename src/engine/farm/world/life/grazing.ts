@@ -1,12 +1,5 @@
 // How animals that eat grass stand about: the head goes down, nibbles for a while, and comes up to look round.
-import {
-  type AnimationAction,
-  AnimationClip,
-  type AnimationMixer,
-  Euler,
-  Quaternion,
-  QuaternionKeyframeTrack,
-} from 'three';
+import { AnimationClip, type AnimationMixer, Euler, type Group, Quaternion, QuaternionKeyframeTrack } from 'three';
 
 /** Seconds, and by how many degrees neck and body bow; `aside` turns the head. */
 const poses = [
@@ -30,8 +23,10 @@ const poses = [
 const radians = Math.PI / 180;
 let clip: AnimationClip | undefined;
 
-/** All grass eaters have the same joints, so the clip fits each of them. */
-export function grazeAction(mixer: AnimationMixer): AnimationAction {
+/** Where the animal stands it will graze: all that eat grass have the same joints, so one clip fits them. */
+export function letGraze(animal: Group): void {
+  const mixer: AnimationMixer | undefined = animal.userData.mixer;
+  if (!mixer || !animal.getObjectByName('head')) return;
   clip ??= new AnimationClip('graze', undefined, [
     turns(
       'head',
@@ -44,7 +39,7 @@ export function grazeAction(mixer: AnimationMixer): AnimationAction {
   ]);
   const action = mixer.clipAction(clip);
   action.time = Math.random() * clip.duration;
-  return action;
+  animal.userData.rest = action;
 }
 
 function turns(joint: string, degrees: readonly (readonly [down: number, aside: number])[]): QuaternionKeyframeTrack {

@@ -6,6 +6,7 @@ import { levelOf } from '../../core/catalog/prices';
 import { addFootprint, groundVersion } from '../../core/ground/footprints';
 import { startPen } from '../../core/ground/places';
 import { spotById } from '../../core/ground/spots';
+import type { Point } from '../../core/math';
 import { addProducer, type PenCow, removeProducer } from '../../core/production/producers';
 import { farmScene } from '../../core/stage';
 import { farmState } from '../../core/state';
@@ -16,7 +17,7 @@ import { renderAnimals } from './animalsPanel';
 import { showCowGlows } from './cowGlow';
 import { makeCow } from './cows';
 import { type PenArea, pastureArea, pensOfCows, startPenArea } from './penRules';
-import { chooseTarget, stroll } from './strolling';
+import { chooseTarget, innerYard, stroll } from './strolling';
 
 export type { PenArea } from './penRules';
 
@@ -30,6 +31,7 @@ const penReach = 1.6;
 const gateReach = 1.4;
 /** Cows keep so far from the border of their area that none looks through the fence. */
 const headRoom = 0.4;
+const bodyRoom = 0.6;
 
 export const penCows: PenCow[] = [];
 
@@ -100,39 +102,44 @@ export function refreshCows(): void {
   renderAnimals();
 }
 
-/** A cow's record anew. Whoever was in the pen before stays where it stands, so that no cow jumps before the player's eyes. */
+/** A cow's record anew. Who was in the pen before stays where she stands: no cow jumps before the player's eyes. */
 function bringCow(tier: number, area: PenArea, before: PenCow[]): PenCow {
-  const { gate } = area;
+  const { x: ax, z: az } = area.gate;
   const alike = before.filter(cow => cow.tier === tier);
-  const known = alike.find(({ ax, az }) => ax === gate.x && az === gate.z) ?? alike[0];
-  if (known) before.splice(before.indexOf(known), 1);
-  const obj = known?.obj ?? makeCow(tier);
+  const known = alike.find(cow => cow.ax === ax && cow.az === az);
+  const reused = known ?? alike[0];
+  if (reused) before.splice(before.indexOf(reused), 1);
+  const obj = reused?.obj ?? makeCow(tier);
+  const { position, rotation } = obj;
   const yaw = 6 * sceneryRandom();
-  const wait = 3 * sceneryRandom();
-  if (known?.ax !== gate.x || known.az !== gate.z) {
-    obj.position.set(area.x0 + Math.random() * area.w, 0, area.z0 + Math.random() * area.d);
-    obj.rotation.y = yaw;
-  }
-  const { x, z } = obj.position;
-  return {
+  const cow: PenCow = {
     kind: 'cow',
     area,
     tier,
     obj,
     lvl: 1,
-    x,
-    z,
-    ax: gate.x,
-    az: gate.z,
+    x: ax,
+    z: az,
+    ax,
+    az,
     good: 'leite',
     value: cowBreeds[tier]?.milk ?? 0,
     cycle: milkSeconds,
     t: milkAtStart,
     by: 1.5,
-    tx: x,
-    tz: z,
-    wait,
+    tx: position.x,
+    tz: position.z,
+    wait: 3 * sceneryRandom(),
   };
+  if (known) return cow;
+  findPlace(cow, null);
+  position.set(cow.tx, 0, cow.tz);
+  rotation.y = yaw;
+  return cow;
+}
+
+function findPlace(cow: PenCow, from: Readonly<Point> | null): void {
+  chooseTarget(cow, innerYard(cow.area, headRoom), from, penCows, bodyRoom);
 }
 
 /** Whether somebody there can milk the cow. */
@@ -154,7 +161,7 @@ export function tickPenCows(dt: number): void {
     cow.wait -= dt;
     if (cow.wait < 0) {
       cow.wait = 3 + 4 * Math.random();
-      chooseTarget(cow, cow.area, headRoom, cow.obj.position, penCows);
+      findPlace(cow, cow.obj.position);
     }
     stroll(cow.obj, cow, walkSpeed, 0.1, dt);
   }

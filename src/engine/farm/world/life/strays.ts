@@ -26,6 +26,8 @@ export interface StrayCow {
   o: Group;
   el: HTMLElement;
   follow: FarmCharacter | null;
+  /** The player has still to be told of her, once the news of the land itself is gone from the screen. */
+  isNews: boolean;
 }
 
 const size = 0.65;
@@ -54,9 +56,12 @@ export function spawnStrayCow(zone: Zone, announce: boolean): void {
   const o = makeCow(tier);
   o.scale.setScalar(size);
   o.position.set(x + 1.5, 0, z + (river ? 2.2 : 0.2));
-  strayCows.push({ key, tier, o, el: addLabel('bub stray'), follow: null });
-  if (!announce) return;
-  const breed = cowBreeds[tier]?.name.toLowerCase();
+  strayCows.push({ key, tier, o, el: addLabel('bub stray'), follow: null, isNews: announce });
+}
+
+function announceStray(stray: StrayCow): void {
+  stray.isNews = false;
+  const breed = cowBreeds[stray.tier]?.name.toLowerCase();
   showToast(`🐄 Tem uma vaca ${breed} perdida na área nova! Chegue perto para ela te seguir`);
 }
 
@@ -64,6 +69,7 @@ export function tickStrays(dt: number): void {
   for (let i = strayCows.length - 1; i >= 0; i--) {
     const stray = strayCows[i];
     if (!stray) continue;
+    if (stray.isNews && toastTimer <= 0) announceStray(stray);
     if (stray.follow) follow(stray, stray.follow.o.position, dt);
     else lookForLeader(stray);
     if (!stray.o.parent) continue;
@@ -77,7 +83,9 @@ export function tickStrays(dt: number): void {
 function lookForLeader(stray: StrayCow): void {
   const isHere = ({ o }: FarmCharacter): boolean => distance(o.position, stray.o.position) < meetReach;
   stray.follow = !session.visitId && isHere(farmPlayer) ? farmPlayer : (helpers.find(isHere) ?? null);
-  if (stray.follow) showToast('🐄 A vaca está te seguindo: leve até o cercado');
+  if (!stray.follow) return;
+  stray.isNews = false;
+  showToast('🐄 A vaca está te seguindo: leve até o cercado');
 }
 
 /** She comes after her leader, and goes the last part of the way to a gate by herself. */

@@ -1,6 +1,7 @@
 // How animals stroll about: they stand for a while, look for a free place in their yard, turn to it and walk there.
 import type { Object3D } from 'three';
 import type { Point } from '../../core/math';
+import { isWayFree, type YardGround } from './yardGround';
 
 /** Where an animal is going, or has come to. */
 export interface Stroller {
@@ -19,39 +20,57 @@ export interface Yard {
 }
 
 /** Of so many places by chance an animal takes the one with the most room. */
-const tries = 5;
+const tries = 10;
+const firstPart = 0.3;
 const turnSpeed = 4;
+const emptyGround: YardGround = new Set();
 
 const place = { x: 0, z: 0 };
 
-/** Sends the animal to a place in the yard that is away from its border and from the others. */
+/**
+ * Sends the animal to another place in its yard. It stays where it is when no way is free, or the others stand close.
+ * Without `from` it is new, and may stand anywhere.
+ */
 export function chooseTarget(
   animal: Stroller,
   { x0, z0, w, d }: Yard,
-  border: number,
-  from: Readonly<Point>,
+  from: Readonly<Point> | null,
   others: readonly Stroller[],
+  enoughRoom: number,
+  ground: YardGround = emptyGround,
 ): void {
-  let most = -1;
+  let most = from ? Math.min(enoughRoom, roomOn(from, from, animal, others)) : -1;
+  if (from) {
+    animal.tx = from.x;
+    animal.tz = from.z;
+  }
   for (let i = 0; i < tries; i++) {
-    place.x = x0 + w / 2 + (Math.random() - 0.5) * Math.max(0, w - 2 * border);
-    place.z = z0 + d / 2 + (Math.random() - 0.5) * Math.max(0, d - 2 * border);
-    const room = roomAt(place, from, animal, others);
-    if (room <= most) continue;
+    place.x = x0 + Math.random() * w;
+    place.z = z0 + Math.random() * d;
+    const room = roomOn(from ?? place, place, animal, others);
+    if (room <= most || !isWayFree(ground, from ?? place, place)) continue;
     most = room;
     animal.tx = place.x;
     animal.tz = place.z;
   }
 }
 
-/** How near the others are at the end of the way and in its middle. */
-function roomAt({ x, z }: Point, from: Readonly<Point>, animal: Stroller, others: readonly Stroller[]): number {
+/** A smaller yard inside of a yard, for animals that reach farther than their middle. */
+export function innerYard({ x0, z0, w, d }: Yard, border: number): Yard {
+  const [x, z] = [Math.min(border, w / 2), Math.min(border, d / 2)];
+  return { x0: x0 + x, z0: z0 + z, w: w - 2 * x, d: d - 2 * z };
+}
+
+/** How near the way comes to the others, leaving out its beginning. */
+function roomOn(from: Readonly<Point>, to: Readonly<Point>, animal: Stroller, others: readonly Stroller[]): number {
+  const [dx, dz] = [to.x - from.x, to.z - from.z];
+  const square = dx * dx + dz * dz || 1;
   let room = Number.MAX_VALUE;
   for (const other of others) {
     if (other === animal) continue;
-    const atEnd = Math.hypot(other.tx - x, other.tz - z);
-    const halfway = Math.hypot(other.tx - (x + from.x) / 2, other.tz - (z + from.z) / 2);
-    room = Math.min(room, atEnd, halfway);
+    const along = ((other.tx - from.x) * dx + (other.tz - from.z) * dz) / square;
+    const part = Math.min(1, Math.max(firstPart, along));
+    room = Math.min(room, Math.hypot(from.x + part * dx - other.tx, from.z + part * dz - other.tz));
   }
   return room;
 }

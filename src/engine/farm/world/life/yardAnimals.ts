@@ -1,36 +1,61 @@
 // The animals that wander beside their building.
 import type { Group } from 'three';
 import { releaseTree } from '../../../base/shared';
+import { buildingObjects } from '../../core/build/buildings';
 import type { Critters } from '../../core/catalog/buildingEntry';
 import { frameClock } from '../../core/clock';
-import { makeAnimal } from './animals';
-import { chooseTarget, type Stroller, stroll, type Yard } from './strolling';
+import type { Point } from '../../core/math';
+import { animalLength, makeAnimal } from './animals';
+import { chooseTarget, innerYard, type Stroller, stroll, type Yard } from './strolling';
+import { type YardGround, yardGround } from './yardGround';
 
 interface PenAnimal extends Stroller {
   o: Group;
   /** The spot of its building. */
   id: string;
   A: Yard;
+  ground?: YardGround;
   kind: string;
+  /** From nose to tail. */
+  length: number;
+  /** All that share its yard, itself among them. */
+  mates: readonly PenAnimal[];
 }
 
 const henSpeed = 0.9;
 const walkSpeed = 0.5;
+/** How near another may stand, as a part of the length. */
+const bodyRoom = 0.4;
 const hopHeight = 0.04;
+/** From a yard's border to its fence. */
+const fenceRoom = 0.3;
 
 export const penAnimals: PenAnimal[] = [];
 
-export function placeCritters(id: string, x: number, z: number, { kind, n, yard, scale }: Critters): void {
-  const A = yard === 'in' ? { x0: x - 1, z0: z - 0.9, w: 2, d: 1.8 } : frontYard(x, z);
+/** Its animals come in at the front of the building, which stands already. */
+export function placeCritters(id: string, x: number, z: number, { kind, n, yard, scale = 1 }: Critters): void {
+  const isInside = yard === 'in';
+  const whole = isInside ? { x0: x - 1, z0: z - 0.9, w: 2, d: 1.8 } : frontYard(x, z);
+  const length = animalLength(kind) * scale;
+  const A = isInside ? innerYard(whole, Math.max(0, length / 2 - fenceRoom)) : whole;
+  const building = buildingObjects.get(id);
+  const ground = building && yardGround(building, whole);
+  const door = { x, z: z > 0 ? A.z0 : A.z0 + A.d };
+  const mates: PenAnimal[] = [];
   for (let i = 0; i < n; i++) {
     const o = makeAnimal(kind);
-    if (scale) o.scale.setScalar(scale);
-    const animal = { o, id, A, kind, tx: 0, tz: 0, wait: 2 * Math.random() };
-    chooseTarget(animal, A, 0, o.position, penAnimals);
+    o.scale.setScalar(scale);
+    const animal: PenAnimal = { o, id, A, ground, kind, length, mates, tx: x, tz: z, wait: 2 * Math.random() };
+    findPlace(animal, door);
     o.position.set(animal.tx, 0, animal.tz);
     o.rotation.y = 2 * Math.PI * Math.random();
-    penAnimals.push(animal);
+    mates.push(animal);
   }
+  penAnimals.push(...mates);
+}
+
+function findPlace(animal: PenAnimal, from: Readonly<Point>): void {
+  chooseTarget(animal, animal.A, from, animal.mates, bodyRoom * animal.length, animal.ground);
 }
 
 /** A strip before the building, on the side of the road at z = 0. */
@@ -57,7 +82,7 @@ export function tickPenAnimals(dt: number): void {
     animal.wait -= dt;
     if (animal.wait < 0) {
       animal.wait = 1.5 + 3 * Math.random();
-      chooseTarget(animal, A, 0, o.position, penAnimals);
+      findPlace(animal, o.position);
     }
     const isHen = kind === 'hen';
     const walks = stroll(o, animal, isHen ? henSpeed : walkSpeed, 0.05, dt);

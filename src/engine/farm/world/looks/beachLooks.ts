@@ -106,6 +106,7 @@ function espreguicadeira(group: Group): void {
   const cloth = '#f4f0e0';
   addBox(0.5, 0.06, 1.1, cloth, 0, 0.2, 0, group);
   addBox(0.5, 0.06, 0.5, cloth, 0, 0.36, -0.55, group).rotation.x = 0.6;
+  for (const z of [-0.15, 0.15, 0.45]) addBox(0.51, 0.07, 0.15, '#3a8ae8', 0, 0.2, z, group);
   for (const x of [-0.2, 0.2]) for (const z of [-0.4, 0.45]) addBox(0.05, 0.18, 0.05, planks, x, 0.09, z, group);
 }
 

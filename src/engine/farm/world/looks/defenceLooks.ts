@@ -2,6 +2,7 @@
 import { CylinderGeometry, type Group } from 'three';
 import { addBox, addShape } from '../models/boxes';
 import { modelInstance } from '../models/packs';
+import { makeHat, strawColour } from '../models/strawHat';
 import { addBoxes, type Looks } from './parts';
 
 export const defenceLooks: Looks = { armadilha, torre, barricada, espantalho, canhao, muralha };
@@ -36,20 +37,20 @@ function barricada(group: Group): void {
 }
 
 function espantalho(group: Group): void {
-  const straw = '#e8c860';
   addBoxes(group, [
     [0.1, 1.9, 0.1, '#8a5a38', 0, 0.95, 0],
     [1.3, 0.1, 0.1, '#8a5a38', 0, 1.45, 0],
     [0.55, 0.6, 0.3, '#3a6ad8', 0, 1.3, 0],
     [0.4, 0.4, 0.4, '#f0a040', 0, 1.85, 0],
-    [0.62, 0.06, 0.62, straw, 0, 2.08, 0],
-    [0.34, 0.2, 0.34, straw, 0, 2.2, 0],
-    [0.18, 0.3, 0.12, straw, -0.55, 1.35, 0],
-    [0.18, 0.3, 0.12, straw, 0.55, 1.35, 0],
+    [0.18, 0.3, 0.12, strawColour, -0.55, 1.33, 0],
+    [0.18, 0.3, 0.12, strawColour, 0.55, 1.33, 0],
     [0.07, 0.07, 0.02, '#241a2e', -0.09, 1.88, 0.2],
     [0.07, 0.07, 0.02, '#241a2e', 0.09, 1.88, 0.2],
     [0.2, 0.04, 0.02, '#241a2e', 0, 1.76, 0.2],
   ]);
+  const hat = makeHat(strawColour);
+  hat.position.y = 2.04;
+  group.add(hat);
 }
 
 function canhao(group: Group): void {

@@ -60,17 +60,31 @@ export function makeGlassHouse(group: Object3D, emoji: string): void {
   addBox(1, 0.5, 0.7, '#cfe8f6', 0.7, 0.33, -0.9, group);
   addBox(0.5, 0.4, 0.7, '#cfe8f6', -1, 0.28, 0.4, group);
   addGlass(group, 2.6, 1.5, 2.4, 0, 0.8, 0, '#bfe6f8', 0.22);
-  addBox(2.7, 0.08, 2.5, '#8ab0c8', 0, 1.58, 0, group);
-  emojiSign(emoji, group, 2, 0, 0.5);
+  addRim(group, 2.7, 0.08, 2.5, '#8ab0c8', 1.58);
+  addRimSign(emoji, group, 1.9, 1.18);
 }
 
 export function makeAquarium(group: Object3D, emoji: string): void {
   addBox(2.7, 0.1, 2.3, '#3a6a9a', 0, 0.05, 0, group);
   addGlass(group, 2.5, 1.5, 2.1, 0, 0.85, 0, '#7ad0f0', 0.32);
-  addBox(2.6, 0.1, 2.2, '#2a4a7a', 0, 1.65, 0, group);
+  addRim(group, 2.6, 0.1, 2.2, '#2a4a7a', 1.65);
   addBox(0.25, 0.4, 0.25, '#e86a3a', -0.8, 0.3, -0.5, group);
   addBox(0.25, 0.4, 0.25, '#4ad8a0', 0.7, 0.3, -0.5, group);
-  emojiSign(emoji, group, 2.1, 0, 0.5);
+  addRimSign(emoji, group, 1.97, 1.03);
+}
+
+/** Only the edge of a roof: the player looks at the animals from above. */
+function addRim(group: Object3D, width: number, height: number, depth: number, colour: string, y: number): void {
+  const beam = 0.12;
+  for (const side of [-1, 1]) {
+    addBox(width, height, beam, colour, 0, y, (side * (depth - beam)) / 2, group);
+    addBox(beam, height, depth - 2 * beam, colour, (side * (width - beam)) / 2, y, 0, group);
+  }
+}
+
+/** Stands on a corner of the rim, where it hides nobody. */
+function addRimSign(emoji: string, group: Object3D, y: number, z: number): void {
+  emojiSign(emoji, group, y, z, 0.5).position.x = 0.95;
 }
 
 /** A fenced yard with what the kind of animal likes. */

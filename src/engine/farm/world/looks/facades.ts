@@ -31,7 +31,7 @@ const pyramid = markShared(new ConeGeometry(1.75, 0.95, 4).rotateY(Math.PI / 4).
 export function makeShop(group: Object3D, wall: string, roof: string, awning: string, emoji: string): void {
   if (townModelsReady()) {
     const top = kitHouse(group, { s: 0.95, wall, roof, z0: -0.15, door: 1 });
-    addAwning(group, awning, { width: 0.42, y: 0.98, z: 0.98, tilt: 0.32 });
+    addAwning(group, awning, 0.42, 0.98, 0.98);
     placeTownModel('lantern', -1.15, 0, 0.9, 0, 0.6, group);
     emojiSign(emoji, group, Math.min(top, 1.55), 0.84);
     return;
@@ -40,23 +40,15 @@ export function makeShop(group: Object3D, wall: string, roof: string, awning: st
   addPrism(2.2, 0.75, 1.75, roof, 0, 1.2, -0.1, group);
   addBox(0.45, 0.7, 0.05, '#7a5030', 0.45, 0.35, 0.66, group);
   addBox(0.5, 0.4, 0.05, '#9ad6f0', -0.4, 0.65, 0.66, group);
-  addAwning(group, awning, { width: 0.44, y: 1.05, z: 0.85, tilt: 0.3 });
+  addAwning(group, awning, 0.44, 1.05, 0.85);
   addBox(0.25, 0.6, 0.25, '#9a8a80', 0.65, 1.7, -0.45, group);
   emojiSign(emoji, group, 1.5, 0.62);
 }
 
-interface Awning {
-  width: number;
-  y: number;
-  z: number;
-  tilt: number;
-}
-
-/** Five slats, in colour and white by turns, that fall to the front. */
-export function addAwning(group: Object3D, colour: string, { width, y, z, tilt }: Awning): void {
+/** Five slats of that width, in colour and white by turns, that fall to the front. */
+export function addAwning(group: Object3D, colour: string, width: number, y: number, z: number): void {
   for (let i = 0; i < 5; i++) {
-    const slat = addBox(width, 0.04, 0.5, i % 2 === 0 ? colour : '#ffffff', (i - 2) * width, y, z, group);
-    slat.rotation.x = tilt;
+    addBox(width, 0.04, 0.5, i % 2 === 0 ? colour : '#ffffff', (i - 2) * width, y, z, group).rotation.x = 0.32;
   }
 }
 

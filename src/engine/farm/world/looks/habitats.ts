@@ -2,7 +2,7 @@
 import type { BuildingEntry } from '../../core/catalog/buildingEntry';
 import { zoneOfSpot } from '../terrain/zones';
 
-export type Habitat = 'cold' | 'wet';
+type Habitat = 'cold' | 'wet';
 
 export const coldKinds: ReadonlySet<string> = new Set(
   'penguin polarbear walrus sealion reindeer arcticfox snowweasel ox snowowl'.split(' '),
@@ -13,7 +13,7 @@ const wetKinds: ReadonlySet<string> = new Set(
 );
 
 /** The land that an exotic animal needs, if any. */
-export function habitatOf({ exotic, cat, critters }: BuildingEntry): Habitat | null {
+function habitatOf({ exotic, cat, critters }: BuildingEntry): Habitat | null {
   if (!exotic || cat !== 'zoo' || !critters) return null;
   if (coldKinds.has(critters.kind)) return 'cold';
   return wetKinds.has(critters.kind) ? 'wet' : null;

@@ -6,7 +6,7 @@ import { addShape } from '../models/boxes';
 import { hasPackModel, packKey } from '../models/packs';
 
 /** A colour by the name of the material that takes it. */
-export type Tints = Readonly<Record<string, string>>;
+type Tints = Readonly<Record<string, string>>;
 
 export interface HouseOptions {
   /** Cells along x. */
@@ -69,9 +69,8 @@ export function placeTownModel(
   return placed;
 }
 
-/** The colour moved toward white by a part of the way. */
-export function lightenColour(colour: string, factor = 0.18): string {
-  return `#${new Color(colour).lerp(white, factor).getHexString()}`;
+function lightenColour(colour: string): string {
+  return `#${new Color(colour).lerp(white, 0.18).getHexString()}`;
 }
 
 /** A gable roof: a triangle that stands on its base, drawn out along x. */

@@ -20,8 +20,6 @@ import { shopLooks } from './shopLooks';
 import { townLooks } from './townLooks';
 import { zooLooks } from './zooLooks';
 
-export { makeFruitTree } from './fruitTree';
-
 const levelBaseHeight = 0.08;
 
 let joinedLooks: Readonly<Record<string, Look>> | null = null;
@@ -44,7 +42,9 @@ export function makeAnimatedLook(key: string, group: Group): boolean {
 
 /** The whole look of a building as it stands on its spot, in few meshes. */
 export function buildLook(key: string, group: Group, level: number, spotId: string): void {
-  if (houseColours[key] && isSandy(spotId)) makeStiltHouse(group, key, buildingCatalog[key]?.icon ?? '');
+  const entry = buildingCatalog[key];
+  if (!entry) return;
+  if (houseColours[key] && isSandy(spotId)) makeStiltHouse(group, key, entry.icon);
   else if (level > 1 || !makeAnimatedLook(key, group)) makeLook(key, group, level);
   if (key === 'pedreira' || key === 'mina') {
     addArt(group, 'bi_gardener', 1.35, 1.3, 1.35, { byH: true, always: true, yaw: -2.4 });
@@ -52,7 +52,7 @@ export function buildLook(key: string, group: Group, level: number, spotId: stri
   if (key !== 'casa' && key !== 'pasto') {
     // The concrete base of the last level would swallow ponds and lawns.
     if (level === 3) for (const part of group.children) part.position.y += levelBaseHeight;
-    addLevelLook(group, level);
+    addLevelLook(group, level, entry.cat);
   }
   bakeStatic(group);
 }

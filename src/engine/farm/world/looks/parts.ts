@@ -14,6 +14,10 @@ export type Looks = Readonly<Record<string, Look>>;
 /** A box by its size, its colour and the place of its middle. */
 type BoxRow = readonly [w: number, h: number, d: number, colour: string, x: number, y: number, z: number];
 
+export type Walls = readonly [w: number, h: number, d: number, colour: string];
+
+export type Roof = readonly [length: number, height: number, width: number, colour: string];
+
 const lampMaterials = new Map<string, MeshBasicMaterial>();
 
 export function addBoxes(group: Object3D, rows: readonly BoxRow[]): void {
@@ -21,13 +25,7 @@ export function addBoxes(group: Object3D, rows: readonly BoxRow[]): void {
 }
 
 /** A box on the ground under a gable roof. */
-export function addHut(
-  group: Object3D,
-  x: number,
-  z: number,
-  walls: readonly [w: number, h: number, d: number, colour: string],
-  roof: readonly [length: number, height: number, width: number, colour: string],
-): void {
+export function addHut(group: Object3D, x: number, z: number, walls: Walls, roof: Roof): void {
   const [w, h, d, colour] = walls;
   addBox(w, h, d, colour, x, h / 2, z, group);
   addPrism(...roof, x, h, z, group);

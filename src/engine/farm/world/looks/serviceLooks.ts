@@ -42,6 +42,7 @@ function limpeza(group: Group): void {
   ]);
   for (const x of [-0.55, 0.55]) addWindow(group, x, 0.75, 0.45, 0.3, 0.3);
   addShape(new CylinderGeometry(0.28, 0.22, 0.65, 12), '#3f9a57', -1.05, 0.33, 0.45, group);
+  emojiSign('🧹', group, 1.6, 0, 0.5);
 }
 
 function coletor(group: Group): void {
@@ -133,4 +134,5 @@ function olaria(group: Group): void {
   addBox(0.4, 0.4, 0.1, '#3a2a1a', -0.3, 0.2, 0.68, group);
   addBox(0.25, 1.5, 0.25, '#8a4a2a', 0.5, 0.75, -0.4, group);
   for (let i = 0; i < 3; i++) addBox(0.5, 0.15, 0.25, '#c8603a', 0.7, 0.08 + 0.16 * i, 0.6, group);
+  emojiSign('🧱', group, 1.1, -0.2, 0.45).position.x = -0.3;
 }

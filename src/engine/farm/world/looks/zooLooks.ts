@@ -4,6 +4,7 @@ import { bakeStatic, movingParts } from '../models/baking';
 import { addBox, addShape } from '../models/boxes';
 import { emojiSign } from '../models/signs';
 import { makeMinigolf } from './enclosures';
+import { addAwning } from './facades';
 import { addPrism, kitHouse, townModelsReady } from './kit';
 import { addBoxes, addModel, addTownModel, type Looks } from './parts';
 
@@ -23,7 +24,8 @@ const flat = -Math.PI / 2;
 function foodtruck(group: Group): void {
   addBoxes(group, [
     [2.1, 1, 1, '#f0c040', 0, 0.75, 0],
-    [0.7, 0.55, 1, '#e8a020', 0.95, 0.55, 0],
+    [0.7, 0.55, 0.94, '#e8a020', 1, 0.53, 0],
+    [0.2, 0.22, 0.96, '#9ad6f0', 1.2, 0.64, 0],
     [1, 0.5, 0.05, '#3a3a42', -0.2, 0.85, 0.52],
     [1.2, 0.05, 0.4, '#e2483a', -0.2, 1.15, 0.7],
   ]);
@@ -58,10 +60,7 @@ function lembrancas(group: Group): void {
   const pink = '#e86aa0';
   if (townModelsReady()) kitHouse(group, { w: 2, d: 1, s: 0.9, roof: pink, z0: -0.3, chimney: false });
   else addBox(1.6, 1, 1, '#ffe0f0', 0, 0.5, -0.3, group);
-  for (let i = 0; i < 5; i++) {
-    const slat = addBox(0.36, 0.04, 0.45, i % 2 === 0 ? pink : '#ffffff', -0.72 + 0.36 * i, 0.95, 0.42, group);
-    slat.rotation.x = 0.32;
-  }
+  addAwning(group, pink, 0.36, 0.95, 0.42);
   emojiSign('🧸', group, 1.5, 0.3, 0.5);
 }
 

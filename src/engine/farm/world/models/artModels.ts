@@ -18,9 +18,6 @@ import { markShared } from '../../../base/shared';
 import { farmPlayer } from '../../core/player';
 import { farmScene } from '../../core/stage';
 
-export { type AnimalModel, critterModels, farmAnimalModels, fishKinds } from './animalKinds';
-export { loadAtlas, makeAtlasModel } from './atlasModels';
-
 export interface ArtOptions {
   /** The size is the height, not the longer side over the ground. */
   byH?: boolean;

@@ -104,7 +104,7 @@ function meltGroup(group: readonly Mesh[], root: Object3D | null): Mesh | null {
   const geometry = isPaint ? paintMeshes(group, toRoot) : joinGeometries(group, toRoot);
   if (!geometry) return null;
   const merged = new Mesh(geometry, isPaint ? paintedMaterial() : material);
-  merged.castShadow = true;
+  merged.castShadow = group.some(({ castShadow }) => castShadow);
   merged.receiveShadow = true;
   return merged;
 }

@@ -7,6 +7,7 @@ import type { Carrier } from '../../core/production/carrier';
 import { mergeMeshes } from './baking';
 import { addBox } from './boxes';
 import { harvestBuilders } from './harvestModels';
+import { madeGoods } from './madeGoods';
 import { hasPackModel, modelInstance } from './packs';
 
 const foodPack = 'fd';
@@ -119,9 +120,13 @@ function buildGoodModel(good: string): Group {
     crop.scale.setScalar(0.6);
     return crop;
   }
-  const parcel = new Group();
-  addBox(0.34, 0.2, 0.3, goods[good]?.color ?? unknownColour, 0, 0.1, 0, parcel);
-  return parcel;
+  const item = new Group();
+  const build = madeGoods[good];
+  if (build) {
+    build(item);
+    item.scale.setScalar(0.66);
+  } else addBox(0.34, 0.2, 0.3, goods[good]?.color ?? unknownColour, 0, 0.1, 0, item);
+  return item;
 }
 
 function buildHarvestModel(crop: string): Group | null {

@@ -3,7 +3,7 @@ import { Group, IcosahedronGeometry, type Object3D } from 'three';
 import { emptyTable } from '../../../base/records';
 import { addBox, addShape } from './boxes';
 
-type Builder = (group: Group) => void;
+export type Builder = (group: Group) => void;
 
 const straw = '#f2b63a';
 
@@ -75,11 +75,11 @@ export const harvestBuilders: Readonly<Record<string, Builder | undefined>> = Ob
   },
 });
 
-function addBall(radius: number, colour: string, x: number, y: number, z: number, parent: Object3D): Object3D {
+export function addBall(radius: number, colour: string, x: number, y: number, z: number, parent: Object3D): Object3D {
   return addShape(new IcosahedronGeometry(radius, 1), colour, x, y, z, parent);
 }
 
-function leaning(parent: Object3D, x: number, z: number, lean: number): Group {
+export function leaning(parent: Object3D, x: number, z: number, lean: number): Group {
   const group = new Group();
   group.position.set(x, 0, z);
   group.rotation.z = lean;

@@ -39,7 +39,7 @@ export function packKey(pack: string, name: string): string | null {
   return hasModel(name) ? name : null;
 }
 
-export function warnOfMissing(name: string): void {
+function warnOfMissing(name: string): void {
   if (missing.has(name)) return;
   missing.add(name);
   console.warn('modelo faltando', name);

@@ -18,7 +18,7 @@ import { markShared } from '../../../base/shared';
 
 const plateColour = '#fffaf0';
 const ink = '#241a2e';
-const emojiFonts = '"Segoe UI Emoji", "Apple Color Emoji", sans-serif';
+const fonts = 'Fredoka, "Segoe UI Emoji", "Apple Color Emoji", sans-serif';
 
 const plateWidth = 256;
 const plateHeight = 96;
@@ -151,7 +151,10 @@ function drawPlate(context: CanvasRenderingContext2D, text: string, look: PlateL
   // A white emoji would be lost on the plate without it.
   context.shadowColor = ink;
   context.shadowBlur = 5;
-  context.font = `${font}px ${emojiFonts}`;
+  context.font = `bold ${font}px ${fonts}`;
+  // A long name is written smaller.
+  const fitting = (width - 6 * margin) / context.measureText(text).width;
+  if (fitting < 1) context.font = `bold ${font * fitting}px ${fonts}`;
   context.textAlign = 'center';
   context.textBaseline = 'middle';
   context.fillText(text, width / 2, baseline);

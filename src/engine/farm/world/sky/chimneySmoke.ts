@@ -25,18 +25,22 @@ const dark = 0.3;
 const mostPuffs = mostHouses * Math.ceil(puffLife / puffPause);
 
 /** The top of the chimney by the house's level, in the space of the house. */
-const chimneys = [new Vector3(0.5, 2.3, -0.3), new Vector3(0.5, 2.3, -0.3), new Vector3(0.5, 2.3, -0.3)];
+const chimneys = [new Vector3(0.73, 2.3, -0.5), new Vector3(0.58, 2.75, -0.45), new Vector3(0.94, 3.3, -0.41)];
 
 /** All puffs, drawn at once: the oldest makes room for the next. */
 let chimneySmoke: InstancedMesh | null = null;
 let nextPuff = 0;
 let smokeTimer = 0;
+/** When the last puff rose. Before the first, the start counts: so the smoke is ready to be drawn when it gets dark. */
+let lastPuff = 0;
 const time = { value: 0 };
 const start = new Vector3();
 const matrix = new Matrix4();
 
 export function tickChimneySmoke(dt: number): void {
   time.value = frameClock.time;
+  chimneySmoke ??= makePuffs();
+  chimneySmoke.visible = time.value - lastPuff < puffLife;
   smokeTimer -= dt;
   if (smokeTimer > 0 || nightBlend <= dark) return;
   smokeTimer = puffPause;
@@ -44,20 +48,20 @@ export function tickChimneySmoke(dt: number): void {
   for (const id in farmState.built) {
     const house = farmState.built[id] === 'casa' ? buildingObjects.get(id) : undefined;
     if (!house || distance(house.position, farmPlayer.o.position) > reach) continue;
-    puff(house, levelOf(id));
+    puff(chimneySmoke, house, levelOf(id));
     if (++houses === mostHouses) return;
   }
 }
 
-function puff(house: Object3D, level: number): void {
-  chimneySmoke ??= makePuffs();
+function puff(smoke: InstancedMesh, house: Object3D, level: number): void {
   start.copy(chimneys[level - 1] ?? start);
   house.localToWorld(start);
-  chimneySmoke.setMatrixAt(nextPuff, matrix.makeTranslation(start));
-  chimneySmoke.instanceMatrix.needsUpdate = true;
-  const born = chimneySmoke.geometry.getAttribute('born');
+  smoke.setMatrixAt(nextPuff, matrix.makeTranslation(start));
+  smoke.instanceMatrix.needsUpdate = true;
+  const born = smoke.geometry.getAttribute('born');
   born.setX(nextPuff, time.value);
   born.needsUpdate = true;
+  lastPuff = time.value;
   nextPuff = (nextPuff + 1) % mostPuffs;
 }
 

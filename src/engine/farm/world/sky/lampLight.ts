@@ -13,6 +13,7 @@ import {
   PlaneGeometry,
   ShaderMaterial,
 } from 'three';
+import { frameClock } from '../../core/clock';
 import { farmScene } from '../../core/stage';
 
 export interface Lamp {
@@ -29,12 +30,8 @@ export interface Lamp {
 /** 0 by day, 1 at night. */
 const strength = { value: 0 };
 
-/** Colours are mixed as they are seen; a picture that holds light in their place needs more of it. */
-const asLight = `
-  #ifndef TONE_MAPPING
-    light = pow(1.0 + light, vec3(2.2)) - 1.0;
-  #endif
-  gl_FragColor = vec4(light, 1.0);`;
+/** The warm air around a lamp is so much larger than its halo. */
+const airSize = 2.4;
 
 const haloShader = {
   vertexShader: `
@@ -44,7 +41,7 @@ const haloShader = {
     void main() {
       place = 2.0 * position.xy;
       vec4 seen = viewMatrix * vec4(lamp, 1.0);
-      seen.xy += position.xy * size.xy;
+      seen.xy += ${airSize} * position.xy * size.xy;
       // So near to the eye that the lamp itself doesn't cut it.
       seen.xyz *= 1.0 - 0.4 / length(seen.xyz);
       gl_Position = projectionMatrix * seen;
@@ -54,8 +51,13 @@ const haloShader = {
     varying vec2 place;
     void main() {
       float near = max(0.0, 1.0 - length(place));
-      vec3 light = mix(vec3(1.0, 0.66, 0.28), vec3(1.0, 0.9, 0.62), near) * near * near * strength;
-      ${asLight}
+      float core = max(0.0, 1.0 - ${airSize} * length(place));
+      vec3 light = (vec3(1.0, 0.86, 0.55) * core * core + 0.2 * vec3(1.0, 0.6, 0.22) * near * near) * strength;
+      // Colours are mixed as they are seen, but for a picture that holds light in their place.
+      #ifndef TONE_MAPPING
+        light = pow(light, vec3(2.2));
+      #endif
+      gl_FragColor = vec4(light, 1.0);
     }`,
 };
 
@@ -78,8 +80,12 @@ const poolShader = {
     varying vec2 place;
     void main() {
       float near = max(0.0, 1.0 - length(place));
-      vec3 light = vec3(1.0, 0.74, 0.36) * smoothstep(0.0, 0.9, near) * strength;
-      ${asLight}
+      // At dusk, when the ground is light by itself, little of it shows.
+      vec3 light = vec3(1.0, 0.64, 0.3) * smoothstep(0.0, 0.9, near) * strength * strength;
+      #ifndef TONE_MAPPING
+        light = pow(1.0 + light, vec3(2.2)) - 1.0;
+      #endif
+      gl_FragColor = vec4(light, 1.0);
     }`,
 };
 
@@ -100,7 +106,9 @@ export function setLamps(lamps: readonly Lamp[]): void {
 
 export function setLampStrength(value: number): void {
   strength.value = value;
-  for (const mesh of [pools, halos]) if (mesh) mesh.visible = value > 0;
+  // Drawn once at the start, though unseen, they keep no frame waiting at dusk.
+  const isDrawn = value > 0 || frameClock.time < 1;
+  for (const mesh of [pools, halos]) if (mesh) mesh.visible = isDrawn;
 }
 
 function addLight(

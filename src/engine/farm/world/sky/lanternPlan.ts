@@ -9,9 +9,12 @@ export interface Lantern extends Point {
 
 const leastDistance = 3;
 /** Houses have theirs however many there are. */
-const mostOnRoads = 28;
+const mostOnRoads = 100;
 const roadStep = 10;
-const verge = 0.4;
+/** The beginning of a road is for the sign with the zone's name; only the two through the middle have none. */
+const signRoom = 1.5;
+/** Between the road and the spots beside it. */
+const verge = 0.25;
 
 /** `isFree`: whether a lantern may stand there. */
 export function planLanterns(
@@ -32,7 +35,10 @@ export function planLanterns(
   }
   for (const { x, z, w, d } of roads) {
     const half = Math.max(w, d) / 2;
-    for (let along = 2 - half; along < half - 1 && lanterns.length < mostOnRoads; along += roadStep) {
+    const first = 2 - half;
+    const hasSign = x !== 0 || z !== 0;
+    for (let step = first; step < half - 1 && lanterns.length < mostOnRoads; step += roadStep) {
+      const along = step === first && hasSign ? first + signRoom : step;
       if (w > d) addPost(x + along, z + d / 2 + verge);
       else addPost(x + w / 2 + verge, z + along);
     }

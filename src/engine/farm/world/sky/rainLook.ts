@@ -43,15 +43,15 @@ function makeStreaks(): Mesh {
         return vec3(around(seed.xz), height).xzy;
       }
       vec4 shape(vec3 foot, vec2 corner) {
-        vec4 seen = viewMatrix * vec4(foot + vec3(-0.05, 0.55, 0.0) * (0.5 + 0.5 * corner.y), 1.0);
+        vec4 seen = viewMatrix * vec4(foot + vec3(-0.07, 0.8, 0.0) * (0.5 + 0.5 * corner.y), 1.0);
         // As thin from near as from afar.
-        seen.x -= 0.0009 * corner.x * seen.z;
+        seen.x -= 0.001 * corner.x * seen.z;
         return seen;
       }`,
     paint: `
       uniform float uOn;
       void main() {
-        gl_FragColor = vec4(0.8, 0.88, 1.0, 0.5 * uOn);
+        gl_FragColor = vec4(0.86, 0.93, 1.0, (0.5 - 0.35 * corner.y) * uOn);
       }`,
   });
 }

@@ -1,30 +1,34 @@
 // The light of the sky: how day, dusk, night and rain colour the air and all that stands in it.
-import { Color } from 'three';
+import { Color, MathUtils } from 'three';
 import { frameClock } from '../../core/clock';
 import { farmScene, hemiLight, sunLight } from '../../core/stage';
 import { dayState } from './day';
 import { rainAmount } from './rain';
 
-interface SkyLight {
+interface SkyColours {
   /** The far end of the land. */
   readonly bg: Color;
-  /** The sun's colour; at night the moon's. */
-  readonly beam: Color;
-  readonly sun: number;
+  /** The sun; at night the moon. */
+  readonly sun: Color;
   /** What falls on things from above and from the ground. */
   readonly above: Color;
   readonly below: Color;
-  readonly hemi: number;
 }
 
-const dayLight = light('#f3e2b8', '#ffe2b0', 2.4, '#fff2d8', '#7a9a50', 1.5);
-const duskLight = light('#f0a878', '#ff9a58', 2.2, '#ffc8b8', '#8a6a70', 1.2);
-const nightLight = light('#1c2a48', '#a8c0ff', 0.6, '#8aa4f0', '#3a4a78', 0.55);
+const dayColours = colours('#f3e2b8', '#ffe2b0', '#fff2d8', '#7a9a50');
+const rainColours = colours('#a9b8bc', '#c4d4dc', '#c0d2dc', '#6a8a70');
+const duskColours = colours('#f0a878', '#ff9a58', '#ffc0b8', '#8a6a78');
+const nightColours = colours('#1c2a48', '#a8c0ff', '#8aa4f0', '#3a4a78');
+
+/** How strong the two lights are. */
+const dayLight = { sun: 2.4, hemi: 1.5 };
+const nightLight = { sun: 0.6, hemi: 0.55 };
 
 /** How far the darkest night and the heaviest rain go from day to night. */
 const nightDarkness = 0.86;
 const rainDarkness = 0.38;
-/** How much of the light at sunrise and sunset is that of the low sun. */
+/** How much of the colours is that of the heaviest rain, and that of the low sun. */
+const rainPart = 0.7;
 const duskPart = 0.7;
 /** The sky follows the hour within a second or so. */
 const pace = 1.5;
@@ -40,25 +44,23 @@ export function tickSkyBlend(dt: number): void {
   nightBlend += (Math.max(nightDarkness * night, rainDarkness * rainAmount) - nightBlend) * step;
   duskBlend += (duskPart * 4 * night * (1 - night) - duskBlend) * step;
 
+  sunLight.intensity = MathUtils.lerp(dayLight.sun, nightLight.sun, nightBlend);
+  hemiLight.intensity = MathUtils.lerp(dayLight.hemi, nightLight.hemi, nightBlend);
+  blend(sunLight.color, 'sun');
   blend(hemiLight.color, 'above');
   blend(hemiLight.groundColor, 'below');
-  blend(sunLight.color, 'beam');
-  hemiLight.intensity = strength('hemi');
-  sunLight.intensity = strength('sun');
   if (!(farmScene.background instanceof Color)) return;
   blend(farmScene.background, 'bg');
   farmScene.fog?.color.copy(farmScene.background);
 }
 
-function blend(target: Color, part: 'bg' | 'beam' | 'above' | 'below'): void {
-  target.lerpColors(dayLight[part], nightLight[part], nightBlend).lerp(duskLight[part], duskBlend);
+function blend(target: Color, part: keyof SkyColours): void {
+  target
+    .lerpColors(dayColours[part], rainColours[part], rainPart * rainAmount)
+    .lerp(nightColours[part], nightBlend)
+    .lerp(duskColours[part], duskBlend);
 }
 
-function strength(part: 'sun' | 'hemi'): number {
-  const usual = dayLight[part] + (nightLight[part] - dayLight[part]) * nightBlend;
-  return usual + (duskLight[part] - usual) * duskBlend;
-}
-
-function light(bg: string, beam: string, sun: number, above: string, below: string, hemi: number): SkyLight {
-  return { bg: new Color(bg), beam: new Color(beam), sun, above: new Color(above), below: new Color(below), hemi };
+function colours(bg: string, sun: string, above: string, below: string): SkyColours {
+  return { bg: new Color(bg), sun: new Color(sun), above: new Color(above), below: new Color(below) };
 }

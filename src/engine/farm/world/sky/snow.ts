@@ -31,20 +31,21 @@ function coldEdge(): number {
 function makeSnowfall(edge: number): Mesh {
   const snow = makeFallingPieces({
     count: flakes,
-    uniforms: { edge: { value: edge } },
+    uniforms: { edge: { value: edge }, reach: { value: reach } },
     motion: `
       vec3 fall(vec3 seed) {
         vec2 ground = around(seed.xz) + vec2(0.6 * sin(uT + 9.0 * seed.y), 0.0);
         return vec3(ground, mod(16.0 * seed.y - (1.2 + seed.z) * uT, 16.0)).xzy;
       }
       vec4 shape(vec3 foot, vec2 corner) {
-        return viewMatrix * vec4(foot, 1.0) + vec4(0.05 * corner, 0.0, 0.0);
+        return viewMatrix * vec4(foot, 1.0) + vec4(0.06 * corner, 0.0, 0.0);
       }`,
     paint: `
       uniform float edge;
+      uniform float reach;
       void main() {
-        // None over the green land, and none right before the eye.
-        float shown = (1.0 - smoothstep(edge, edge + 4.0, foot.z)) * smoothstep(3.0, 8.0, away);
+        // Ever fewer over the green land, and none right before the eye.
+        float shown = (1.0 - smoothstep(edge, edge + reach, foot.z)) * smoothstep(3.0, 8.0, away);
         if (length(corner) > 1.0) discard;
         gl_FragColor = vec4(1.0, 1.0, 1.0, 0.85 * shown);
       }`,

@@ -1,10 +1,11 @@
 // Where the land ends: the coast line, the beach along it and the land across the strait.
-import { DataTexture, LinearFilter, type Texture } from 'three';
+import { DataTexture, DataUtils, HalfFloatType, LinearFilter, RedFormat, type Texture } from 'three';
 import { buildFarShore } from './farShore';
 import { paintGround } from './ground';
 import { blot, type Painting } from './painting';
 import { buildSea, seaUniforms } from './sea';
 import { buildBridge, builtBridgeColumns } from './seaBridges';
+import { offshoreField } from './waterShaders';
 import { columnEdgeX, seededDraws, zoneCentreZ, zoneColumnAt, zoneDepth } from './zoneRules';
 import { coastRow, coastRowAt, isOwned, ownedZones, zoneUnder } from './zones';
 
@@ -12,8 +13,8 @@ import { coastRow, coastRowAt, isOwned, ownedZones, zoneUnder } from './zones';
 const firstX = -210;
 const samplesPerUnit = 2;
 const sampleCount = 841;
-/** What the brightest texel of the coast's picture stands for. */
-const largestCoastOffset = 30;
+/** So far offshore the sea is as deep as it gets. */
+const deepWater = 26;
 
 const sandColour = '#ecd9a4';
 const wetSandColour = '#cdb883';
@@ -26,7 +27,7 @@ let coastProfile: Float64Array | undefined;
 export function buildCoast(): void {
   const shore = baseShore();
   seaUniforms.uShore.value = shore;
-  seaUniforms.uCoast.value = coastPicture(shore);
+  seaUniforms.uCoast.value = offshorePicture(shore);
   paintGround(paintBeach);
   buildFarShore();
   for (const column of builtBridgeColumns()) buildBridge(column);
@@ -88,18 +89,31 @@ function smoothstep(part: number): number {
   return t * t * (3 - 2 * t);
 }
 
-/** How far the coast is pushed out, along x: so the sea's shader follows it without corners of its own. */
-function coastPicture(shore: number): Texture {
-  const texels = new Uint8Array(sampleCount * 4);
-  for (let k = 0; k < sampleCount; k++) {
-    const offset = Math.max(0, coastAt(firstX + k / samplesPerUnit) - shore);
-    texels[4 * k] = Math.round((offset / largestCoastOffset) * 255);
+/** How far offshore every place is, a texel a unit: so shallows and waves follow the coast round all its corners. */
+function offshorePicture(shore: number): Texture {
+  const { width, depth, north } = offshoreField;
+  const texels = new Uint16Array(width * depth);
+  for (let k = 0; k < texels.length; k++) {
+    const x = firstX + 0.5 + (k % width);
+    const z = shore - north + 0.5 + Math.floor(k / width);
+    texels[k] = DataUtils.toHalfFloat(offshoreAt(x, z));
   }
-  const picture = new DataTexture(texels, sampleCount, 1);
+  const picture = new DataTexture(texels, width, depth, RedFormat, HalfFloatType);
   picture.minFilter = LinearFilter;
   picture.magFilter = LinearFilter;
   picture.needsUpdate = true;
   return picture;
+}
+
+/** The distance from the nearest land; below 0 on land, from the nearest water. */
+export function offshoreAt(x: number, z: number): number {
+  const side = z < coastAt(x) ? -1 : 1;
+  const squareTo = (otherX: number): number => (otherX - x) ** 2 + Math.max(0, side * (z - coastAt(otherX))) ** 2;
+  let nearest = deepWater ** 2;
+  for (let away = 0; away ** 2 < nearest; away += 0.5) {
+    nearest = Math.min(nearest, squareTo(x - away), squareTo(x + away));
+  }
+  return side * Math.sqrt(nearest);
 }
 
 function paintBeach(ground: Painting): void {

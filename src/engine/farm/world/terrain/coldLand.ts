@@ -1,13 +1,14 @@
 // The cold lands north of the farm: snow, and pines under it.
 import { type BufferGeometry, ConeGeometry, CylinderGeometry, Group, Mesh, SphereGeometry } from 'three';
-import { isNear, type Point } from '../../core/math';
+import type { Point } from '../../core/math';
 import { farmScene } from '../../core/stage';
 import { bakeStatic } from '../models/baking';
 import { flatMaterial } from '../models/boxes';
 import { paintGround } from './ground';
 import { blot } from './painting';
+import { isFreeForPlants } from './planting';
 import type { Zone } from './zone';
-import { cellDraws, isAtZonePad, seededDraws, zoneCentreZ, zoneDepth } from './zoneRules';
+import { cellDraws, seededDraws, zoneCentreZ, zoneDepth } from './zoneRules';
 import { coldRow, isOwned } from './zones';
 
 const snowColour = '#cfe6ff';
@@ -51,13 +52,15 @@ export function dressColdLand(zone: Zone): void {
     const isAlongEdge = owned || draw() < 0.3;
     const side = draw();
     const place = isAlongEdge ? placeOnSide(zone, side, draw) : placeInside(zone, draw);
-    if (isFreeForPine(zone, place, owned)) addPine(plants, place, 1.3 + draw() * 1.2);
+    if (isFreeForPlants(zone, place, owned)) addPine(plants, place, 1.3 + draw() * 1.2);
   }
   for (let n = 0; n < 6; n++) {
     const radius = 0.4 + draw() * 0.5;
+    const place = { x: x + (draw() - 0.5) * w, z: z + (draw() - 0.5) * d };
+    if (!isFreeForPlants(zone, place, owned)) continue;
     const mound = new Mesh(new SphereGeometry(radius, 10, 6), flatMaterial(snowColour));
     mound.scale.y = 0.4;
-    mound.position.set(x + (draw() - 0.5) * w, 0.08, z + (draw() - 0.5) * d);
+    mound.position.set(place.x, 0.08, place.z);
     plants.add(mound);
   }
   bakeStatic(plants);
@@ -73,13 +76,6 @@ function placeOnSide({ x, z, w, d }: Zone, side: number, draw: () => number): Po
 
 function placeInside({ x, z, w, d }: Zone, draw: () => number): Point {
   return { x: x + (draw() - 0.5) * (w - 1), z: z + (draw() - 0.5) * (d - 1) };
-}
-
-function isFreeForPine(zone: Zone, place: Point, owned: boolean): boolean {
-  if (isAtZonePad(zone, place)) return false;
-  if (zone.road2 && Math.abs(place.z - zone.z) < 1.2) return false;
-  if (zone.road && Math.abs(place.x - zone.x) < 1.2) return false;
-  return !(owned && zone.spots.some(spot => isNear(spot, place, 1.7)));
 }
 
 function addPine(parent: Group, { x, z }: Point, scale: number): void {

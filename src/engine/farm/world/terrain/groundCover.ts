@@ -11,7 +11,6 @@ import type { Zone } from './zone';
 import { cellHash } from './zoneRules';
 import { isOwned } from './zones';
 
-const tuftCount = coarsePointer ? 70 : 140;
 const bladeColour = '#5aa83a';
 
 interface Tuft extends Point {
@@ -24,7 +23,7 @@ export function scatterFlowers(zone: Zone): void {
   const isRoundIsland = zone.island && !zone.landExt;
   if (zone.beach || zone.farBeach || zone.sea || zone.shoal || zone.cold || isRoundIsland) return;
   if (zone.grass || !isOwned(zone)) return;
-  const tufts = placeTufts(zone, tuftCount);
+  const tufts = placeTufts(zone, coarsePointer ? 70 : 140);
   const cover = new Painting();
   for (const { x, z, chance } of tufts) {
     const size = 0.7 + 0.6 * chance;
@@ -45,7 +44,7 @@ export function scatterFlowers(zone: Zone): void {
 }
 
 /** Up to that many free places, the same for every visit as long as nothing else is built there. */
-export function placeTufts(zone: Zone, wanted: number): Tuft[] {
+function placeTufts(zone: Zone, wanted: number): Tuft[] {
   const { i, j, x, z, w, d } = zone;
   const tufts: Tuft[] = [];
   for (let n = 0; n < 3 * wanted && tufts.length < wanted; n++) {

@@ -16,6 +16,8 @@ const bankWidth = 0.16;
 const bankColour = '#cdbb8a';
 const longestStep = 0.35;
 const capCorners = 9;
+/** Sources and ends stay so far inside their zone: on its side stands the pad that the neighbour is bought at. */
+const endDistance = 2.2;
 
 /** Half of the bridge that carries the road from north to south. */
 const bridgeReach = 1.3;
@@ -42,7 +44,7 @@ export function buildRiver(zone: Zone): void {
     fall.rotation.y = Math.PI / 2;
     river.add(fall);
   }
-  addPondPlants(zone, river);
+  addPondPlants(zone, course, river);
   bakeStatic(river);
   farmScene.add(river);
   zone.riverObj = river;
@@ -57,10 +59,8 @@ export function riverLineZ(zone: Readonly<Zone>, x: number): number {
 export function inRiverBand(x: number, z: number): boolean {
   const zone = zoneUnder(x, z);
   if (!zone?.river || (zone.i === 0 && Math.abs(x) < bridgeReach)) return false;
-  const { startsHere, endsHere, halfWidth } = courseOf(zone);
-  if (x < zone.x - zone.w / 2 + (startsHere ? 0.2 : -0.5)) return false;
-  if (x > zone.x + zone.w / 2 - (endsHere ? 0.2 : -0.5)) return false;
-  return Math.abs(z - riverLineZ(zone, x)) < halfWidth + 0.45;
+  const { from, to, halfWidth } = courseOf(zone);
+  return x > from - halfWidth && x < to + halfWidth && Math.abs(z - riverLineZ(zone, x)) < halfWidth + 0.45;
 }
 
 function courseOf({ i, j, x, w, big }: Readonly<Zone>): Course {
@@ -70,8 +70,8 @@ function courseOf({ i, j, x, w, big }: Readonly<Zone>): Course {
     startsHere,
     endsHere,
     // Rivers of two zones overlap in the gap between them.
-    from: x - w / 2 + (startsHere ? 1 : -0.3),
-    to: x + w / 2 - (endsHere ? 1 : -0.3),
+    from: x - w / 2 + (startsHere ? endDistance : -0.3),
+    to: x + w / 2 - (endsHere ? endDistance : -0.3),
     halfWidth: big ? 1.2 : 0.5,
   };
 }
@@ -161,18 +161,18 @@ function addBridge(zone: Zone, { halfWidth }: Course, river: Group): void {
 }
 
 /** Lily pads on the water and reeds along it. */
-function addPondPlants(zone: Zone, river: Group): void {
-  const { i, j, x: middle, w, big } = zone;
+function addPondPlants(zone: Zone, { from, to, halfWidth }: Course, river: Group): void {
+  const { i, j } = zone;
   const hash = (salt: number): number => cellHash(i, j, salt);
   for (let n = 0; n < 6; n++) {
-    const x = middle + (hash(7300 + n) - 0.5) * (w - 1);
+    const x = from + hash(7300 + n) * (to - from);
     const pad = modelInstance('nk', hash(7340 + n) < 0.5 ? 'lily_large' : 'lily_small', 0.55);
-    pad.position.set(x, heights.lilies, riverLineZ(zone, x) + (hash(7320 + n) - 0.5) * ((big ? 2.4 : 1) - 0.4));
+    pad.position.set(x, heights.lilies, riverLineZ(zone, x) + (hash(7320 + n) - 0.5) * (2 * halfWidth - 0.4));
     river.add(pad);
   }
   for (let n = 0; n < 10; n++) {
-    const x = middle + (hash(7400 + n) - 0.5) * (w - 1);
-    const z = riverLineZ(zone, x) + (hash(7420 + n) < 0.5 ? -1 : 1) * ((big ? 1.2 : 0.5) + 0.3);
+    const x = from + hash(7400 + n) * (to - from);
+    const z = riverLineZ(zone, x) + (hash(7420 + n) < 0.5 ? -1 : 1) * (halfWidth + 0.3);
     for (let k = 0; k < 3; k++) {
       addBox(0.05, 0.45 + 0.12 * k, 0.05, k === 1 ? '#7aa83a' : '#5a8a2a', x + 0.08 * k, 0.25, z + 0.04 * k, river);
     }

@@ -23,7 +23,7 @@ import { riverShader, seaShader, waterVertexShader } from './waterShaders';
 /** Time in seconds, and how dark it is. The fog comes from the scene. */
 export const waterUniforms = { uT: { value: 0 }, uNight: { value: 0 } };
 
-/** Also the z where the sea begins, and how far each place's coast lies beyond it. */
+/** Also the z where the sea begins, and how far offshore every place is. */
 export const seaUniforms = { ...waterUniforms, uShore: { value: 0 }, uCoast: { value: null as Texture | null } };
 
 /** Rivers and ponds: each corner's `aT` tells how far across the water it lies, from 0 on one bank to 1 on the other. */

@@ -1,13 +1,13 @@
 // Palms on the beaches, and what grows on islands and on land that lies in the sea.
 import { CylinderGeometry, Group, Mesh } from 'three';
-import { isNear, type Point } from '../../core/math';
+import type { Point } from '../../core/math';
 import { farmScene } from '../../core/stage';
 import { bakeStatic } from '../models/baking';
 import { flatMaterial, paintedMaterial } from '../models/boxes';
 import { lawnColour, paintRankGrass } from './grass';
 import { heights } from './heights';
 import { Painting } from './painting';
-import { plant, treeModel } from './planting';
+import { isFreeForPlants, plant, treeModel } from './planting';
 import type { Zone } from './zone';
 import { cellDraws, cellHash } from './zoneRules';
 import { isOwned } from './zones';
@@ -76,13 +76,14 @@ function plantFarBeach({ i, j, x, z, w, d }: Zone, plants: Group): void {
   }
 }
 
-function plantWood({ i, j, x, z, w, d, spots }: Zone, plants: Group): void {
+function plantWood(zone: Zone, plants: Group): void {
+  const { i, j, x, z, w, d } = zone;
   for (let n = 0; n < 7; n++) {
     const place: Point = {
       x: x + (cellHash(i, j, 840 + n) - 0.5) * w,
       z: z + (cellHash(i, j, 850 + n) - 0.5) * d,
     };
-    if (spots.some(spot => isNear(spot, place, 1.7))) continue;
+    if (!isFreeForPlants(zone, place, true)) continue;
     plant(plants, treeModel(n), { ...place, size: 2 + cellHash(i, j, 860 + n) });
   }
 }

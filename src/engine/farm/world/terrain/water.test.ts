@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { farmState } from '../../core/state';
-import { coastAt, coastLine, coastLineZ, onOwnedIsland, seaReach } from './coast';
+import { coastAt, coastLine, coastLineZ, offshoreAt, onOwnedIsland, seaReach } from './coast';
 import { inRiverBand, riverLineZ } from './rivers';
 import { seaUniforms } from './sea';
 import { buildBridge, onSeaBridge, seaBridgeAt, seaBridgeHeight } from './seaBridges';
@@ -14,6 +14,15 @@ test('the coast swings out smoothly to a column whose coast lies farther south',
   expect(line[1]).toBeCloseTo(44.8);
   expect(line.at(-1)).toBeGreaterThan(67);
   expect([-500, 500].map(coastAt)).toEqual([-210, 210].map(coastAt));
+});
+
+test('shallow water follows the coast round its corners', () => {
+  const [corner, beach] = [26.25, coastLineZ(2)];
+  expect(offshoreAt(0, 50)).toBeCloseTo(5.2);
+  expect(offshoreAt(0, 40)).toBeCloseTo(-4.8);
+  expect(offshoreAt(corner - 10, beach - 5)).toBeLessThan(10);
+  expect(offshoreAt(corner, beach + 15)).toBeGreaterThan(14);
+  expect(offshoreAt(32, beach + 50)).toBe(26);
 });
 
 test('rivers are wet but for the bridge of the road and dry land at their ends', () => {

@@ -1,5 +1,8 @@
 // How water looks: the shaders of the sea and of rivers and ponds.
 
+/** What the picture of `uCoast` covers, in units: it begins so far north of the base shore. */
+export const offshoreField = { width: 420, depth: 54, north: 4 } as const;
+
 export const waterVertexShader = `
   attribute float aT;
   varying float across;
@@ -57,18 +60,12 @@ export const seaShader = `
   uniform float uShore;
   uniform sampler2D uCoast;
   ${common}
-  float coast(float x) {
-    return texture2D(uCoast, vec2((x + 210.0) / 420.0, 0.5)).r * 30.0;
-  }
-
   void main() {
     // The water's edge rocks to and fro.
     float wobble = 0.25 * sin(0.5 * place.x + 0.5 * uT) + 0.1 * sin(1.3 * place.x - 0.3 * uT) + 0.28 * sin(0.8 * uT);
-    float away = place.z - uShore - coast(place.x) - wobble;
+    vec2 field = vec2(${offshoreField.width}, ${offshoreField.depth});
+    float away = texture2D(uCoast, vec2(place.x, place.z - uShore + ${offshoreField.north}.0) / field + vec2(0.5, 0.0)).r - wobble;
     if (away < 0.0) discard;
-    // Measured across the coast, not along z.
-    float slope = (coast(place.x + 3.5) - coast(place.x - 3.5)) / 3.0;
-    away /= sqrt(1.0 + slope * slope);
 
     vec3 colour = mix(vec3(0.46, 0.86, 0.82), vec3(0.09, 0.45, 0.68), smoothstep(0.0, 7.0, away));
     colour = mix(colour, vec3(0.04, 0.27, 0.5), smoothstep(6.0, 26.0, away));

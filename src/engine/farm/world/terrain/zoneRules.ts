@@ -251,7 +251,8 @@ function roadsOf(zone: Zone): { road?: Rect; road2?: Rect } {
   if (sea || (shoal && !rect)) return {};
   const across = river ? {} : { road2: { x, z, w: w + 1.1, d: roadWidth } };
   if (i !== 0) return across;
-  const endsAtSea = beach || farBeach;
+  // The far shore has its beach in the north, where the bridge lands.
+  const endsAtSea = beach || (farBeach && !shoal);
   const road = endsAtSea ? { x: 0, z: z - 1.6, w: roadWidth, d: 8.6 } : { x: 0, z, w: roadWidth, d: 12.1 };
   return { road, ...across };
 }

@@ -1,0 +1,21 @@
+import { expect, test } from 'vitest';
+import { formatNumber, formatSecs } from './format';
+
+test.each([
+  [999.9, '999'],
+  [1000.5, '1.000'],
+  [1_200_000, '1.200.000'],
+])('%d is written %s', (value, text) => {
+  expect(formatNumber(value)).toBe(text);
+});
+
+test.each([
+  [-3, '0s'],
+  [0.2, '1s'],
+  [45, '45s'],
+  [59.2, '1:00'],
+  [125, '2:05'],
+  [3600, '60:00'],
+])('%d seconds are written %s', (seconds, text) => {
+  expect(formatSecs(seconds)).toBe(text);
+});

@@ -1,0 +1,149 @@
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import type { FarmHooks } from '../../module';
+import { tickEffects } from '../core/effects';
+import { salesPoint } from '../core/ground/places';
+import { farmPlayer } from '../core/player';
+import { sellBag } from '../core/production/selling';
+import { setFarmHooks } from '../core/report';
+import { session } from '../core/session';
+import { type FarmState, farmState, newFarmState, setFarmState } from '../core/state';
+import { coinFlights, flyCoins } from './gains';
+import { showHowTo } from './howTo';
+import { element, togglePanel } from './hud';
+import { updateHud, updateTask } from './hudStep';
+import { injectPage } from './page';
+import { showTask, taskArrow, tutorialTasks } from './tutorial';
+
+const frame = 1 / 60;
+const achieve = vi.fn();
+
+beforeAll(() => {
+  // The looks do without the build's models and say so.
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+  setFarmHooks({ achieve } as unknown as FarmHooks);
+  const root = document.body.appendChild(document.createElement('div'));
+  root.id = 'farm-root';
+  injectPage(root);
+});
+
+beforeEach(() => {
+  setFarmState(newFarmState());
+  farmPlayer.bag.length = 0;
+  farmPlayer.o.position.set(0, 0, 0);
+});
+
+afterEach(() => {
+  session.visitId = null;
+  run(4);
+});
+
+function run(seconds: number): void {
+  for (let t = 0; t < seconds; t += frame) {
+    tickEffects(frame);
+    updateHud(frame);
+  }
+}
+
+test.each([
+  [1, 1],
+  [100, 7],
+  [500, 8],
+])('%d coins fly as %d, and the counter ends at the exact sum', (amount, icons) => {
+  run(1);
+  flyCoins(0, 0, 0, amount);
+  expect(coinFlights).toHaveLength(icons);
+  run(3);
+  expect(coinFlights).toHaveLength(0);
+  expect(element('moneyN').textContent).toBe(String(200 + amount));
+});
+
+test('a visitor earns nothing', () => {
+  session.visitId = 'somebody';
+  flyCoins(0, 0, 0, 100);
+  expect(farmState.coins).toBe(200);
+  expect(coinFlights).toHaveLength(0);
+});
+
+test('the first ten thousand coins are reported once', () => {
+  flyCoins(0, 0, 0, 9799);
+  expect(achieve).not.toHaveBeenCalled();
+  flyCoins(0, 0, 0, 1);
+  flyCoins(0, 0, 0, 1);
+  expect(achieve.mock.calls).toEqual([['pmr_coins', 10_000, 'max']]);
+});
+
+test('a full bag is sold at the market, the last thing first, one each sixth frame', () => {
+  const things = [1, 2, 3, 4, 5, 6, 7, 8].map(v => ({ g: 'milho', v }));
+  farmPlayer.bag.push(...things);
+  run(frame);
+  expect(element('bagN').textContent).toBe('cheia!');
+  expect(sellBag(farmPlayer, frame)).toBe(false);
+
+  farmPlayer.o.position.set(salesPoint.x, 0, salesPoint.z);
+  const left: number[] = [];
+  for (let i = 0; i < 48; i++) {
+    sellBag(farmPlayer, frame);
+    left.push(farmPlayer.bag.length);
+  }
+  expect([4, 5, 10, 11, 46, 47].map(i => left[i])).toEqual([8, 7, 7, 6, 1, 0]);
+  expect(farmState.coins).toBe(200);
+  run(0.5);
+  expect(farmState.coins).toBe(236);
+  expect(farmState.stats.sold).toBe(8);
+});
+
+// What completes each task, beginning with the farm that the task before it left.
+const deeds: ((farm: FarmState) => void)[] = [
+  ({ stats }) => (stats.milho = 4),
+  ({ stats }) => (stats.watered = 3),
+  ({ stats }) => (stats.sold = 4),
+  ({ building }) => (building.a0 = { type: 'galinheiro', end: Date.now() + 1e6 }),
+  farm => (farm.helpers = 1),
+  ({ stats }) => (stats.leite = 2),
+  ({ cows }) => cows.push(0),
+  ({ stats }) => (stats.merged = 1),
+  ({ stats }) => (stats.builds = 4),
+  ({ stats }) => (stats.obs = 2),
+  ({ zones }) => zones.push('1,0'),
+  ({ stats }) => (stats.bmerge = 1),
+];
+
+test('twelve tasks lead through the first farm and pay 2360 coins', () => {
+  showTask();
+  deeds.forEach((deed, task) => {
+    updateTask();
+    expect(farmState.task).toBe(task);
+    expect(element('task').textContent).toContain(tutorialTasks[task]?.txt);
+    deed(farmState);
+    updateTask();
+  });
+  updateTask();
+  expect(farmState.task).toBe(12);
+  expect(farmState.coins).toBe(200 + 2360);
+  expect(element('task').textContent).toBe('📋 Cresça sua fazenda ⭐');
+  expect(taskArrow.visible).toBe(false);
+});
+
+test('with a full bag the arrow points at the market', () => {
+  farmState.task = 12;
+  farmPlayer.bag.push(...Array.from({ length: 8 }, () => ({ g: 'milho', v: 1 })));
+  updateTask();
+  expect(taskArrow.visible).toBe(true);
+  expect(taskArrow.position.x).toBe(salesPoint.x);
+});
+
+test('each subject is explained once in the life of a farm', () => {
+  const explains = (key: string): boolean => {
+    togglePanel('howp', false);
+    showHowTo(key);
+    return element('howp').classList.contains('on');
+  };
+  expect(['solar', 'gerador', 'galinheiro', 'constructor', 'bomba'].map(explains)).toEqual([
+    true,
+    false,
+    false,
+    false,
+    true,
+  ]);
+  togglePanel('howp', false);
+});

@@ -1,0 +1,25 @@
+import { expect, test } from 'vitest';
+import { cowTierToMerge } from '../../core/build/mergeRules';
+import { familiesMarkup, penTagMarkup } from './animalsMarkup';
+
+const textOf = (markup: string): string =>
+  markup.replace(/<i class="pip( on)?"><\/i>/g, (_, on) => (on ? '●' : '○')).replace(/<.*?>/g, '');
+
+test.each([
+  [[], '🐄 0 vacas · 🐾'],
+  [[3], '🐄 1 vaca · 🐾'],
+  [[0, 1, 1], '🐄 Comum ●○○ → Malhada'],
+  [[3, 2, 2], '🐄 Dourada ●●○ → Arco-íris'],
+  [[0, 1, 1, 1], '✨ Juntar 3 Malhada ●●● → Dourada'],
+])('the pen of the cows %j says "%s"', (cows, text) => {
+  expect(textOf(penTagMarkup(cows, cowTierToMerge(cows)))).toBe(text);
+});
+
+test('the sheet offers to merge only cows, and counts only them', () => {
+  const markup = familiesMarkup([1, 1, 1, 0], 1);
+  expect(markup.match(/<button.*?<\/button>/g)).toEqual([
+    '<button class="mg" data-m="1">✨ Juntar 3 Malhada → Dourada</button>',
+  ]);
+  expect(markup.match(/<b>\d+<\/b>/g)).toEqual(['<b>1</b>', '<b>3</b>']);
+  expect(markup.match(/class="an lock"/g)).toHaveLength(3);
+});

@@ -1,0 +1,71 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { groundChanged } from '../../core/ground/footprints';
+import { farmPlayer } from '../../core/player';
+import { farmState, newFarmState, setFarmState } from '../../core/state';
+import { makeZone } from '../terrain/zoneRules';
+import { penCows } from './livestock';
+import { spawnStrayCow, strayCows, strayTierOf, tickStrays } from './strays';
+
+const toasts: string[] = [];
+vi.mock('../../front/hud', () => ({
+  toastTimer: 0,
+  showToast: (text: string) => toasts.push(text),
+  addLabel: () => ({ remove: () => {} }),
+  element: () => ({}),
+  pinLabel: () => true,
+  setHtmlIfChanged: (target: { html?: string }, html: string) => {
+    target.html = html;
+  },
+  setClassIfChanged: () => {},
+}));
+vi.mock('../../core/build/pads', () => ({ refreshPads: vi.fn() }));
+vi.mock('../../core/saveFarm', () => ({ saveFarm: vi.fn() }));
+
+const zone = makeZone(-1, 0, 3, -3);
+const { position } = farmPlayer.o;
+
+beforeEach(() => {
+  setFarmState(newFarmState());
+  groundChanged();
+  toasts.length = 0;
+  strayCows.length = 0;
+  position.set(0, 0, 0);
+  spawnStrayCow(zone, true);
+});
+
+/** The player walks to the pen's gate, and waits a little. */
+function leadToPen(): void {
+  const [stray] = strayCows;
+  if (stray) position.copy(stray.o.position);
+  tickStrays(0.05);
+  position.set(6.9, 0, -2);
+  for (let i = 0; i < 200; i++) tickStrays(0.05);
+}
+
+test("a lost cow follows who comes near, and is the farm's own at the gate", () => {
+  tickStrays(0.05);
+  expect(strayCows[0]?.follow).toBeNull();
+  leadToPen();
+  expect(strayCows).toEqual([]);
+  expect(farmState).toMatchObject({ cows: [0, 0, 0], strays: ['-1,0'] });
+  expect(penCows.map(({ tier, value }) => [tier, value])).toEqual([0, 0, 0].map(tier => [tier, 10]));
+  expect(toasts).toEqual([
+    expect.stringContaining('Tem uma vaca comum perdida'),
+    '🐄 A vaca está te seguindo: leve até o cercado',
+    '🐄 Vaca Comum entrou no cercado!',
+  ]);
+  spawnStrayCow(zone, false);
+  expect(strayCows).toEqual([]);
+});
+
+test('with full pens she waits at the gate', () => {
+  farmState.cows = [0, 0, 1, 1, 2, 2];
+  leadToPen();
+  expect([strayCows.length, farmState.cows.length, farmState.strays]).toEqual([1, 6, []]);
+  expect(toasts).toContain('🐄 Sem lugar: construa um pasto 🐮 ou junte vacas');
+});
+
+test('cows get lost on common land only, the same ones on every farm', () => {
+  const tiers = [-3, -2, -1, 0, 1, 2, 3].map(j => strayTierOf(makeZone(1, j, 3, -3)));
+  expect(tiers).toEqual([undefined, 1, 0, undefined, 1, undefined, undefined]);
+});

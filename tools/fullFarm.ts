@@ -1,0 +1,103 @@
+// The save of a farm with everything built. `npx tsx tools/writeFullFarm.ts farm.json` writes it into a file.
+import { categoriesOn, isOffered, landOf } from '../src/engine/farm/core/build/menuRules';
+import { kindsFor } from '../src/engine/farm/core/build/miniPanel';
+import { findMiniSpots } from '../src/engine/farm/core/build/miniSpots';
+import { buildingCatalog, miniKinds } from '../src/engine/farm/core/catalog/buildings';
+import { cowBreeds } from '../src/engine/farm/core/catalog/goods';
+import { allSpots } from '../src/engine/farm/core/ground/spots';
+import { type FarmState, newFarmState, setFarmState } from '../src/engine/farm/core/state';
+import { tutorialTasks } from '../src/engine/farm/front/tutorial';
+import { habitatOk } from '../src/engine/farm/world/looks/habitats';
+import type { Zone } from '../src/engine/farm/world/terrain/zone';
+import { fixRows, frontierZones, zoneOfSpot } from '../src/engine/farm/world/terrain/zones';
+
+interface Wish {
+  readonly key: string;
+  readonly level: number;
+}
+
+/** What stands more than once. */
+const extras: readonly Wish[] = [
+  // Three that can be merged, beside each other.
+  ...['galinheiro', 'moinho', 'serraria'].flatMap(key => [key, key].map(key => ({ key, level: 1 }))),
+  // Beds for all helpers, energy for all machines, and room for all cows.
+  ...['casa', 'casa', 'casa', 'gerador', 'gerador'].map(key => ({ key, level: 3 })),
+  ...['pasto', 'pasto'].map(key => ({ key, level: 1 })),
+];
+const helpers = 30;
+const cowsOfEachBreed = 3;
+const gapsPerMachine = 3;
+
+/** The farm grows around the start, zone by zone, until every kind of building has a spot that suits it. */
+export function fullFarm(): FarmState {
+  const farm = newFarmState();
+  setFarmState(farm);
+  fixRows();
+  let left = settle(farm, wishes());
+  while (left.length > 0) {
+    farm.zones.push(nextZone(left).key);
+    left = settle(farm, left);
+  }
+  farm.mini = placeMachines();
+  farm.cows = cowBreeds.flatMap((_, breed) => new Array<number>(cowsOfEachBreed).fill(breed));
+  farm.helpers = helpers;
+  farm.coins = 1_000_000;
+  farm.res = { madeira: 500, pedra: 500, agua: 500, tabua: 200, tijolo: 200, ferro: 200 };
+  farm.pantry = 24;
+  farm.task = tutorialTasks.length - 1;
+  farm.stats.builds = Object.keys(farm.built).length;
+  return farm;
+}
+
+/** One of each kind, at all three levels, and the extras each beside its like. */
+function wishes(): Wish[] {
+  return Object.entries(buildingCatalog).flatMap(([key, { crop }], index) => {
+    if (miniKinds.has(key)) return [];
+    const more = extras.filter(extra => extra.key === key);
+    const level = more[0]?.level ?? (crop ? 1 : 1 + (index % 3));
+    return [{ key, level }, ...more];
+  });
+}
+
+/** Builds on each free spot the first thing that suits it; gives what found no place. */
+function settle({ built, lvl }: FarmState, wanted: readonly Wish[]): Wish[] {
+  const left = [...wanted];
+  for (const { id } of allSpots()) {
+    if (built[id]) continue;
+    const place = left.findIndex(({ key }) => suits(key, id));
+    const [wish] = place < 0 ? [] : left.splice(place, 1);
+    if (!wish) continue;
+    built[id] = wish.key;
+    if (wish.level > 1) lvl[id] = wish.level;
+  }
+  return left;
+}
+
+/** Offered there, and without a loss. */
+function suits(key: string, spotId: string): boolean {
+  const entry = buildingCatalog[key];
+  const land = landOf(zoneOfSpot(spotId));
+  if (!entry || !isOffered(key, entry, land) || categoriesOn(land, [[entry.cat]]).length === 0) return false;
+  return habitatOk(entry, spotId) && (!entry.crop || !!entry.beachCrop === (land === 'beach'));
+}
+
+/** The nearest of those for sale that has a spot for something wanted, or else the nearest. */
+function nextZone(wanted: readonly Wish[]): Zone {
+  const forSale = frontierZones().sort((a, b) => Math.hypot(a.x, a.z) - Math.hypot(b.x, b.z));
+  const fitting = forSale.find(({ spots }) => spots.some(({ id }) => wanted.some(({ key }) => suits(key, id))));
+  const zone = fitting ?? forSale[0];
+  if (!zone) throw new Error('no land is for sale');
+  return zone;
+}
+
+/** Every few gaps a small machine that its ground allows; neither roads nor rivers run between such near neighbours. */
+function placeMachines(): Record<string, string> {
+  const gaps = [...findMiniSpots(allSpots(), () => true).values()].filter((_, index) => index % gapsPerMachine === 0);
+  return Object.fromEntries(
+    gaps.flatMap(({ id, near: [spot = ''] }, index) => {
+      const kinds = kindsFor(zoneOfSpot(spot));
+      const kind = kinds[index % kinds.length];
+      return kind ? [[id, kind]] : [];
+    }),
+  );
+}
