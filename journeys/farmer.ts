@@ -1,7 +1,8 @@
-// A newcomer to the farm: reads the task line, follows the arrow, and touches nothing but the page.
+// A newcomer to the farm: he reads the task line, follows the arrow, and touches nothing but the page.
 import type { Page } from 'playwright-core';
-import type { PerspectiveCamera } from 'three';
+import type { Mesh, PerspectiveCamera } from 'three';
 import type { Pad } from '../src/engine/farm/core/build/pads';
+import { salesPoint } from '../src/engine/farm/core/ground/places';
 import type { Point } from '../src/engine/farm/core/math';
 import type { FarmPlayer } from '../src/engine/farm/core/player';
 import type { Producer } from '../src/engine/farm/core/production/producers';
@@ -12,18 +13,20 @@ import type { FastClock } from './fastClock';
 export interface Farmer {
   readonly page: Page;
   readonly clock: FastClock;
-  /** He walks by keys while his way is free, and else by clicks; without keys he taps on the ground. */
+  /** He walks by keys, and clicks where something is in the way; without keys he taps. */
   readonly hasKeys: boolean;
 }
 
-/** What the farm's page hands out. The farmer only looks: he sees as much on the screen. */
-interface Farm {
+/** What the running farm shows of itself. The farmer only looks at it, as he would at the screen. */
+export interface Farm {
   readonly S: FarmState;
   readonly me: FarmPlayer;
   readonly cam: PerspectiveCamera;
   readonly pads: ReadonlyMap<string, Pad>;
   readonly prods: readonly Producer[];
   readonly obstacles: readonly Obstacle[];
+  readonly taskArrow: Mesh;
+  readonly helpers: readonly object[];
 }
 
 interface Place extends Point {
@@ -31,102 +34,92 @@ interface Place extends Point {
   readonly reach: number;
 }
 
-interface PadSeen extends Place {
-  /** Coins that it still asks for. */
-  readonly rest: number;
-  readonly label: string;
-  /** Somebody has chosen what to build here. */
-  readonly isChosen: boolean;
-}
+export type Sight = Awaited<ReturnType<typeof look>>;
 
-interface Sight {
-  /** Minutes of the farm's time. */
-  readonly time: number;
-  readonly task: number;
-  readonly coins: number;
-  readonly bag: number;
-  readonly isBagFull: boolean;
-  readonly me: Point;
-  readonly arrow: Place | null;
-  readonly pads: readonly PadSeen[];
-  /** Where something can be harvested or emptied, and where a bed is dry. */
-  readonly ripe: readonly Place[];
-  readonly dry: readonly Place[];
-  readonly obstacles: readonly Place[];
-}
+type PadSeen = Sight['pads'][number];
 
-type Doing = (farmer: Farmer, sight: Sight) => Promise<void>;
+type Step = (farmer: Farmer, sight: Sight) => Promise<void>;
 
-const market: Place = { x: 3.4, z: 2.6, reach: 1.2 };
+const market: Place = { ...salesPoint, reach: 1.2 };
 /** Units a second. */
 const walkSpeed = 5.5;
-/** Minutes until he gives up a task. */
-const patience = 15;
+/** Minutes until he gives a task up. */
+const patience = 10;
 
 /** What he does for each task, again and again until it is done. */
-const doings: readonly Doing[] = [
+const steps: readonly Step[] = [
   followArrow,
   followArrow,
   sell,
-  buildHenHouse,
+  build,
   payAtArrow,
   followArrow,
   payAtArrow,
   payAtArrow,
-  buildHenHouse,
+  build,
   gather,
   payAtArrow,
-  mergeHenHouses,
+  merge,
 ];
 
-/** Plays until the task is done; gives the minutes that it took him. */
-export async function doTask(farmer: Farmer, task: number): Promise<number> {
-  const begin = await look(farmer);
-  for (let sight = begin; sight.task <= task; sight = await look(farmer)) {
+/** Does one task after the other until he sees what he plays for. */
+export async function play(farmer: Farmer, until: (sight: Sight) => boolean): Promise<void> {
+  let sight = await look(farmer);
+  let begin = sight;
+  while (!until(sight)) {
+    if (sight.task > begin.task) begin = sight;
     if (sight.time - begin.time > patience) throw new Error(await complaint(farmer, sight));
-    await doings[task]?.(farmer, sight);
+    await steps[sight.task]?.(farmer, sight);
+    sight = await look(farmer);
   }
-  return (await look(farmer)).time - begin.time;
 }
 
 async function complaint({ page }: Farmer, { me, coins, bag }: Sight): Promise<string> {
   const [task, toast] = await Promise.all(['#task', '#toast'].map(line => page.textContent(line)));
   const place = `${me.x.toFixed(1)}, ${me.z.toFixed(1)}`;
-  return `Stuck at "${task}": he stands at ${place} with ${coins} coins and ${bag} goods. Last he was told: "${toast}"`;
+  return `Stuck at "${task}": he stands at ${place} with ${coins} coins and ${bag} goods, and was told "${toast}"`;
 }
 
-function look({ page }: Farmer): Promise<Sight> {
+/** What he sees on the screen. */
+async function look({ page }: Farmer) {
   return page.evaluate(() => {
-    const { S, me, pads, prods, obstacles } = (window as unknown as { __dbg: Farm }).__dbg;
-    const place = ({ x, z }: Point, reach = 0.8): Place => ({ x, z, reach });
-    const arrow = me.o.parent?.getObjectByName('task arrow');
-    const ripe = prods.filter(producer => {
-      if (producer.kind === 'cofre') return producer.coins >= 60;
-      return producer.kind !== 'proc' && producer.t >= producer.cycle;
-    });
+    const { S, me, pads, prods, obstacles, taskArrow } = (window as unknown as { __dbg: Farm }).__dbg;
+    const place = ({ x, z }: Point, reach: number): Place => ({ x, z, reach });
+    const isRipe = (thing: Producer): boolean => {
+      return thing.kind === 'cofre' ? thing.coins >= 60 : thing.kind !== 'proc' && thing.t >= thing.cycle;
+    };
+    const types = [...Object.values(S.built), ...Object.values(S.building).map(({ type }) => type)];
     return {
-      time: Date.now() / 60_000,
+      /** How many are done. */
       task: S.task,
+      /** Minutes. */
+      time: Date.now() / 60_000,
       coins: S.coins,
       bag: me.bag.length,
       isBagFull: me.bag.length >= me.cap(),
-      me: place(me.o.position),
-      arrow: arrow?.visible ? place(arrow.position) : null,
+      me: place(me.o.position, 0),
+      arrow: taskArrow.visible ? place(taskArrow.position, 0.8) : null,
       pads: [...pads.values()].map(({ P, el }) => ({
-        ...place(P),
-        rest: (P.kind === 'spot' ? (S.choiceP[P.id] ?? 0) : P.price) - (S.paid[P.id] ?? 0),
+        ...place(P, 0.8),
         label: el.textContent ?? '',
+        /** Coins that it still asks for. */
+        rest: (P.kind === 'spot' ? (S.choiceP[P.id] ?? 0) : P.price) - (S.paid[P.id] ?? 0),
+        /** He has chosen what to build here. */
         isChosen: P.id in S.choice,
       })),
-      ripe: ripe.map(producer => place(producer, producer.kind === 'bed' ? 0.8 : 2.5)),
-      dry: prods.filter(producer => producer.kind === 'bed' && !producer.wet).map(producer => place(producer)),
+      ripe: prods.filter(isRipe).map(thing => place(thing, thing.kind === 'bed' || thing.kind === 'cow' ? 0.8 : 2.5)),
+      dryBeds: prods.filter(thing => thing.kind === 'bed' && !thing.wet).map(bed => place(bed, 0.8)),
       obstacles: obstacles.map(obstacle => place(obstacle, 1.4)),
+      /** The first that is finished. */
+      henHouse: prods.filter(({ good }) => good === 'ovo').map(house => place(house, 0))[0],
+      /** How many there are, with those under construction. */
+      henHouses: types.filter(type => type === 'galinheiro').length,
     };
   });
 }
 
-async function followArrow(farmer: Farmer, sight: Sight): Promise<void> {
-  if (sight.arrow) await goTo(farmer, sight.arrow);
+async function followArrow(farmer: Farmer, { arrow }: Sight): Promise<void> {
+  if (arrow) await goTo(farmer, arrow);
   await farmer.clock.run(0.5);
 }
 
@@ -136,38 +129,40 @@ async function sell(farmer: Farmer, sight: Sight): Promise<void> {
   await farmer.clock.run(1);
 }
 
-/** Brings in the harvest, waters what is dry, and sells. */
+/** Brings in what is ripe, waters what is dry, and sells. */
 async function earn(farmer: Farmer, sight: Sight): Promise<void> {
-  const place = nearest(sight.ripe, sight.me);
-  if (sight.isBagFull || (!place && sight.bag > 0)) return sell(farmer, sight);
-  const next = place ?? nearest(sight.dry, sight.me);
-  if (next) await goTo(farmer, next);
+  const ripe = nearest(sight.ripe, sight.me);
+  if (sight.isBagFull || (sight.bag > 0 && !ripe)) return sell(farmer, sight);
+  const place = ripe ?? nearest(sight.dryBeds, sight.me);
+  if (place) await goTo(farmer, place);
   await farmer.clock.run(0.5);
 }
 
 async function payAtArrow(farmer: Farmer, sight: Sight): Promise<void> {
   // With a full bag the arrow leads to the market.
   if (sight.isBagFull) return sell(farmer, sight);
-  const pad = nearest(sight.pads, sight.arrow ?? sight.me);
-  if (pad) await pay(farmer, sight, pad);
+  await pay(farmer, sight, nearest(sight.pads, sight.arrow ?? sight.me));
 }
 
-async function pay(farmer: Farmer, sight: Sight, pad: PadSeen): Promise<void> {
-  if (pad.rest > sight.coins) return earn(farmer, sight);
+async function pay(farmer: Farmer, sight: Sight, pad: PadSeen | undefined): Promise<void> {
+  if (!pad || pad.rest > sight.coins) return earn(farmer, sight);
   await goTo(farmer, pad);
   await farmer.clock.run(2);
 }
 
-/** On the spot that the arrow shows; what is missing for it he earns and gathers. */
-async function buildHenHouse(farmer: Farmer, sight: Sight): Promise<void> {
-  const { page } = farmer;
+/** Three hen houses side by side, which can be merged later; then something cheap. */
+async function build(farmer: Farmer, sight: Sight): Promise<void> {
   const chosen = sight.pads.find(({ isChosen }) => isChosen);
   if (chosen?.label.includes('falta')) return gather(farmer, sight);
   if (chosen) return pay(farmer, sight, chosen);
-  await payAtArrow(farmer, sight);
+
+  const { page } = farmer;
+  const free = sight.pads.filter(({ label }) => label.startsWith('＋'));
+  await pay(farmer, sight, nearest(free, sight.henHouse ?? sight.arrow ?? sight.me));
   if (!(await page.isVisible('#pick'))) return;
-  await page.click('#cats [data-c=animal]');
-  await page.click('#opts [data-k=galinheiro]');
+  const [tab, card] = sight.henHouses < 3 ? ['animal', 'galinheiro'] : ['plant', 'milho'];
+  await press(farmer, `#cats [data-c=${tab}]`);
+  await press(farmer, `#opts [data-k=${card}]`);
 }
 
 async function gather(farmer: Farmer, sight: Sight): Promise<void> {
@@ -176,16 +171,15 @@ async function gather(farmer: Farmer, sight: Sight): Promise<void> {
   await farmer.clock.run(1);
 }
 
-async function mergeHenHouses(farmer: Farmer, sight: Sight): Promise<void> {
-  const offer = farmer.page.locator('.mbub').first();
-  if (!sight.arrow) return buildHenHouse(farmer, sight);
-  await goTo(farmer, sight.arrow);
-  if ((await offer.getAttribute('class'))?.includes('poor')) return gather(farmer, sight);
-  await offer.click();
-  await farmer.clock.run(1);
+async function merge(farmer: Farmer, sight: Sight): Promise<void> {
+  if (!sight.arrow) return build(farmer, sight);
+  await goTo(farmer, { ...sight.arrow, reach: 3 });
+  if (await farmer.page.isVisible('.mbub.poor')) return gather(farmer, sight);
+  await press(farmer, '.mbub');
+  await farmer.clock.run(0.5);
 }
 
-function nearest<T extends Point>(things: readonly T[], from: Point): T | undefined {
+function nearest<Thing extends Point>(things: readonly Thing[], from: Point): Thing | undefined {
   const away = ({ x, z }: Point): number => Math.hypot(x - from.x, z - from.z);
   return things.toSorted((a, b) => away(a) - away(b))[0];
 }
@@ -194,45 +188,46 @@ function nearest<T extends Point>(things: readonly T[], from: Point): T | undefi
 async function goTo(farmer: Farmer, place: Place): Promise<void> {
   let left = await distanceTo(farmer, place);
   for (let misses = 0; left > place.reach && misses < 5; misses++) {
-    if (!farmer.hasKeys || misses > 0 || !(await holdKeys(farmer, place))) await tapGround(farmer, place, misses);
+    if (!farmer.hasKeys || misses > 0) await tapGround(farmer, place, misses);
+    else await holdKeys(farmer, place);
     const before = left;
     left = await distanceTo(farmer, place);
     if (left < before - 0.3) misses = -1;
   }
 }
 
-async function distanceTo(farmer: Farmer, place: Point): Promise<number> {
-  const { x, z } = await whereAmI(farmer);
-  return Math.hypot(place.x - x, place.z - z);
+async function distanceTo(farmer: Farmer, { x, z }: Point): Promise<number> {
+  const me = await whereAmI(farmer);
+  return Math.hypot(x - me.x, z - me.z);
 }
 
 function whereAmI({ page }: Farmer): Promise<Point & { readonly isMoving: boolean }> {
   return page.evaluate(() => {
-    const { o, moving: isMoving } = (window as unknown as { __dbg: Farm }).__dbg.me;
-    return { x: o.position.x, z: o.position.z, isMoving };
+    const { o, moving } = (window as unknown as { __dbg: Farm }).__dbg.me;
+    return { x: o.position.x, z: o.position.z, isMoving: moving };
   });
 }
 
-/** Walks straight to the place; false when something is in the way. */
-async function holdKeys(farmer: Farmer, place: Point): Promise<boolean> {
+/** Walks toward the place, straight or aslant, until he would leave the way. */
+async function holdKeys(farmer: Farmer, place: Point): Promise<void> {
   const { page, clock } = farmer;
-  const { x, z } = await whereAmI(farmer);
-  const dx = place.x - x;
-  const dz = place.z - z;
-  const keys: string[] = [];
-  if (Math.abs(dx) > 0.3) keys.push(dx > 0 ? 'KeyD' : 'KeyA');
-  if (Math.abs(dz) > 0.3) keys.push(dz > 0 ? 'KeyS' : 'KeyW');
-  const length = keys.length > 1 ? Math.min(Math.abs(dx), Math.abs(dz)) * Math.SQRT2 : Math.hypot(dx, dz);
+  const me = await whereAmI(farmer);
+  const right = place.x - me.x;
+  const down = place.z - me.z;
+  const keys = [
+    ...(Math.abs(right) > 0.3 ? [right > 0 ? 'KeyD' : 'KeyA'] : []),
+    ...(Math.abs(down) > 0.3 ? [down > 0 ? 'KeyS' : 'KeyW'] : []),
+  ];
+  const length = keys.length > 1 ? Math.min(Math.abs(right), Math.abs(down)) * Math.SQRT2 : Math.hypot(right, down);
   for (const key of keys) await page.keyboard.down(key);
   await clock.run(length / walkSpeed);
   for (const key of keys) await page.keyboard.up(key);
-  return (await distanceTo(farmer, { x, z })) > length / 2;
 }
 
-/** Taps on the place, or as far toward it as he sees the ground, and nearer to himself the more taps went wrong. */
+/** Taps on the place, or as far toward it as he sees the ground; nearer to himself the more taps went wrong. */
 async function tapGround(farmer: Farmer, place: Point, misses: number): Promise<void> {
   const { page, clock, hasKeys } = farmer;
-  const goal = await page.evaluate(
+  const spot = await page.evaluate(
     ({ x, z, misses }) => {
       const { cam, me } = (window as unknown as { __dbg: Farm }).__dbg;
       const { position } = me.o;
@@ -247,11 +242,18 @@ async function tapGround(farmer: Farmer, place: Point, misses: number): Promise<
     },
     { ...place, misses },
   );
-  if (process.env.TRACE) console.log('tap', JSON.stringify(place), misses, JSON.stringify(goal), JSON.stringify(await whereAmI(farmer)), (await page.textContent('#toast'))?.slice(0, 40));
-  // A panel that a tap has opened covers the farm.
-  if (!goal) return page.click('.wpanel.on .x');
-  const { x, y, away } = goal;
-  await (hasKeys ? page.mouse.click(x, y) : page.touchscreen.tap(x, y));
-  await clock.run(away / walkSpeed + 0.2);
-  while ((await whereAmI(farmer)).isMoving) await clock.run(0.5);
+  // A tap that missed its aim has opened a panel over the farm.
+  if (!spot) {
+    if (await page.isVisible('.wpanel.on')) await press(farmer, '.wpanel.on .x');
+    return;
+  }
+  await (hasKeys ? page.mouse.click(spot.x, spot.y) : page.touchscreen.tap(spot.x, spot.y));
+  await clock.run(spot.away / walkSpeed + 0.2);
+  for (let waits = 0; waits < 20 && (await whereAmI(farmer)).isMoving; waits++) await clock.run(0.5);
+}
+
+async function press({ page, hasKeys }: Farmer, button: string): Promise<void> {
+  const found = page.locator(button).first();
+  // Some never stand still.
+  await (hasKeys ? found.click({ force: true }) : found.tap({ force: true }));
 }

@@ -52,7 +52,8 @@ function watchRequests(page: Page): () => Promise<void> {
     if (open.size === 0) hear();
   };
   page.on('request', request => {
-    if (['fetch', 'xhr'].includes(request.resourceType())) open.add(request);
+    // Sounds may come bit by bit for as long as they play.
+    if (request.resourceType() !== 'media') open.add(request);
   });
   page.on('requestfinished', close);
   page.on('requestfailed', close);

@@ -1,4 +1,4 @@
-// The save of a farm with everything built. `npx tsx tools/writeFullFarm.ts farm.json` writes it into a file.
+// A farm with everything built, as a save. `npx tsx tools/writeFullFarm.ts .cache/farm.json` writes it into a file.
 import { categoriesOn, isOffered, landOf } from '../src/engine/farm/core/build/menuRules';
 import { kindsFor } from '../src/engine/farm/core/build/miniPanel';
 import { findMiniSpots } from '../src/engine/farm/core/build/miniSpots';
@@ -21,7 +21,7 @@ const extras: readonly Wish[] = [
   // Three that can be merged, beside each other.
   ...['galinheiro', 'moinho', 'serraria'].flatMap(key => [key, key].map(key => ({ key, level: 1 }))),
   // Beds for all helpers, energy for all machines, and room for all cows.
-  ...['casa', 'casa', 'casa', 'gerador', 'gerador'].map(key => ({ key, level: 3 })),
+  ...['casa', 'casa', 'gerador'].map(key => ({ key, level: 3 })),
   ...['pasto', 'pasto'].map(key => ({ key, level: 1 })),
 ];
 const helpers = 30;
@@ -38,7 +38,7 @@ export function fullFarm(): FarmState {
     farm.zones.push(nextZone(left).key);
     left = settle(farm, left);
   }
-  farm.mini = placeMachines();
+  farm.mini = placeMachines(farm);
   farm.cows = cowBreeds.flatMap((_, breed) => new Array<number>(cowsOfEachBreed).fill(breed));
   farm.helpers = helpers;
   farm.coins = 1_000_000;
@@ -90,14 +90,16 @@ function nextZone(wanted: readonly Wish[]): Zone {
   return zone;
 }
 
-/** Every few gaps a small machine that its ground allows; neither roads nor rivers run between such near neighbours. */
-function placeMachines(): Record<string, string> {
-  const gaps = [...findMiniSpots(allSpots(), () => true).values()].filter((_, index) => index % gapsPerMachine === 0);
-  return Object.fromEntries(
-    gaps.flatMap(({ id, near: [spot = ''] }, index) => {
-      const kinds = kindsFor(zoneOfSpot(spot));
-      const kind = kinds[index % kinds.length];
-      return kind ? [[id, kind]] : [];
-    }),
-  );
+/** Small machines that their ground allows. Neither roads nor rivers run through the gaps between near neighbours. */
+function placeMachines({ built, lvl }: FarmState): Record<string, string> {
+  const machines: Record<string, string> = {};
+  // Belts only take from houses that have grown.
+  const hasGoods = (id: string): boolean => (lvl[id] ?? 1) > 1 && !!buildingCatalog[built[id] ?? '']?.good;
+  [...findMiniSpots(allSpots(), () => true).values()].forEach(({ id, near }, gap) => {
+    const isByGoods = near.some(hasGoods);
+    const kinds = isByGoods ? ['esteira'] : kindsFor(zoneOfSpot(near[0] ?? ''));
+    const kind = kinds[Math.floor(gap / gapsPerMachine) % kinds.length];
+    if (kind && (isByGoods || gap % gapsPerMachine === 0)) machines[id] = kind;
+  });
+  return machines;
 }

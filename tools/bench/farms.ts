@@ -28,7 +28,7 @@ const rows: Row[] = [
   ['whole frame: median (ms) *', '', farm => median(farm.whole), field => median(field.whole)],
   ['  99th percentile *', '', farm => percentile(farm.whole, 99), field => percentile(field.whole, 99)],
   ['path searches a second', '', farm => farm.searches],
-  ['memory: minute 1 (MB)', '', farm => farm.memoryBefore / 1e6],
+  ['memory: minute 5 (MB)', '', farm => farm.memoryBefore / 1e6],
   ['  minute 10', 'level', farm => farm.memory / 1e6, field => field.memory / 1e6],
 ];
 const shownSteps = 12;
@@ -59,6 +59,7 @@ function print(columns: readonly Column[]): void {
   if (columns.some(({ farm }) => farm.inSoftware)) {
     console.log('\n* This machine paints without a graphics card: only the ratio to the bare field says something.');
   }
+  console.log('  The longest updateFarm includes whatever else the machine did in that moment.');
   for (const { title, farm } of columns) printSteps(title, farm);
 }
 

@@ -1,3 +1,4 @@
+// The full farm for programs that run outside of the build: it reads the farm's own tables, which only the build can load.
 import { createServer } from 'vite';
 import type * as FullFarm from '../fullFarm';
 import { projectFolder } from '../run.js';

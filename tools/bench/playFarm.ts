@@ -10,11 +10,12 @@ import { keepTrueTime, paintsInSoftware, takeFrames, watchFrames } from './frame
 const minutes = 10;
 /** So long every frame is painted. */
 const paintedSeconds = 5;
+const warmUpSeconds = 0.5;
 /** So long the farmer stands in a place until all that he sees there is shown. */
 const lookSeconds = 1;
 /** His round, from each place anew. */
 const round = ['KeyD', 'KeyS', 'KeyA', 'KeyW'];
-const sideSeconds = 3;
+const sideSeconds = 5;
 const roundsPerMinute = 60 / (round.length * sideSeconds);
 /** Where the browser keeps its own farm. */
 const saveKey = 'pomarel-proto-v6';
@@ -34,7 +35,7 @@ export interface FarmFigures extends PageFigures {
   readonly update: readonly number[];
   /** Path searches a second. */
   readonly searches: number;
-  /** Bytes after the first minute. */
+  /** Bytes at half-time. */
   readonly memoryBefore: number;
   /** Milliseconds a frame, by the steps of `updateFarm`. */
   readonly steps: ReadonlyMap<string, number>;
@@ -66,9 +67,9 @@ export async function playFarm(browser: Browser, address: string, save?: FarmSta
       await walkRound(visit);
     }
   };
-  await playMinutes(0, 1);
+  await playMinutes(0, minutes / 2);
   const memoryBefore = await scriptMemory(devtools);
-  await playMinutes(1, minutes);
+  await playMinutes(minutes / 2, minutes);
   const memory = await scriptMemory(devtools);
   const { update } = await takeFrames(page);
 
@@ -127,6 +128,8 @@ async function findBusiest({ page, clock }: Visit, zones: readonly string[]): Pr
 }
 
 async function paint({ page, clock }: Visit): Promise<Omit<PageFigures, 'memory'>> {
+  // The first ones also wait for what was left to be painted before.
+  await clock.run(warmUpSeconds, { drawn: true });
   await takeFrames(page);
   await clock.run(paintedSeconds, { drawn: true });
   const { calls, triangles, whole } = await takeFrames(page);

@@ -1,4 +1,5 @@
 // Handles on the running farm for whoever looks into it from outside: tests and the browser's console.
+import { taskArrow } from '../front/tutorial';
 import { obstacles } from '../world/gathering/obstacles';
 import { strayCows } from '../world/life/strays';
 import { pads } from './build/pads';
@@ -19,6 +20,7 @@ export function exposeFarm(): void {
     validate: checkLayout,
     footprints,
     obstacles,
+    taskArrow,
     cam: farmCamera,
     helpers,
     strays: strayCows,

@@ -1,0 +1,68 @@
+// A newcomer's first day: all tasks of the tutorial, played by hand, with the page loaded anew in between.
+import type { Page } from 'playwright-core';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { type Farm, type Farmer, play } from './farmer';
+import { installClock } from './fastClock';
+import { openSite, phone, type Site } from './visit';
+
+let site: Site;
+
+beforeAll(async () => {
+  site = await openSite({ build: '.cache/journeyBuild' });
+});
+
+afterAll(() => site?.close());
+
+test.each([
+  { player: 'with a finger', device: phone, tasks: 12 },
+  { player: 'with keys and mouse', device: { viewport: { width: 800, height: 500 } }, tasks: 8 },
+])(
+  'a newcomer does the first $tasks tasks $player, and no reload costs him anything',
+  async ({ device, tasks }) => {
+    const { page, complaints, close } = await site.open('', device);
+    const farmer = { page, clock: await installClock(page), hasKeys: !('hasTouch' in device) };
+    await enterFarm(farmer);
+
+    // The hen house is under construction.
+    await play(farmer, ({ task }) => task >= 4);
+    await reload(farmer);
+    // He saves for a cow, with half a harvest on his back.
+    await play(farmer, ({ task, bag }) => task >= 6 && bag >= 4);
+    await reload(farmer);
+    await play(farmer, ({ task }) => task >= tasks);
+    await reload(farmer);
+
+    expect(complaints.filter(text => !/^\[admob\]|\/api\/farms$/.test(text))).toEqual([]);
+    await close();
+  },
+  120_000,
+);
+
+async function enterFarm({ page, clock }: Farmer): Promise<void> {
+  while (!(await page.isVisible('#sPlay'))) await clock.run(0.5);
+  await page.click('#sPlay');
+  await clock.run(1);
+}
+
+/** Loads the page anew, and finds the farm as it was. */
+async function reload(farmer: Farmer): Promise<void> {
+  const before = await farmOf(farmer.page);
+  await farmer.page.reload();
+  while (!(await farmer.page.isVisible('#sPlay'))) await farmer.clock.run(0.5);
+  expect(await farmOf(farmer.page)).toEqual(before);
+  await enterFarm(farmer);
+}
+
+/** The save, and what stands on the farm because of it. */
+function farmOf(page: Page): Promise<unknown> {
+  return page.evaluate(() => {
+    const { S, me, helpers, prods, pads } = (window as unknown as { __dbg: Farm }).__dbg;
+    return {
+      // But for what is written into it only when it is saved.
+      save: structuredClone({ ...S, bag: me.bag, mePos: null, t: null }),
+      helpers: helpers.length,
+      producers: prods.map(({ kind, good, x, z }) => `${kind} ${good} ${x} ${z}`).sort(),
+      pads: [...pads.keys()].sort(),
+    };
+  });
+}
