@@ -8,16 +8,16 @@ import { openSite, phone, type Site } from './visit';
 let site: Site;
 
 beforeAll(async () => {
-  site = await openSite({ build: '.cache/journeyBuild' });
+  site = await openSite();
 });
 
 afterAll(() => site?.close());
 
 test.each([
-  { player: 'with a finger', device: phone, tasks: 12 },
-  { player: 'with keys and mouse', device: { viewport: { width: 800, height: 500 } }, tasks: 8 },
+  { player: 'finger', device: phone, tasks: 12 },
+  { player: 'keys and mouse', device: { viewport: { width: 800, height: 500 } }, tasks: 8 },
 ])(
-  'a newcomer does the first $tasks tasks $player, and no reload costs him anything',
+  'a newcomer does the first $tasks tasks, and no reload costs him anything ($player)',
   async ({ device, tasks }) => {
     const { page, complaints, close } = await site.open('', device);
     const farmer = { page, clock: await installClock(page), hasKeys: !('hasTouch' in device) };

@@ -44,7 +44,7 @@ const market: Place = { ...salesPoint, reach: 1.2 };
 /** Units a second. */
 const walkSpeed = 5.5;
 /** Minutes until he gives a task up. */
-const patience = 10;
+const patience = 6;
 
 /** What he does for each task, again and again until it is done. */
 const steps: readonly Step[] = [
@@ -231,12 +231,19 @@ async function tapGround(farmer: Farmer, place: Point, misses: number): Promise<
     ({ x, z, misses }) => {
       const { cam, me } = (window as unknown as { __dbg: Farm }).__dbg;
       const { position } = me.o;
+      // A finger beside a button presses the button.
+      const isGround = (x: number, y: number): boolean => {
+        return [-18, 18].every(side =>
+          [-18, 18].every(end => document.elementFromPoint(x + side, y + end) instanceof HTMLCanvasElement),
+        );
+      };
       for (let part = 1 - 0.15 * misses; part > 0; part -= 0.05) {
         const point = position.clone().lerp({ x, y: 0, z }, part);
         const away = point.distanceTo(position);
         point.project(cam);
-        const pixel = { x: ((point.x + 1) / 2) * innerWidth, y: ((1 - point.y) / 2) * innerHeight };
-        if (document.elementFromPoint(pixel.x, pixel.y) instanceof HTMLCanvasElement) return { ...pixel, away };
+        const left = ((point.x + 1) / 2) * innerWidth;
+        const top = ((1 - point.y) / 2) * innerHeight;
+        if (isGround(left, top)) return { left, top, away };
       }
       return null;
     },
@@ -247,7 +254,7 @@ async function tapGround(farmer: Farmer, place: Point, misses: number): Promise<
     if (await page.isVisible('.wpanel.on')) await press(farmer, '.wpanel.on .x');
     return;
   }
-  await (hasKeys ? page.mouse.click(spot.x, spot.y) : page.touchscreen.tap(spot.x, spot.y));
+  await (hasKeys ? page.mouse.click(spot.left, spot.top) : page.touchscreen.tap(spot.left, spot.top));
   await clock.run(spot.away / walkSpeed + 0.2);
   for (let waits = 0; waits < 20 && (await whereAmI(farmer)).isMoving; waits++) await clock.run(0.5);
 }

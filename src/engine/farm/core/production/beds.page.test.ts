@@ -1,5 +1,5 @@
 import { type BufferGeometry, Mesh } from 'three';
-import { beforeAll, expect, test, vi } from 'vitest';
+import { beforeAll, expect, test } from 'vitest';
 import { preloadModels } from '../../../base/models';
 import { addBedGroup, dropBeds, rebuildDirtyBeds, rotBed, setWet, updateCropLook } from './beds';
 import { cropKinds } from './crops';
@@ -15,10 +15,14 @@ function drawnBy(group: BedGroup | undefined): BufferGeometry {
   return meshes[0]?.geometry ?? expect.fail('nothing is drawn');
 }
 
-/** The mean brightness of what is drawn. */
-function light(geometry: BufferGeometry): number {
-  const parts = Array.from(geometry.getAttribute('color').array).filter((_, at) => at % 4 < 3);
-  return parts.reduce((sum, part) => sum + part, 0) / parts.length;
+/** The mean brightness of the corners that are drawn. */
+function light({ index, attributes, drawRange }: BufferGeometry): number {
+  let sum = 0;
+  for (let i = 0; i < drawRange.count; i++) {
+    const corner = index?.getX(i) ?? 0;
+    for (const part of [0, 1, 2]) sum += attributes.color?.getComponent(corner, part) ?? 0;
+  }
+  return sum / drawRange.count;
 }
 
 test('every crop is one mesh at every age, and no two ages look alike', () => {
@@ -33,8 +37,7 @@ test('every crop is one mesh at every age, and no two ages look alike', () => {
       }
       rebuildDirtyBeds();
       const geometry = drawnBy(beds[0]?.G);
-      geometry.computeBoundingBox();
-      seen.add(`${geometry.getAttribute('position').count} ${geometry.boundingBox?.max.y.toFixed(2)}`);
+      seen.add(`${geometry.drawRange.count} ${geometry.boundingBox?.max.y.toFixed(2)}`);
     }
     expect([crop, seen.size]).toEqual([crop, 4]);
     dropBeds('s');
@@ -62,17 +65,15 @@ test('dry soil is brighter than wet soil, and a rotten plant darker than a ripe 
   dropBeds('s');
 });
 
-test('a wave of changes is drawn six groups a frame, and the old geometry is freed', () => {
+test('a wave of changes is drawn six groups a frame, into the buffers that are there', () => {
   const groups = Array.from({ length: 8 }, (_, i) => plot('trigo', `s${i}`)[0]?.G);
-  const freed = vi.fn();
-  for (const group of groups) {
-    drawnBy(group).addEventListener('dispose', freed);
-    group?.beds.forEach(bed => {
-      setWet(bed, false);
-    });
-  }
+  const geometries = groups.map(drawnBy);
+  const before = geometries.map(({ index }) => index?.version);
+  const countNew = (): number => geometries.filter(({ index }, i) => index?.version !== before[i]).length;
+  for (const bed of groups.flatMap(group => group?.beds ?? [])) setWet(bed, false);
   rebuildDirtyBeds();
-  expect(freed).toHaveBeenCalledTimes(6);
+  expect(countNew()).toBe(6);
   rebuildDirtyBeds();
-  expect(freed).toHaveBeenCalledTimes(8);
+  expect(countNew()).toBe(8);
+  expect(groups.every((group, i) => drawnBy(group) === geometries[i])).toBe(true);
 });

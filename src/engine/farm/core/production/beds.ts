@@ -1,13 +1,13 @@
 // The crop beds, four or more in a group, and each group drawn as one mesh.
 import { Group } from 'three';
 import { releaseTree } from '../../../base/shared';
+import { joinLooks } from '../../world/models/joinedLooks';
 import { sceneryRandom } from '../../world/terrain/zones';
 import { goodValue } from '../catalog/goods';
 import { addFootprint } from '../ground/footprints';
 import { farmScene } from '../stage';
 import { bedLooks } from './cropLooks';
 import { cropKinds, cropStage, ripeStage } from './crops';
-import { joinLooks } from './plotMesh';
 import { addProducer, type Bed, type BedGroup, producers, removeProducer } from './producers';
 
 /** A wave of harvests is drawn over several frames. */
@@ -123,7 +123,5 @@ export function rebuildDirtyBeds(): void {
 }
 
 function drawBeds({ beds, mesh }: BedGroup): void {
-  releaseTree(mesh);
-  const drawn = joinLooks(beds.flatMap(bedLooks));
-  if (drawn) mesh.add(drawn);
+  joinLooks(beds.flatMap(bedLooks), mesh);
 }

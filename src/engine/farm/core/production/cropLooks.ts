@@ -9,14 +9,14 @@ import {
   type Object3D,
   Vector3,
 } from 'three';
-import { mergeMeshes } from '../../world/models/baking';
-import { addBox, flatMaterial, paintedMaterial } from '../../world/models/boxes';
+import { meltPainted } from '../../world/models/baking';
+import { addBox, flatMaterial } from '../../world/models/boxes';
 import { harvestModel } from '../../world/models/goodsModels';
+import type { PlacedLook } from '../../world/models/joinedLooks';
 import { modelInstance } from '../../world/models/packs';
 import { goods } from '../catalog/goods';
 import type { Point } from '../math';
 import { type CropKind, cropKinds, ripeStage } from './crops';
-import type { PlacedLook } from './plotMesh';
 import type { Bed } from './producers';
 
 /** How bright the soil is beside its model. */
@@ -49,17 +49,14 @@ const looks = new Map<string, Mesh | null>();
 export function bedLooks(bed: Bed): PlacedLook[] {
   const index = bed.G.beds.indexOf(bed);
   const meshes = cropKinds[bed.crop]?.palm ? [palm(bed, index)] : [soil(bed), plants(bed)];
-  return meshes.flatMap(mesh => (mesh ? { mesh, x: bed.x - bed.gx, z: bed.z - bed.gz } : []));
+  return meshes.flatMap(mesh => (mesh ? { mesh, x: bed.x - bed.gx, y: 0, z: bed.z - bed.gz } : []));
 }
 
 /** Melts a look into one mesh when it is first needed. */
 function lookOf(key: string, build: () => Object3D): Mesh | null {
   let look = looks.get(key);
   if (look === undefined) {
-    const melted = new Group();
-    mergeMeshes([build()], melted);
-    const meshes = melted.children.filter(child => child instanceof Mesh);
-    look = meshes.find(({ material }) => material === paintedMaterial()) ?? null;
+    look = meltPainted(build());
     looks.set(key, look);
   }
   return look;

@@ -1,5 +1,5 @@
 // Melts many meshes into few: what stands still is drawn at once, whatever number of parts it was built from.
-import { AnimationMixer, InstancedMesh, Light, type Material, Mesh, Object3D, Points, Sprite } from 'three';
+import { AnimationMixer, Group, InstancedMesh, Light, type Material, Mesh, Object3D, Points, Sprite } from 'three';
 import { mergeGeometries } from 'three/examples/jsm/utils/BufferGeometryUtils.js';
 import { paintedMaterial } from './boxes';
 import { isPaintable, paintMeshes } from './painting';
@@ -47,6 +47,14 @@ export function mergeMeshes(objects: readonly (Object3D | null | undefined)[], t
     const merged = meltGroup(group, null);
     if (merged) target.add(merged);
   }
+}
+
+/** All of the object that shows nothing but flat colours, as one mesh; null when there is nothing of it. */
+export function meltPainted(object: Object3D): Mesh | null {
+  const melted = new Group();
+  mergeMeshes([object], melted);
+  const meshes = melted.children.filter(child => child instanceof Mesh);
+  return meshes.find(({ material }) => material === paintedMaterial()) ?? null;
 }
 
 /** Melts what stands still below a root, which itself may move on as a whole. */

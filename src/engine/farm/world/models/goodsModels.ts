@@ -1,12 +1,13 @@
 // What goods look like: lying about, carried, and ripe on the field.
-import { Group } from 'three';
+import { Group, type Mesh } from 'three';
 import { emptyTable } from '../../../base/records';
-import { markTreeShared, releaseTree } from '../../../base/shared';
+import { markTreeShared } from '../../../base/shared';
 import { goods } from '../../core/catalog/goods';
 import type { Carrier } from '../../core/production/carrier';
-import { mergeMeshes } from './baking';
+import { meltPainted, mergeMeshes } from './baking';
 import { addBox } from './boxes';
 import { harvestBuilders } from './harvestModels';
+import { joinLooks } from './joinedLooks';
 import { madeGoods } from './madeGoods';
 import { hasPackModel, modelInstance } from './packs';
 
@@ -71,23 +72,13 @@ const cropsAsFood: ReadonlySet<string> = new Set([
 const carriedRaw: ReadonlySet<string> = new Set(['cafe', 'arroz']);
 
 /** Built once a good or a crop, then copied. */
-const carriedModels = new Map<string, Group>();
+const carriedLooks = new Map<string, Mesh | null>();
 const harvestModels = new Map<string, Group | null>();
 
 /** A food by its good, or null when there is no model of it. */
 export function makeFoodModel(good: string, size: number): Group | null {
   const name = foodModels[good];
   return name && hasPackModel(foodPack, name) ? modelInstance(foodPack, name, size) : null;
-}
-
-/** One carried item. */
-export function makeGoodModel(good: string): Group {
-  let model = carriedModels.get(good);
-  if (!model) {
-    model = melted(buildGoodModel(good));
-    carriedModels.set(good, model);
-  }
-  return model.clone();
 }
 
 /** A ripe crop, or null when it has no look of its own. */
@@ -103,13 +94,20 @@ export function harvestModel(crop: string): Group | null {
 
 /** Shows what is in the bag: a pile on the carrier's back, drawn at once. */
 export function restack({ stack, bag }: Pick<Carrier, 'stack' | 'bag'>): void {
-  releaseTree(stack);
-  const items = bag.map(({ g }, i) => {
-    const item = makeGoodModel(g);
-    item.position.y = carriedStep * i;
-    return item;
+  const looks = bag.flatMap(({ g }, i) => {
+    const mesh = carriedLook(g);
+    return mesh ? { mesh, x: 0, y: carriedStep * i, z: 0 } : [];
   });
-  mergeMeshes(items, stack);
+  joinLooks(looks, stack);
+}
+
+function carriedLook(good: string): Mesh | null {
+  let look = carriedLooks.get(good);
+  if (look === undefined) {
+    look = meltPainted(buildGoodModel(good));
+    carriedLooks.set(good, look);
+  }
+  return look;
 }
 
 function buildGoodModel(good: string): Group {

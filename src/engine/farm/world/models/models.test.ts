@@ -2,7 +2,7 @@ import { Box3, Group, Mesh, type Object3D, Vector3 } from 'three';
 import { beforeAll, expect, test, vi } from 'vitest';
 import { loadModels } from '../../../base/models';
 import { makeArtModel } from './artModels';
-import { makeGoodModel, restack } from './goodsModels';
+import { restack } from './goodsModels';
 import { modelInstance } from './packs';
 
 const files = import.meta.glob<string>('@game/assets/models/{tree_oak,bi_cow,bi_farmer,bi_barn,fd_corn}.glb', {
@@ -68,19 +68,29 @@ test('a tint for each part colours a model of one mesh bone by bone, once for al
   expect(rainbow()).not.toBe(plain);
 });
 
-test('what is carried is one mesh, as high as the bag is full', () => {
+test('what is carried is one mesh, as high as the bag is full, and its buffers stay', () => {
   const carrier = {
     stack: new Group(),
     bag: Array.from({ length: 8 }, (_, i) => ({ g: i % 2 ? 'milho' : 'vinho', v: 1 })),
   };
   restack(carrier);
-  expect(meshesOf(carrier.stack)).toHaveLength(1);
+  const [pile, ...others] = meshesOf(carrier.stack);
+  const geometry = pile?.geometry;
+  const drawn = geometry?.drawRange.count ?? 0;
+  expect(others).toEqual([]);
   expect(measure(carrier.stack).height).toBeGreaterThan(7 * 0.21);
-  carrier.bag = [];
+  carrier.bag.length = 2;
   restack(carrier);
-  expect(carrier.stack.children).toHaveLength(0);
+  expect(pile?.geometry).toBe(geometry);
+  expect(geometry?.drawRange.count).toBe(drawn / 4);
+  expect(measure(carrier.stack).height).toBeLessThan(4 * 0.21);
+  carrier.bag.length = 0;
+  restack(carrier);
+  expect(pile?.visible).toBe(false);
 });
 
 test('a good that nobody knows is a parcel', () => {
-  expect(measure(makeGoodModel('constructor'))).toMatchObject({ width: expect.closeTo(0.34), foot: expect.closeTo(0) });
+  const carrier = { stack: new Group(), bag: [{ g: 'constructor', v: 1 }] };
+  restack(carrier);
+  expect(measure(carrier.stack)).toMatchObject({ width: expect.closeTo(0.34), foot: expect.closeTo(0) });
 });
