@@ -139,9 +139,9 @@ async function earn(farmer: Farmer, sight: Sight): Promise<void> {
 }
 
 async function payAtArrow(farmer: Farmer, sight: Sight): Promise<void> {
-  // With a full bag the arrow leads to the market.
-  if (sight.isBagFull) return sell(farmer, sight);
-  await pay(farmer, sight, nearest(sight.pads, sight.arrow ?? sight.me));
+  // With a full bag the arrow leads to the market; without an arrow there is only to wait.
+  if (sight.isBagFull || !sight.arrow) return earn(farmer, sight);
+  await pay(farmer, sight, nearest(sight.pads, sight.arrow));
 }
 
 async function pay(farmer: Farmer, sight: Sight, pad: PadSeen | undefined): Promise<void> {
@@ -160,6 +160,8 @@ async function build(farmer: Farmer, sight: Sight): Promise<void> {
   const free = sight.pads.filter(({ label }) => label.startsWith('＋'));
   await pay(farmer, sight, nearest(free, sight.henHouse ?? sight.arrow ?? sight.me));
   if (!(await page.isVisible('#pick'))) return;
+  // While it slides in, a finger meant for a tab would choose the card below it.
+  await page.locator('#pick').evaluate(sheet => Promise.all(sheet.getAnimations().map(({ finished }) => finished)));
   const [tab, card] = sight.henHouses < 3 ? ['animal', 'galinheiro'] : ['plant', 'milho'];
   await press(farmer, `#cats [data-c=${tab}]`);
   await press(farmer, `#opts [data-k=${card}]`);
@@ -231,12 +233,7 @@ async function tapGround(farmer: Farmer, place: Point, misses: number): Promise<
     ({ x, z, misses }) => {
       const { cam, me } = (window as unknown as { __dbg: Farm }).__dbg;
       const { position } = me.o;
-      // A finger beside a button presses the button.
-      const isGround = (x: number, y: number): boolean => {
-        return [-18, 18].every(side =>
-          [-18, 18].every(end => document.elementFromPoint(x + side, y + end) instanceof HTMLCanvasElement),
-        );
-      };
+      const isGround = (x: number, y: number): boolean => document.elementFromPoint(x, y) instanceof HTMLCanvasElement;
       for (let part = 1 - 0.15 * misses; part > 0; part -= 0.05) {
         const point = position.clone().lerp({ x, y: 0, z }, part);
         const away = point.distanceTo(position);

@@ -30,9 +30,11 @@ export const runFarm: RunFarm = async (root, farm, hooks) => {
   setFarmHooks(hooks);
   if (typeof farm.startCoins === 'number') setStartingCoins(farm.startCoins);
 
+  // On their way while the page and the stage are made.
+  const models = Promise.all([loadCharacterModels(), loadAtlas()]);
   injectPage(root);
   createStage(root);
-  const [stays] = await Promise.all([loadFarm(), loadCharacterModels(), loadAtlas()]);
+  const [stays] = await Promise.all([loadFarm(), models]);
   if (!stays) return;
   element('loading').remove();
 

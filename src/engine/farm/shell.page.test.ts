@@ -3,14 +3,20 @@ import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { preloadModels } from '../base/models';
 import type { FarmHooks } from '../module';
 import { runFarm } from '.';
+import { placeBuilding } from './core/build/buildings';
 import { cameraScale, placeCamera } from './core/camera';
 import { openControls } from './core/controlsPanel';
 import { addHelper, type FarmHelper, helpers, selectedHelper } from './core/crew/helpers';
 import { cullFarm } from './core/culling';
 import { updateFarm } from './core/frame';
+import { startBedsPos } from './core/ground/places';
 import { input, setWalkTarget } from './core/input';
+import { distance } from './core/math';
 import { farmPlayer } from './core/player';
+import { type Producer, producers } from './core/production/producers';
 import { farmCamera, farmRenderer, graphicsPref, renderFarm, setGraphicsMode, sunLight } from './core/stage';
+import { farmState } from './core/state';
+import { tappableThings } from './core/tapTargets';
 import { element, screenPoint, togglePanel } from './front/hud';
 import { isWoodObstacle, type Obstacle, obstacles } from './world/gathering/obstacles';
 
@@ -131,6 +137,66 @@ test('a tap on a helper chooses him, and the next one is his, not the farmer’s
   expect(selectedHelper).toBeNull();
   expect(helper.task?.type).toBe('go');
   expect(input.walkTarget).toBeNull();
+});
+
+test('a helper is let go by a second tap or after a while, and is not chosen on a bed that is ripe', () => {
+  const helper = helpers[0] as FarmHelper;
+  // Behind it lies another, where the finger meets the ground.
+  const beds = producers.filter(({ kind }) => kind === 'bed');
+  const bed = beds.at(-1) as Producer;
+  const { position } = helper.o;
+  const tapHelper = (): void => tapThing(position.x, 0.9, position.z);
+
+  position.set(bed.x, 0, bed.z);
+  farmPlayer.o.position.set(bed.x, 0, bed.z + 4);
+  for (const one of beds) one.t = one.cycle;
+  tapHelper();
+  expect(selectedHelper).toBeNull();
+
+  for (const one of beds) one.t = 0;
+  tapHelper();
+  expect(selectedHelper).toBe(helper);
+  tapHelper();
+  expect(selectedHelper).toBeNull();
+
+  tapHelper();
+  play(7);
+  expect(selectedHelper).toBeNull();
+
+  // He was only passing through.
+  position.set(bed.x, 0, bed.z + 3);
+  tapHelper();
+  position.x += 3;
+  tapThing(bed.x, 0.9, bed.z + 3);
+  expect(selectedHelper).toBeNull();
+  expect(input.walkTarget).not.toBeNull();
+});
+
+test('a gold ring is what a tap means, not the mark for a small machine under it', () => {
+  farmState.built.sw4 = 'galinheiro';
+  placeBuilding('sw4', -7, 7.4, 'galinheiro', false);
+  const house = producers.find(({ id }) => id === 'sw4') as Producer;
+  farmPlayer.o.position.set(house.ax, 0, house.az - 3);
+  play(4);
+  const mark = [...tappableThings()].find(([{ position }]) => distance(position, { x: house.ax, z: house.az }) < 0.6);
+  expect(mark?.[1].kind).toBe('miniMark');
+
+  house.t = house.cycle;
+  tapThing(house.ax, 0, house.az);
+  expect(input.walkTarget).toEqual({ x: house.ax, z: house.az });
+  expect(element('minip').classList.contains('on')).toBe(false);
+});
+
+test('an arrow at the edge of the screen points to a task that is out of sight', () => {
+  const guide = element('guide');
+  farmPlayer.o.position.set(startBedsPos.x, 0, startBedsPos.z + 3);
+  play(2);
+  expect(guide.style.display).toBe('none');
+  farmPlayer.o.position.set(startBedsPos.x + 40, 0, startBedsPos.z);
+  play(2);
+  expect(guide.style.display).toBe('block');
+  // A quarter turn to the left.
+  expect(Number.parseFloat(guide.style.rotate)).toBeCloseTo(-Math.PI / 2, 0);
 });
 
 test('a press that the browser takes away is no tap', () => {

@@ -6,7 +6,7 @@ import type { Zone } from '../world/terrain/zone';
 import { isZoneOwned, zones } from '../world/terrain/zones';
 import { buildingObjects } from './build/buildings';
 import { helpers } from './crew/helpers';
-import { distance } from './math';
+import { lengthOf } from './math';
 import { farmPlayer } from './player';
 import { type Producer, producers } from './production/producers';
 import { coarsePointer, farmCamera } from './stage';
@@ -72,5 +72,6 @@ function isSeen({ position }: Object3D, radius: number): boolean {
 }
 
 function isClose({ position }: Object3D, range: number): boolean {
-  return distance(position, farmPlayer.o.position) < range;
+  const { x, z } = farmPlayer.o.position;
+  return lengthOf(position.x - x, position.z - z) < range;
 }

@@ -30,11 +30,11 @@ import { assignSiteWorkers } from './build/siteWorkers';
 import { tickYardBuilders } from './build/yardBuilders';
 import { followPlayer, placeCamera } from './camera';
 import { frameClock } from './clock';
-import { arriveHiredHelpers, helpers, storeInPantry, tickHelper, updateCrewTags } from './crew/helpers';
+import { arriveHiredHelpers, helpers, storeInPantry, tickHelper, tickSelection, updateCrewTags } from './crew/helpers';
 import { tickCulling } from './culling';
 import { tickEffects } from './effects';
+import { tickFeetRings } from './feetRings';
 import { startPen } from './ground/places';
-import { tickHelperRing } from './helperRing';
 import { pollRebind } from './input';
 import { movePlayer, readSteering, watchPosition } from './movement';
 import { showWelcomeBack } from './offline';
@@ -78,6 +78,8 @@ export function startPlaying(): void {
 
 export function startFrames(): void {
   placeCamera();
+  // Or the first frame of a night would be as bright as noon.
+  tickDayClock();
   lastFrame = performance.now();
   farmRenderer.setAnimationLoop(runFrame);
 }
@@ -160,7 +162,8 @@ export function updateFarm(dt: number): void {
   tickLegs(dt);
 
   // Work and materials
-  tickHelperRing();
+  tickSelection();
+  tickFeetRings();
   tickResources(dt);
   respawnRock();
   updateCrewTags();

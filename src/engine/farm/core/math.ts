@@ -10,9 +10,14 @@ export function round(value: number): number {
   return Math.floor(value + 0.5);
 }
 
+/** How far it is to go by x and by z. `Math.hypot` is slower by far and allocates, which is felt in every frame. */
+export function lengthOf(x: number, z: number): number {
+  return Math.sqrt(x * x + z * z);
+}
+
 /** The distance over the ground. */
 export function distance(a: Readonly<Point>, b: Readonly<Point>): number {
-  return Math.hypot(a.x - b.x, a.z - b.z);
+  return lengthOf(a.x - b.x, a.z - b.z);
 }
 
 /** Both axes apart by less than the reach: how pads and spots ask whether something stands on them. */

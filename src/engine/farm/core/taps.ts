@@ -6,18 +6,19 @@ import type { Obstacle } from '../world/gathering/obstacles';
 import { strayCows } from '../world/life/strays';
 import { coastAt, onOwnedIsland } from '../world/terrain/coast';
 import { onSeaBridge } from '../world/terrain/seaBridges';
-import { tapMini, tapMiniMark } from './build/minis';
+import { miniMoving, tapMini, tapMiniMark } from './build/minis';
 import { moveBuildingTo, movingSpot, offerMove, withdrawMoveOffer } from './build/moving';
 import { type Pad, pads, payPadAtOnce, peekPads } from './build/pads';
 import { goods } from './catalog/goods';
 import { commandHelper } from './crew/commands';
-import { helpers, selectedHelper, selectHelper } from './crew/helpers';
+import { type FarmHelper, helpers, selectedHelper, selectHelper } from './crew/helpers';
 import { clearHelperTask } from './crew/tasks';
 import { tapRing } from './effects';
 import { input, setWalkTarget } from './input';
 import { distance, isNear, type Point } from './math';
 import { farmPlayer } from './player';
-import { isProducerReady, type Producer } from './production/producers';
+import { isProducerReady, type Producer, producers } from './production/producers';
+import { callsFarmer } from './production/productionStep';
 import { session } from './session';
 import { farmCamera } from './stage';
 import { farmState } from './state';
@@ -30,19 +31,26 @@ interface Tap {
   readonly time: number;
   /** The point of the ground under it. */
   readonly ground: Readonly<Point> | null;
-  /** The visible things under it that answer to taps, the nearest first. */
+  /** The visible things under it that answer to taps, the nearest first; before them the one whose gold ring it hit. */
   readonly things: readonly TapTarget[];
+  readonly isOnRing: boolean;
   /** The second of two quick taps on one place of the ground. */
   double: boolean;
+  /** It hit the very place of the tap before. */
+  again: boolean;
 }
 
 const doubleTapMs = 420;
 const doubleTapPixels = 45;
+const samePlacePixels = 24;
 const padReach = 1.3;
 const spotReach = 1.2;
 const moveReach = 2.4;
 const workDistance = 1.1;
 const labelPeek = 4000;
+const ringReach = 0.7;
+/** A helper is a column of this width and height to the finger. */
+const figure = { radius: 0.45, height: 1.5 };
 const surf = 1.1;
 
 /** In their order. One that gives true ends the tap. */
@@ -55,6 +63,7 @@ const meanings: readonly ((tap: Tap) => boolean)[] = [
   payPad,
   explainSea,
   chooseHelper,
+  forgetHelper,
   sendForStray,
   commandToTarget,
   goToThing,
@@ -65,6 +74,8 @@ const tapRay = new Raycaster();
 const tapPoint = new Vector2();
 const groundLevel = new Plane(new Vector3(0, 1, 0));
 const groundHit = new Vector3();
+const feet = new Vector3();
+const head = new Vector3();
 
 let lastTapTime = Number.NEGATIVE_INFINITY;
 let lastTapX = 0;
@@ -73,7 +84,10 @@ let lastTapY = 0;
 /** A pointer went up where it had gone down on the world. */
 export function onWorldTap({ clientX: x, clientY: y, timeStamp: time }: PointerEvent): void {
   const ground = groundUnder(x, y);
-  const tap = { x, y, time, ground, things: thingsUnderRay(), double: false };
+  const caller = ground && producers.find(thing => callsFarmer(thing) && distance(accessTo(thing), ground) < ringReach);
+  const things = thingsUnderRay();
+  if (caller) things.unshift({ kind: 'producer', producer: caller });
+  const tap = { x, y, time, ground, things, isOnRing: !!caller, double: false, again: false };
   meanings.some(endsTap => endsTap(tap));
 }
 
@@ -138,7 +152,9 @@ function walkAsVisitor({ ground }: Tap): boolean {
   return true;
 }
 
-function useMini({ things }: Tap): boolean {
+function useMini({ things, isOnRing }: Tap): boolean {
+  // What is ready comes before the gap beside it.
+  if (isOnRing && !miniMoving) return false;
   for (const thing of things) {
     if (thing.kind === 'miniMark') {
       tapMiniMark(thing.spot);
@@ -161,8 +177,9 @@ function placeMovedBuilding({ things }: Tap): boolean {
 function payPad(tap: Tap): boolean {
   const { x, y, time, ground } = tap;
   if (ground) tapRing(ground.x, ground.z);
-  tap.double =
-    ground !== null && time - lastTapTime < doubleTapMs && Math.hypot(x - lastTapX, y - lastTapY) < doubleTapPixels;
+  const away = Math.hypot(x - lastTapX, y - lastTapY);
+  tap.double = ground !== null && time - lastTapTime < doubleTapMs && away < doubleTapPixels;
+  tap.again = away < samePlacePixels;
   lastTapTime = time;
   lastTapX = x;
   lastTapY = y;
@@ -190,11 +207,36 @@ function explainSea({ ground }: Tap): boolean {
 }
 
 function chooseHelper(tap: Tap): boolean {
-  const helper = helpers.find(({ o, inside }) => !inside && isNearOnScreen(tap, o, 0.9, 34));
-  if (!helper) return false;
-  selectHelper(helper);
-  showToast('👷 Ajudante selecionado: toque onde ele deve trabalhar');
+  const helper = helpers.find(isUnderRay);
+  // Where there is something to do, he only stands in the way.
+  if (!helper || isOnWork(tap)) return false;
+  const isNew = helper !== selectedHelper;
+  selectHelper(isNew ? helper : null);
+  if (isNew) showToast('👷 Ajudante selecionado: toque onde ele deve trabalhar');
   return true;
+}
+
+/** He walked into the tap before: the player means the place and taps on it once more. */
+function forgetHelper({ again }: Tap): boolean {
+  if (again) selectHelper(null);
+  return false;
+}
+
+function isUnderRay({ o, inside }: FarmHelper): boolean {
+  if (inside) return false;
+  feet.copy(o.position);
+  head.copy(feet).y += figure.height;
+  return tapRay.ray.distanceSqToSegment(feet, head) < figure.radius ** 2;
+}
+
+/** Whether the ground there waits for the farmer: a ripe or dry bed, a pad, a gold ring. */
+function isOnWork({ ground, things, isOnRing }: Tap): boolean {
+  if (isOnRing || things.some(thing => thing.kind === 'producer' && bedWaits(thing.producer))) return true;
+  return ground !== null && findPad(({ P }) => isNear(P, ground, padReach)) !== undefined;
+}
+
+function bedWaits(producer: Producer): boolean {
+  return producer.kind === 'bed' && (isProducerReady(producer) || !producer.wet);
 }
 
 function sendForStray(tap: Tap): boolean {
@@ -241,13 +283,17 @@ function goToObstacle(obstacle: Obstacle): void {
 }
 
 function goToProducer(producer: Producer): void {
-  const access = { x: producer.ax, z: producer.az };
+  const access = accessTo(producer);
   setWalkTarget(access);
   if (distance(access, farmPlayer.o.position) < moveReach) offerMove(producer);
   if (isProducerReady(producer)) return;
   const seconds = Math.ceil(producer.cycle - producer.t);
   if (producer.kind === 'cofre') showToast('🏠 Cofre enchendo…');
   else showToast(`⏳ ${goods[producer.good]?.icon ?? ''} pronto em ${seconds}s`);
+}
+
+function accessTo({ ax, az }: Producer): Point {
+  return { x: ax, z: az };
 }
 
 function goToGround({ ground, double }: Tap): boolean {

@@ -68,9 +68,10 @@ test('a text rises from its point, fades and goes; gains stay unseen by visitors
 
   session.visitId = 'somebody';
   for (const text of ['+5', '-5', '🪙 5', '⚡ sem energia']) popText(0, 0, 0, text);
-  expect(pops).toHaveLength(0);
+  popText(0, 0, 20, '🙋');
   popText(0, 0, 0, '♻️');
-  expect(pops).toHaveLength(1);
+  tickPops(0.1);
+  expect(Array.from(pops, shown => shown.textContent)).toEqual(['♻️']);
   tickPops(2);
 });
 

@@ -20,8 +20,11 @@ const visitorToasts = ['🎁', '🔑', '🙋'];
 const ownersPops = ['+', '-', '🪙', '⚡', '🛤', '🌡'];
 
 interface FloatingText {
-  readonly d: HTMLElement;
+  readonly text: string;
+  readonly colour: string;
   readonly p: Vector3;
+  /** Made when it comes into sight: most rise where nobody looks. */
+  d?: HTMLElement;
   t: number;
 }
 
@@ -71,17 +74,21 @@ export function addLabel(className: string): HTMLElement {
   return label;
 }
 
+/** Projects the point, and says whether a label shows there. */
+function isInSight(x: number, y: number, z: number): boolean {
+  const point = screenPoint.set(x, y, z).project(farmCamera);
+  return point.z < 1 && Math.abs(point.x) < labelReach && Math.abs(point.y) < labelReach;
+}
+
 /** Puts a label on a point of the world; false where the point is out of sight, and the label hidden. */
 export function pinLabel(x: number, y: number, z: number, label: HTMLElement): boolean {
-  const point = screenPoint.set(x, y, z).project(farmCamera);
-  const shown = point.z < 1 && Math.abs(point.x) < labelReach && Math.abs(point.y) < labelReach;
-  if (!shown) {
+  if (!isInSight(x, y, z)) {
     hideLabel(label);
     return false;
   }
   // On whole pixels of the screen the letters stay sharp.
-  const left = snap(((point.x + 1) / 2) * view.width);
-  const top = snap(((1 - point.y) / 2) * view.height);
+  const left = snap(((screenPoint.x + 1) / 2) * view.width);
+  const top = snap(((1 - screenPoint.y) / 2) * view.height);
   const pin = pins.get(label) ?? { left: Number.NaN, top: Number.NaN };
   if (pin.left !== left || pin.top !== top) {
     pin.left = left;
@@ -131,12 +138,9 @@ export function tickToast(dt: number): void {
 }
 
 /** A text that rises from a point of the world and fades. */
-export function popText(x: number, y: number, z: number, text: string, colour?: string): void {
+export function popText(x: number, y: number, z: number, text: string, colour = ''): void {
   if (session.visitId && ownersPops.some(start => text.startsWith(start))) return;
-  const d = addLabel('pop');
-  d.textContent = text;
-  if (colour) d.style.color = colour;
-  floatingTexts.push({ d, p: new Vector3(x, y, z), t: 0 });
+  floatingTexts.push({ text, colour, p: new Vector3(x, y, z), t: 0 });
 }
 
 export function tickPops(dt: number): void {
@@ -145,12 +149,24 @@ export function tickPops(dt: number): void {
     if (!pop) continue;
     pop.t += dt;
     pop.p.y += popRise * dt;
-    pinLabel(pop.p.x, pop.p.y, pop.p.z, pop.d);
-    pop.d.style.opacity = String(1 - pop.t / popSeconds);
-    if (pop.t <= popSeconds) continue;
-    pop.d.remove();
+    if (pop.t <= popSeconds) {
+      showPop(pop);
+      continue;
+    }
+    pop.d?.remove();
     floatingTexts.splice(i, 1);
   }
+}
+
+function showPop(pop: FloatingText): void {
+  const { p, text, colour, t } = pop;
+  if (!pop.d) {
+    if (!isInSight(p.x, p.y, p.z)) return;
+    pop.d = addLabel('pop');
+    pop.d.textContent = text;
+    pop.d.style.color = colour;
+  }
+  if (pinLabel(p.x, p.y, p.z, pop.d)) pop.d.style.opacity = String(1 - t / popSeconds);
 }
 
 /** A counter jumps when something has reached it. */

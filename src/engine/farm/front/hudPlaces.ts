@@ -1,5 +1,5 @@
-// Where the counters stand on the screen, for what flies to them. Measured when they change, so that no frame has to ask
-// the page for its layout.
+// Where the counters and buttons stand on the screen, for what flies to them or keeps clear of them. Measured when they
+// change, so that no frame has to ask the page for its layout.
 import { byId } from './hud';
 
 interface Place {
@@ -11,7 +11,14 @@ interface Place {
 }
 
 const counters = ['money', 'res', 'pWaterP', 'bag'];
+const head = ['topbar', 'task', 'toast'];
+const columns = ['edge', 'dclock', 'side'];
 const nowhere: Place = { x: 0, y: 0, right: 0 };
+
+/** The room that the counters, the task and the message take at the top. */
+export const hudHead = { left: 0, right: 0, bottom: 0 };
+/** What stands at the left and at the right edge. */
+export const hudColumns: DOMRectReadOnly[] = [];
 
 const places = new Map<string, Place>();
 
@@ -22,7 +29,7 @@ export function counterPlace(id: string): Readonly<Place> {
 /** Measures the counters now, and whenever one of them or the window changes its size. */
 export function watchHudPlaces(): void {
   const watcher = new ResizeObserver(measure);
-  for (const id of ['ui', ...counters]) {
+  for (const id of ['ui', ...head, ...columns, ...counters]) {
     const part = byId(id);
     if (part) watcher.observe(part);
   }
@@ -36,4 +43,13 @@ function measure(): void {
     const { right } = counter.getBoundingClientRect();
     places.set(id, { x: icon.left + icon.width / 2, y: icon.top + icon.height / 2, right });
   }
+  const lines = head.map(boxOf).filter(({ width }) => width > 0);
+  hudHead.left = Math.min(...lines.map(({ left }) => left));
+  hudHead.right = Math.max(...lines.map(({ right }) => right));
+  hudHead.bottom = Math.max(...lines.map(({ bottom }) => bottom));
+  hudColumns.splice(0, hudColumns.length, ...columns.map(boxOf).filter(({ width }) => width > 0));
+}
+
+function boxOf(id: string): DOMRectReadOnly {
+  return byId(id)?.getBoundingClientRect() ?? new DOMRectReadOnly();
 }

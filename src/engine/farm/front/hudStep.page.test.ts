@@ -1,5 +1,6 @@
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import type { FarmHooks } from '../../module';
+import { frameClock } from '../core/clock';
 import { tickEffects } from '../core/effects';
 import { salesPoint } from '../core/ground/places';
 import { farmPlayer } from '../core/player';
@@ -108,6 +109,11 @@ const deeds: ((farm: FarmState) => void)[] = [
   ({ stats }) => (stats.bmerge = 1),
 ];
 
+/** Lets the reward for the last task be seen. */
+function waitForNextTask(): void {
+  frameClock.time += 3;
+}
+
 test('twelve tasks lead through the first farm and pay 2360 coins', () => {
   showTask();
   deeds.forEach((deed, task) => {
@@ -116,12 +122,24 @@ test('twelve tasks lead through the first farm and pay 2360 coins', () => {
     expect(element('task').textContent).toContain(tutorialTasks[task]?.txt);
     deed(farmState);
     updateTask();
+    waitForNextTask();
   });
   updateTask();
   expect(farmState.task).toBe(12);
   expect(farmState.coins).toBe(200 + 2360);
   expect(element('task').textContent).toBe('📋 Cresça sua fazenda ⭐');
   expect(taskArrow.visible).toBe(false);
+});
+
+test('of two tasks done at once each reward is shown for a while', () => {
+  waitForNextTask();
+  Object.assign(farmState.stats, { milho: 4, watered: 3 });
+  updateTask();
+  updateTask();
+  expect(element('toast').textContent).toContain('Colha 4 milhos');
+  waitForNextTask();
+  updateTask();
+  expect(element('toast').textContent).toContain('Regue 3 canteiros');
 });
 
 test('with a full bag the arrow points at the market', () => {

@@ -1,5 +1,6 @@
 // What the page shows of the farm, once a frame.
 import { tickMoneyPiles } from '../core/build/money';
+import { goods } from '../core/catalog/goods';
 import { frameClock } from '../core/clock';
 import { renderTeam } from '../core/crew/crewPanel';
 import { salesPoint } from '../core/ground/places';
@@ -8,8 +9,9 @@ import { farmPlayer } from '../core/player';
 import { saveFarm } from '../core/saveFarm';
 import { session } from '../core/session';
 import { farmState } from '../core/state';
+import { pointFromEdge } from './edgeArrow';
 import { formatNumber } from './format';
-import { coinFlights, flyCoins, tickFlights } from './gains';
+import { coinFlights, flyCoins, flyResource, tickFlights } from './gains';
 import { element, setClassIfChanged, setHtmlIfChanged, showToast, tickPops, tickToast, view } from './hud';
 import { renderMaterials } from './materials';
 import { renderSide } from './sidePanel';
@@ -19,18 +21,25 @@ const hudPause = 0.5;
 const sideWidth = 1100;
 /** How often the arrow looks for a nearer place. */
 const targetPause = 0.2;
+/** One task may be done together with the next: each reward is shown for so long. */
+const rewardSeconds = 2.4;
+const arrowHeight = 2.6;
 
 /** What the coin counter shows: it runs after the coins. */
 let shownCoins: number | null = null;
 let hudTimer = 0;
 let target: Readonly<Point> | null = null;
 let nextTarget = 0;
+let nextReward = 0;
+/** What was in the bag in the last frame; what it held at the start is no news. */
+let bagged = Number.POSITIVE_INFINITY;
 
 /** Pays the tutorial task that is done, and points at the next. */
 export function updateTask(): void {
   if (session.visitId) return;
   const task = currentTask();
-  if (farmState.task < tutorialTasks.length - 1 && task.done()) {
+  if (frameClock.time >= nextReward && farmState.task < tutorialTasks.length - 1 && task.done()) {
+    nextReward = frameClock.time + rewardSeconds;
     const { x, z } = farmPlayer.o.position;
     flyCoins(x, 2, z, task.reward);
     showToast(`✅ ${task.txt} · +${task.reward} 🪙`);
@@ -51,7 +60,9 @@ function pointArrow(): void {
   const isBagFull = farmPlayer.bag.length >= farmPlayer.cap();
   const goal = isBagFull ? salesPoint : target;
   taskArrow.visible = goal !== null;
-  if (goal) taskArrow.position.set(goal.x, 2.6 + 0.25 * Math.sin(5 * time), goal.z);
+  if (goal) taskArrow.position.set(goal.x, arrowHeight + 0.25 * Math.sin(5 * time), goal.z);
+  // One arrow is enough.
+  taskArrow.material.visible = !pointFromEdge(goal, arrowHeight);
 }
 
 /** Counters, flights, floating texts, the message, the open sheet. */
@@ -84,7 +95,15 @@ function runCoinCounter(dt: number): void {
 function showBag(): void {
   const places = farmPlayer.cap();
   const { length } = farmPlayer.bag;
+  if (length > bagged) flyToBag(farmPlayer.bag[length - 1]?.g);
+  bagged = length;
   const isFull = length >= places;
   setHtmlIfChanged(element('bagN'), isFull ? 'cheia!' : `${length}/${places}`);
   setClassIfChanged(element('bag'), isFull ? 'pill full' : 'pill');
+}
+
+/** Shows where the harvest goes. */
+function flyToBag(good = ''): void {
+  const { x, z } = farmPlayer.o.position;
+  flyResource(x, 1.4, z, goods[good]?.icon ?? '', 'bag', 1, true);
 }

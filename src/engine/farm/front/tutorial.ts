@@ -1,5 +1,5 @@
 // The first tasks of a new farmer, one after the other, and the arrow to where each is done.
-import { ConeGeometry, Float32BufferAttribute, Mesh, MeshBasicMaterial } from 'three';
+import { type BufferGeometry, ConeGeometry, Float32BufferAttribute, Mesh, MeshBasicMaterial } from 'three';
 import { mergeGeometries } from 'three/examples/jsm/utils/BufferGeometryUtils.js';
 import { findMergeTriples } from '../core/build/merging';
 import { type PadSpec, pads } from '../core/build/pads';
@@ -26,11 +26,11 @@ type Row = [txt: string, done: () => boolean, reward: number, target: () => Read
 
 export const tutorialTasks: readonly TutorialTask[] = (
   [
-    ['Colha 4 milhos 🌽', () => farmState.stats.milho >= 4, 50, () => nearest(producers, isRipeBed)],
+    ['Colha 4 milhos 🌽', () => farmState.stats.milho >= 4, 50, nearestCorn],
     ['Regue 3 canteiros secos 💧 (passe por cima)', () => farmState.stats.watered >= 3, 60, nearestDryBed],
     ['Venda na feira 🧺', () => farmState.stats.sold >= 4, 80, () => salesPoint],
     ['Construa um galinheiro 🐔 numa marcação', hasHenHouse, 100, () => nearestPad('spot')],
-    ['Contrate um ajudante 👷', () => farmState.helpers >= 1, 120, () => nearestPad('hire')],
+    ['Contrate um ajudante 👷', () => farmState.helpers >= 1, 120, hirePad],
     ['Pegue o leite das vacas 🥛', () => farmState.stats.leite >= 2, 100, () => penGate],
     ['Compre uma vaca 🐄', hasMoreCows, 150, () => nearestPad('cow')],
     ['Junte 3 vacas iguais ✨', () => farmState.stats.merged >= 1, 250, () => nearestPad('merge') ?? nearestPad('cow')],
@@ -43,10 +43,10 @@ export const tutorialTasks: readonly TutorialTask[] = (
 ).map(([txt, done, reward, target]) => ({ txt, done, reward, target }));
 
 /** Floats over the place where the task is done. */
-export const taskArrow: Mesh = makeArrow();
+export const taskArrow: Mesh<BufferGeometry, MeshBasicMaterial> = makeArrow();
 
 /** A pyramid on its tip: every other side is darker, so that it doesn't look like a flat triangle. */
-function makeArrow(): Mesh {
+function makeArrow(): Mesh<BufferGeometry, MeshBasicMaterial> {
   const pyramid = new ConeGeometry(0.35, 0.8, 4).rotateX(Math.PI).toNonIndexed();
   // A larger one, turned inside out, shows only around the edges.
   const arrow = mergeGeometries([pyramid, pyramid.clone().scale(-1.3, 1.2, 1.3)]);
@@ -83,8 +83,15 @@ function hasMoreCows(): boolean {
   return farmState.cows.length >= 3 || farmState.stats.merged > 0;
 }
 
-function isRipeBed(producer: Producer): boolean {
-  return producer.kind === 'bed' && isProducerReady(producer);
+/** None while somebody is on his way: the arrow would ask for a second one. */
+function hirePad(): Readonly<Point> | null {
+  return farmState.hireQ?.length ? null : nearestPad('hire');
+}
+
+/** Where it will soon be ripe, when none is yet. */
+function nearestCorn(): Producer | null {
+  const beds = producers.filter(({ kind }) => kind === 'bed');
+  return nearest(beds, isProducerReady) ?? nearest(beds);
 }
 
 function nearestDryBed(): Producer | null {

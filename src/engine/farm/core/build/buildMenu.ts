@@ -7,7 +7,7 @@ import { ownedZones, zoneOfSpot } from '../../world/terrain/zones';
 import type { BuildingEntry, CategoryId } from '../catalog/buildingEntry';
 import { buildingCatalog, miniKinds, shopCategories } from '../catalog/buildings';
 import { goods, goodValue } from '../catalog/goods';
-import { buildPrice, hasMaterials, materialsLabel } from '../catalog/prices';
+import { buildPrice, countBuiltOrBuilding, hasMaterials, materialsLabel } from '../catalog/prices';
 import { houseCapacity, teamSize } from '../ground/houses';
 import { saveFarm } from '../saveFarm';
 import { session } from '../session';
@@ -37,6 +37,8 @@ function openPicker(spotId: string): void {
   if (session.visitId) return;
   const zone = zoneOfSpot(spotId);
   if (zone?.beach || zone?.island) pickCat = 'praia';
+  // The first thing that a newcomer is asked to build lies open before him.
+  else if (countBuiltOrBuilding('galinheiro') === 0) pickCat = 'animal';
   pickSpot = spotId;
   playSound('click');
   openSheet('pick');

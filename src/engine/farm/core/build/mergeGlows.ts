@@ -38,6 +38,7 @@ const position = new Vector3();
 const size = new Vector3();
 const flat = new Quaternion().setFromAxisAngle(new Vector3(1, 0, 0), -Math.PI / 2);
 const colour = new Color();
+const brightest = { stays: new Color('#ffb050').multiplyScalar(1.4), goes: new Color('#ff9a40').multiplyScalar(0.7) };
 
 /** Shines on these places and no others. */
 export function showMergeGlows(wanted: readonly GlowPlace[]): void {
@@ -69,20 +70,18 @@ export function tickMergeGlows(): void {
   if (!glows || !sparks || places.length === 0) return;
   const { time } = frameClock;
   const pulse = 0.38 + 0.14 * Math.sin(4 * time);
-  for (const [index, { stays }] of places.entries()) {
-    glows.setColorAt(
-      index,
-      stays ? colour.set('#ffb050').multiplyScalar(1.4 * pulse) : colour.set('#ff9a40').multiplyScalar(0.7 * pulse),
-    );
-  }
+  places.forEach(({ stays }, index) => {
+    glows?.setColorAt(index, colour.copy(stays ? brightest.stays : brightest.goes).multiplyScalar(pulse));
+  });
   if (glows.instanceColor) glows.instanceColor.needsUpdate = true;
-  for (const [index, { place, angle, phase }] of sparkles.entries()) {
+  sparkles.forEach(({ place, angle, phase }, index) => {
     const up = (0.45 * time + phase) % 1;
     const radius = place.stays ? 1.5 : 1.2;
     const around = angle + 0.5 * time;
     position.set(place.x + radius * Math.cos(around), 0.2 + 1.7 * up, place.z + radius * Math.sin(around));
-    sparks.setMatrixAt(index, matrix.compose(position, farmCamera.quaternion, size.setScalar(place.stays ? 0.3 : 0.2)));
-  }
+    matrix.compose(position, farmCamera.quaternion, size.setScalar(place.stays ? 0.3 : 0.2));
+    sparks?.setMatrixAt(index, matrix);
+  });
   sparks.instanceMatrix.needsUpdate = true;
 }
 

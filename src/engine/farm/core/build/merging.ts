@@ -27,8 +27,10 @@ import { refreshPads } from './pads';
 import { pushOutOfFootprints } from './pushOut';
 import { joinSpotRecords, putSpotRecords, takeSpotRecords } from './spotRecords';
 
-/** Every three buildings of the farm that can be merged now. */
-export function findMergeTriples(): MergeCandidate[] {
+let known: { buildings: readonly BuiltSpot[]; triples: MergeCandidate[] } = { buildings: [], triples: [] };
+
+/** Every three buildings of the farm that can be merged now: looked for anew when the buildings are others. */
+export function findMergeTriples(): readonly MergeCandidate[] {
   const buildings: BuiltSpot[] = [];
   for (const spot of allSpots()) {
     const type = farmState.built[spot.id];
@@ -37,7 +39,15 @@ export function findMergeTriples(): MergeCandidate[] {
     if (type === undefined || !entry || entry.crop || level >= topLevel(type)) continue;
     buildings.push({ spot, type, level });
   }
-  return findTriples(buildings);
+  if (!isSame(buildings, known.buildings)) known = { buildings, triples: findTriples(buildings) };
+  return known.triples;
+}
+
+function isSame(a: readonly BuiltSpot[], b: readonly BuiltSpot[]): boolean {
+  return (
+    a.length === b.length &&
+    a.every(({ spot, type, level }, i) => spot === b[i]?.spot && type === b[i]?.type && level === b[i]?.level)
+  );
 }
 
 export function mergeBuildings({ mid, ends, res, type, L }: MergeCandidate): void {

@@ -35,7 +35,7 @@ export const miniSprinkler = { reach: 3.3, pause: 2.2 };
 export const miniObjs = new Map<string, Group>();
 
 /** The gap whose machine is being moved. */
-let miniMoving: string | null = null;
+export let miniMoving: string | null = null;
 let miniLoaded = false;
 let miniMarkTimer = 0;
 

@@ -3,7 +3,7 @@
 import { formatNumber } from '../../front/format';
 import { addLabel, popText, showToast } from '../../front/hud';
 import { input, setWalkTarget } from '../input';
-import { isNear } from '../math';
+import { distance, isNear } from '../math';
 import { farmPlayer } from '../player';
 import { saveFarm } from '../saveFarm';
 import { session } from '../session';
@@ -164,8 +164,7 @@ function showPad(pad: Pad, price: number, standing: boolean): void {
   if (!isOpenSpot(spec)) pad.ring.setFill(paid / Math.max(1, price));
   else pad.ring.setFill(pickSpot === spec.id ? 1 : pad.stand / secondsToMenu);
   pad.ghost?.setFaint(standing || paid > 0);
-  const { x, z } = farmPlayer.o.position;
-  const near = Math.hypot(x - spec.x, z - spec.z) <= labelDistance;
+  const near = distance(farmPlayer.o.position, spec) <= labelDistance;
   showPadLabel(spec, pad.el, near || paid > 0 || pad.peek > performance.now(), standing);
 }
 

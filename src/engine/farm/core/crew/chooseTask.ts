@@ -5,7 +5,7 @@ import { seaUniforms } from '../../world/terrain/sea';
 import { buildingObjects } from '../build/buildings';
 import { isPantryFood } from '../catalog/goods';
 import { frontZ } from '../ground/places';
-import { distance } from '../math';
+import { distance, lengthOf } from '../math';
 import { pickProcessorFor } from '../production/harvest';
 import { isDamaged, isProducerReady, type Producer, producers } from '../production/producers';
 import { farmState } from '../state';
@@ -153,7 +153,7 @@ function nearestOf(
 }
 
 function awayFrom({ o }: FarmHelper, { ax, az }: Producer): number {
-  return Math.hypot(ax - o.position.x, az - o.position.z);
+  return lengthOf(ax - o.position.x, az - o.position.z);
 }
 
 function isBagFull({ bag, cap }: FarmHelper): boolean {

@@ -11,7 +11,16 @@ import { type Producer, producers } from '../production/producers';
 import { farmState, newFarmState, setFarmState } from '../state';
 import { chooseHelperTask } from './chooseTask';
 import { commandHelper } from './commands';
-import { addHelper, arriveHiredHelpers, type FarmHelper, helperName, helpers, tickHelper } from './helpers';
+import {
+  addHelper,
+  arriveHiredHelpers,
+  type FarmHelper,
+  helperName,
+  helpers,
+  storeInPantry,
+  tickHelper,
+} from './helpers';
+import { pantryDoor } from './pantry';
 
 const hud = vi.hoisted(() => ({ showToast: vi.fn(), setHtmlIfChanged: vi.fn() }));
 const nothing = vi.hoisted(() => () => {});
@@ -81,6 +90,15 @@ test('of two who are late one arrives in each frame, and the next is announced',
   arriveHiredHelpers();
   expect([helpers.length, farmState.helpers, farmState.hireQ.length]).toEqual([2, 2, 2]);
   expect(hud.setHtmlIfChanged.mock.lastCall?.[1]).toBe('👷 chegando em 20s (+1)');
+});
+
+test('the pantry takes food only when somebody is there to eat it, or on his way', () => {
+  const farmer = newHelper('milho', 'adubo', 'milho');
+  farmer.o.position.set(pantryDoor.x, 0, pantryDoor.z);
+  expect(storeInPantry(farmer)).toBe(false);
+  farmState.hireQ = [Date.now() + 9000];
+  expect(storeInPantry(farmer)).toBe(true);
+  expect(farmer.bag.map(({ g }) => g)).toEqual(['adubo']);
 });
 
 describe('a free helper', () => {

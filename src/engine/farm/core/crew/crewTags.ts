@@ -3,7 +3,7 @@ import { element, hideLabel, pinLabel, setClassIfChanged, setHtmlIfChanged } fro
 import { farmhousePos } from '../ground/places';
 import { farmState } from '../state';
 import { type FarmHelper, helpers } from './helpers';
-import { pantryCap } from './pantry';
+import { isPantryOpen, pantryCap } from './pantry';
 
 const tired = 35;
 const fewMeals = 3;
@@ -32,6 +32,10 @@ function signOf({ napT, rest, en }: FarmHelper): string | undefined {
 
 function showPantry(): void {
   const label = element('pantry');
+  if (!isPantryOpen()) {
+    hideLabel(label);
+    return;
+  }
   const food = farmState.pantry;
   const cap = pantryCap();
   if (shown.food !== food || shown.cap !== cap) {

@@ -3,6 +3,7 @@ import type { Group } from 'three';
 import { addLabel } from '../../front/hud';
 import type { Obstacle } from '../../world/gathering/obstacles';
 import { type FarmCharacter, makeCharacter } from '../../world/life/characters';
+import { frameClock } from '../clock';
 import { groundVersion } from '../ground/footprints';
 import { helperHomeDoor } from '../ground/houses';
 import type { Walker } from '../ground/walking';
@@ -48,6 +49,7 @@ export interface Home extends Point {
 }
 
 const bagPlaces = 4;
+const secondsToCommand = 6;
 const skins = ['a', 'b', 'c'] as const;
 const hats = ['#3a8ad9', '#d94a8a', '#5ad06a'];
 const names = [
@@ -75,6 +77,7 @@ export const helpers: FarmHelper[] = [];
 
 /** The helper who waits for an order, chosen by a tap. */
 export let selectedHelper: FarmHelper | null = null;
+let selectedUntil = 0;
 
 /** As far as somebody has asked since the ground last changed. */
 const homes: Home[] = [];
@@ -82,6 +85,12 @@ let homesVersion = -1;
 
 export function selectHelper(helper: FarmHelper | null): void {
   selectedHelper = helper;
+  selectedUntil = frameClock.time + secondsToCommand;
+}
+
+/** Who gets no order goes on with his work. */
+export function tickSelection(): void {
+  if (frameClock.time > selectedUntil) selectedHelper = null;
 }
 
 /** Sends the next helper of the list out of his house. */

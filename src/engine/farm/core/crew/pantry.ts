@@ -28,10 +28,15 @@ export function pantryCap(): number {
   return shelf * shelves;
 }
 
+/** Until somebody is hired it takes nothing: the first corn is for the market. */
+export function isPantryOpen(): boolean {
+  return farmState.helpers > 0 || !!farmState.hireQ?.length;
+}
+
 /** Puts the food of a bag into the pantry, when the carrier stands before the farmhouse. */
 export function storeInPantry(carrier: Carrier): boolean {
   const { bag, o } = carrier;
-  if (bag.length === 0 || distance(o.position, pantryDoor) > reach) return false;
+  if (bag.length === 0 || distance(o.position, pantryDoor) > reach || !isPantryOpen()) return false;
   const room = pantryCap() - farmState.pantry;
   let stored = 0;
   for (let i = bag.length - 1; i >= 0 && stored < room; i--) {

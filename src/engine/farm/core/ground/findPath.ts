@@ -1,5 +1,5 @@
 // The way from one point to another over a grid: plain rules, no farm of their own.
-import type { Point } from '../math';
+import { distance, lengthOf, type Point } from '../math';
 
 export type Walkable = (x: number, z: number) => boolean;
 
@@ -67,7 +67,7 @@ export function findPath(
 
 /** Whether all points between two others are walkable; the two themselves aren't asked. */
 export function hasLineOfSight(a: Readonly<Point>, b: Readonly<Point>, walkable: Walkable): boolean {
-  const steps = Math.ceil(Math.hypot(b.x - a.x, b.z - a.z) / sightStep);
+  const steps = Math.ceil(distance(a, b) / sightStep);
   for (let step = 1; step < steps; step++) {
     const part = step / steps;
     if (!walkable(a.x + (b.x - a.x) * part, a.z + (b.z - a.z) * part)) return false;
@@ -146,7 +146,7 @@ function standableNear(goal: number, start: number, walkable: Walkable): number 
 
 function cellsBetween(a: number, b: number): number {
   const { columns } = grid;
-  return Math.hypot((a % columns) - (b % columns), Math.floor(a / columns) - Math.floor(b / columns));
+  return lengthOf((a % columns) - (b % columns), Math.floor(a / columns) - Math.floor(b / columns));
 }
 
 /** Fills `cameFrom` from the start on; true when the goal was reached. */

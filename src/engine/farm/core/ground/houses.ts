@@ -30,10 +30,10 @@ export function houseCapacity(): number {
 /** The workers that come with a building: those of the cleaning service, and drivers of the trucks that have one. */
 export function crewCount(): number {
   const { built, building, choice, lixoOwn = {} } = farmState;
-  const keysOn = (spot: string): (string | undefined)[] => [built[spot], building[spot]?.type];
+  const stands = (spot: string, key: string): boolean => built[spot] === key || building[spot]?.type === key;
   const places = new Set([built, building, choice].flatMap(Object.keys));
-  const services = [...places].filter(spot => [...keysOn(spot), choice[spot]].includes('limpeza'));
-  const drivers = Object.keys(lixoOwn).filter(spot => keysOn(spot).includes('caminhaolixo'));
+  const services = [...places].filter(spot => stands(spot, 'limpeza') || choice[spot] === 'limpeza');
+  const drivers = Object.keys(lixoOwn).filter(spot => stands(spot, 'caminhaolixo'));
   return services.length + drivers.length;
 }
 

@@ -1,7 +1,7 @@
 // How everybody walks: straight, around what stands in the way, or along a planned route.
 import type { Object3D } from 'three';
 import { clearHelperTask, type TaskHolder } from '../crew/tasks';
-import { distance, type Point, round, yawTo } from '../math';
+import { distance, lengthOf, type Point, round, yawTo } from '../math';
 import { findPath } from './findPath';
 import { groundVersion, hitsFootprint } from './footprints';
 import { isOutsideFarm } from './groundTests';
@@ -50,7 +50,7 @@ export function walkTo(walker: Walker, x: number, z: number, speed: number, dt: 
     return true;
   }
   const { position, rotation } = walker.o;
-  const away = Math.hypot(x - position.x, z - position.z);
+  const away = lengthOf(x - position.x, z - position.z);
   const step = speed * dt;
   if (followRoute(walker, targetKey(x, z), away, step)) return false;
   if (away < arrivalReach) {
@@ -108,7 +108,7 @@ function stepToward(walker: Walker, x: number, z: number, step: number): boolean
 
 function mayStep(x: number, z: number, targetX: number, targetZ: number): boolean {
   if (isOutsideFarm(x, z)) return false;
-  return !hitsFootprint(x, z, bodyRadius) || Math.hypot(targetX - x, targetZ - z) < edgeReach;
+  return !hitsFootprint(x, z, bodyRadius) || lengthOf(targetX - x, targetZ - z) < edgeReach;
 }
 
 function isOpenGround(x: number, z: number): boolean {
@@ -145,7 +145,7 @@ function isStuck(walker: Walker, x: number, z: number, dt: number): boolean {
   const stuck =
     before !== undefined &&
     distance(before, position) < leastProgress &&
-    Math.hypot(x - position.x, z - position.z) > nearTarget;
+    lengthOf(x - position.x, z - position.z) > nearTarget;
   walker.wdN = stuck ? (walker.wdN ?? 0) + 1 : 0;
   walker.wdP ??= { x: 0, z: 0 };
   walker.wdP.x = position.x;

@@ -8,7 +8,7 @@ import { restack } from '../../world/models/goodsModels';
 import { goods, goodValue } from '../catalog/goods';
 import { helpers } from '../crew/helpers';
 import { flyMesh, particleBurst } from '../effects';
-import { distance } from '../math';
+import { distance, lengthOf } from '../math';
 import { farmPlayer } from '../player';
 import { reportAchievement } from '../report';
 import { session } from '../session';
@@ -139,6 +139,6 @@ export function touchProducers(): void {
 
 function isInReach(producer: Producer, x: number, z: number): boolean {
   if (producer.kind === 'cow') return isInReachOfCow(producer, x, z);
-  if (Math.hypot(producer.ax - x, producer.az - z) < reach) return true;
-  return producer.kind !== 'bed' && Math.hypot(producer.x - x, producer.z - z) < buildingReach;
+  if (lengthOf(producer.ax - x, producer.az - z) < reach) return true;
+  return producer.kind !== 'bed' && lengthOf(producer.x - x, producer.z - z) < buildingReach;
 }

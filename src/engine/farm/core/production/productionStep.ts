@@ -52,12 +52,18 @@ function showState(producer: Producer, dt: number): void {
   }
   const isReady = isProducerReady(producer);
   const isWaiting = producer.kind === 'proc' && !producer.running;
-  if (producer.kind !== 'cow' && (isReady || (isWaiting && bringsInput(producer)))) showRing(producer.ax, producer.az);
+  if (callsFarmer(producer)) showRing(producer.ax, producer.az);
   if (!isWaiting) movingParts(producer.obj).blade?.rotateX(dt);
 
   if (isWaiting) showNeeds(producer);
   else if (isReady) showReady(producer);
   else showProgress(producer);
+}
+
+/** Whether a ring lies before it: it has something for the farmer, or he for it. */
+export function callsFarmer(producer: Producer): boolean {
+  if (producer.kind === 'bed' || producer.kind === 'cow' || isDamaged(producer)) return false;
+  return isProducerReady(producer) || (producer.kind === 'proc' && bringsInput(producer));
 }
 
 /** Whether the farmer carries something that the factory lacks. */

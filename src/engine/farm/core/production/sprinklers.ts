@@ -2,7 +2,7 @@
 import type { Object3D } from 'three';
 import { movingParts } from '../../world/models/baking';
 import { particleBurst } from '../effects';
-import type { Point } from '../math';
+import { lengthOf, type Point } from '../math';
 import { farmState } from '../state';
 import { setWet } from './beds';
 import { pauses } from './pauses';
@@ -35,5 +35,5 @@ function thirstyBed(place: Readonly<Point>, reach: number): Bed | undefined {
 }
 
 export function isBedWithin({ ax, az }: Bed, { x, z }: Readonly<Point>, reach: number): boolean {
-  return Math.hypot(ax - x, az - z) < reach;
+  return lengthOf(ax - x, az - z) < reach;
 }

@@ -3,7 +3,7 @@ import { Group } from 'three';
 import { frameClock } from '../../core/clock';
 import { helpers } from '../../core/crew/helpers';
 import { particleBurst } from '../../core/effects';
-import { type Point, yawTo } from '../../core/math';
+import { lengthOf, type Point, yawTo } from '../../core/math';
 import { farmPlayer } from '../../core/player';
 import { session } from '../../core/session';
 import { playSoundNear } from '../../core/sound';
@@ -29,7 +29,7 @@ export function tickObstacleWork(dt: number): void {
   for (let i = obstacles.length - 1; i >= 0; i--) {
     const obstacle = obstacles[i];
     if (!obstacle) continue;
-    const away = Math.hypot(obstacle.x - x, obstacle.z - z);
+    const away = lengthOf(obstacle.x - x, obstacle.z - z);
     const byPlayer = away < reach && !session.visitId;
     if (byPlayer) playerAt = obstacle;
     if (byPlayer || obstacle.hands > 0) shake(obstacle, dt);

@@ -1,6 +1,7 @@
 // Every animal by its kind, and the legs that move with it: whoever moves an animal only has to move it.
 import { type AnimationAction, type AnimationMixer, Group } from 'three';
 import { frameClock } from '../../core/clock';
+import { distance } from '../../core/math';
 import { farmScene } from '../../core/stage';
 import { critterModels, farmAnimalModels, fishKinds } from '../models/animalKinds';
 import { hasArtModel, makeArtModel } from '../models/artModels';
@@ -136,7 +137,7 @@ export function tickLegs(dt: number): void {
 /** Finds out how far it has come since the last frame. */
 function followWay(model: WalkingModel, dt: number): void {
   const { position, scale } = model.o;
-  const way = Math.hypot(position.x - model.x, position.z - model.z);
+  const way = distance(position, model);
   model.x = position.x;
   model.z = position.z;
   const isStep = way < farthestStep;

@@ -8,7 +8,7 @@ import {
   TextureLoader,
   Vector3,
 } from 'three';
-import type { FBXLoader } from 'three/examples/jsm/loaders/FBXLoader.js';
+import { FBXLoader } from 'three/examples/jsm/loaders/FBXLoader.js';
 import { markShared, markTreeShared } from '../../../base/shared';
 
 /** The farmer's clothes, those of villagers without a model of their own, and two for what comes out of graves. */
@@ -34,7 +34,6 @@ export let characterFiles: CharacterFiles | null = null;
 export async function loadCharacterModels(): Promise<void> {
   if (Object.keys(urls).length === 0) return;
   try {
-    const { FBXLoader } = await import('three/examples/jsm/loaders/FBXLoader.js');
     const loader = new FBXLoader();
     const [rig, idle, run, clothes] = await Promise.all([
       loader.loadAsync(urlOf('characterMedium.fbx')),

@@ -1,6 +1,7 @@
 // The bodies that people have: the rigged farmer, a villager's model, or plain blocks when neither is there.
 import { type AnimationAction, AnimationMixer, Group, Mesh, type Object3D, type Vector3 } from 'three';
 import { clone as cloneSkinned } from 'three/examples/jsm/utils/SkeletonUtils.js';
+import { lengthOf } from '../../core/math';
 import { hasArtModel, makeArtModel } from '../models/artModels';
 import { addBox } from '../models/boxes';
 import { makeHat } from '../models/strawHat';
@@ -113,7 +114,7 @@ export function showMoving({ run, idle }: Figure, isMoving: boolean): void {
 
 /** Fits the steps to the way that the character has gone since the last frame. */
 export function keepStep({ run, gait }: Figure, { x, z }: Readonly<Vector3>, dt: number): void {
-  const way = Math.hypot(x - gait.x, z - gait.z);
+  const way = lengthOf(x - gait.x, z - gait.z);
   gait.x = x;
   gait.z = z;
   if (!run || dt <= 0 || way > farthestStep) return;

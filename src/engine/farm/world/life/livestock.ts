@@ -6,7 +6,7 @@ import { levelOf } from '../../core/catalog/prices';
 import { addFootprint, groundVersion } from '../../core/ground/footprints';
 import { startPen } from '../../core/ground/places';
 import { spotById } from '../../core/ground/spots';
-import type { Point } from '../../core/math';
+import { lengthOf, type Point } from '../../core/math';
 import { addProducer, type PenCow, removeProducer } from '../../core/production/producers';
 import { farmScene } from '../../core/stage';
 import { farmState } from '../../core/state';
@@ -148,9 +148,9 @@ export function isInReachOfCow({ area, obj, ax, az }: PenCow, x: number, z: numb
   const outsideX = Math.max(x0 - x, 0, x - x0 - w);
   const outsideZ = Math.max(z0 - z, 0, z - z0 - d);
   return (
-    Math.hypot(outsideX, outsideZ) < penReach ||
-    Math.hypot(obj.position.x - x, obj.position.z - z) < penReach ||
-    Math.hypot(ax - x, az - z) < gateReach
+    lengthOf(outsideX, outsideZ) < penReach ||
+    lengthOf(obj.position.x - x, obj.position.z - z) < penReach ||
+    lengthOf(ax - x, az - z) < gateReach
   );
 }
 

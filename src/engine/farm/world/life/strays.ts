@@ -7,7 +7,7 @@ import { helpers } from '../../core/crew/helpers';
 import { isInView } from '../../core/culling';
 import { particleBurst } from '../../core/effects';
 import { penGate } from '../../core/ground/places';
-import { distance, type Point, yawTo } from '../../core/math';
+import { distance, lengthOf, type Point, yawTo } from '../../core/math';
 import { farmPlayer } from '../../core/player';
 import { saveFarm } from '../../core/saveFarm';
 import { session } from '../../core/session';
@@ -81,7 +81,8 @@ export function tickStrays(dt: number): void {
 }
 
 function lookForLeader(stray: StrayCow): void {
-  const isHere = ({ o }: FarmCharacter): boolean => distance(o.position, stray.o.position) < meetReach;
+  const { x, z } = stray.o.position;
+  const isHere = ({ o }: FarmCharacter): boolean => lengthOf(o.position.x - x, o.position.z - z) < meetReach;
   stray.follow = !session.visitId && isHere(farmPlayer) ? farmPlayer : (helpers.find(isHere) ?? null);
   if (!stray.follow) return;
   stray.isNews = false;

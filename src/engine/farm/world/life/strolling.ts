@@ -1,6 +1,6 @@
 // How animals stroll about: they stand for a while, look for a free place in their yard, turn to it and walk there.
 import type { Object3D } from 'three';
-import type { Point } from '../../core/math';
+import { lengthOf, type Point } from '../../core/math';
 import { isWayFree, type YardGround } from './yardGround';
 
 /** Where an animal is going, or has come to. */
@@ -70,7 +70,7 @@ function roomOn(from: Readonly<Point>, to: Readonly<Point>, animal: Stroller, ot
     if (other === animal) continue;
     const along = ((other.tx - from.x) * dx + (other.tz - from.z) * dz) / square;
     const part = Math.min(1, Math.max(firstPart, along));
-    room = Math.min(room, Math.hypot(from.x + part * dx - other.tx, from.z + part * dz - other.tz));
+    room = Math.min(room, lengthOf(from.x + part * dx - other.tx, from.z + part * dz - other.tz));
   }
   return room;
 }
@@ -84,7 +84,7 @@ export function stroll(
   dt: number,
 ): boolean {
   const [dx, dz] = [tx - o.position.x, tz - o.position.z];
-  const way = Math.hypot(dx, dz);
+  const way = lengthOf(dx, dz);
   if (way <= nearEnough) return false;
   const turn = turnBetween(o.rotation.y, Math.atan2(dx, dz));
   const turned = Math.min(Math.abs(turn), turnSpeed * dt);

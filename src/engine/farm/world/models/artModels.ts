@@ -15,6 +15,7 @@ import {
 } from 'three';
 import { createModel, findClip, hasModel } from '../../../base/models';
 import { markShared } from '../../../base/shared';
+import { lengthOf } from '../../core/math';
 import { farmPlayer } from '../../core/player';
 import { farmScene } from '../../core/stage';
 
@@ -95,7 +96,7 @@ export function tickMixers(dt: number): void {
     }
     const { elements } = group.matrixWorld;
     const { x, z } = farmPlayer.o.position;
-    if (Math.hypot(elements[12] - x, elements[14] - z) > animatedReach || !isShown(group)) continue;
+    if (lengthOf(elements[12] - x, elements[14] - z) > animatedReach || !isShown(group)) continue;
     (group.userData.mixer as AnimationMixer | undefined)?.update(dt);
   }
 }

@@ -1,0 +1,55 @@
+// The small arrow at the edge of the screen: it points to a place that is out of sight or under the counters.
+import type { Point } from '../core/math';
+import { farmCamera } from '../core/stage';
+import { element, hideLabel, screenPoint, view } from './hud';
+import { hudColumns, hudHead } from './hudPlaces';
+
+/** How far the arrow's middle keeps from edges and buttons, and how far a place that is seen. */
+const room = 24;
+const sightRoom = 14;
+
+/** Pixels of the window. */
+const spot = { x: 0, y: 0 };
+
+/** Points to a place at that height; false, and hidden, while the place is in sight or there is none. */
+export function pointFromEdge(place: Readonly<Point> | null, height: number): boolean {
+  const arrow = element('guide');
+  if (!place) {
+    hideLabel(arrow);
+    return false;
+  }
+  const point = screenPoint.set(place.x, height, place.z).project(farmCamera);
+  // What lies behind the camera comes out upside down.
+  if (point.z > 1) point.multiplyScalar(-100);
+  const x = ((point.x + 1) / 2) * view.width;
+  const y = ((1 - point.y) / 2) * view.height;
+  moveIntoSight(x, y, sightRoom);
+  if (spot.x === x && spot.y === y) {
+    hideLabel(arrow);
+    return false;
+  }
+  moveIntoSight(x, y, room);
+  arrow.style.display = 'block';
+  arrow.style.translate = `${spot.x.toFixed()}px ${spot.y.toFixed()}px`;
+  arrow.style.rotate = `${Math.atan2(x - spot.x, spot.y - y).toFixed(2)}rad`;
+  return true;
+}
+
+/** Sets the spot to the point, or to where the world is seen beside it. */
+function moveIntoSight(x: number, y: number, margin: number): void {
+  spot.x = Math.max(margin, Math.min(view.width - margin, x));
+  spot.y = Math.max(margin, Math.min(view.height - margin, y));
+  for (const column of hudColumns) leaveColumn(column, margin);
+  const { left, right, bottom } = hudHead;
+  if (spot.x > left - margin && spot.x < right + margin) spot.y = Math.max(spot.y, bottom + margin);
+}
+
+/** Buttons stand at both sides: the way leads beside or below them, whichever is nearer. */
+function leaveColumn({ left, right, bottom }: DOMRectReadOnly, margin: number): void {
+  const isRight = left > view.width / 2;
+  const across = isRight ? spot.x - left + margin : right + margin - spot.x;
+  const down = bottom + margin - spot.y;
+  if (across <= 0 || down <= 0) return;
+  if (down < across) spot.y += down;
+  else spot.x += isRight ? -across : across;
+}
