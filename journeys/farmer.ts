@@ -177,6 +177,8 @@ async function merge(farmer: Farmer, sight: Sight): Promise<void> {
   if (!sight.arrow) return build(farmer, sight);
   await goTo(farmer, { ...sight.arrow, reach: 3 });
   if (await farmer.page.isVisible('.mbub.poor')) return gather(farmer, sight);
+  // The bubble pulses: a tap on the ground beside it may have pressed it.
+  if (!(await farmer.page.isVisible('.mbub'))) return;
   await press(farmer, '.mbub');
   await farmer.clock.run(0.5);
 }

@@ -22,7 +22,8 @@ const nightColours = colours('#1c2a48', '#a8c0ff', '#8aa4f0', '#3a4a78');
 
 /** How strong the two lights are. */
 const dayLight = { sun: 2.4, hemi: 1.5 };
-const nightLight = { sun: 0.6, hemi: 0.55 };
+/** A bright moon: many meet the farm at night first, and must see every crop and pad. */
+const nightLight = { sun: 1.1, hemi: 1 };
 
 /** How far the darkest night and the heaviest rain go from day to night. */
 const nightDarkness = 0.86;
