@@ -8,13 +8,15 @@ import { earlyDownloads } from './tools/earlyDownloads.js';
 
 const game = process.env.GAME ?? 'pomarel';
 const gameFolder = fileURLToPath(new URL(`./games/${game}`, import.meta.url));
+/** For those who look into the farm from outside: tests, tools and the gallery. */
+const farmFolder = fileURLToPath(new URL('./src/engine/farm', import.meta.url));
 
 /** A game may have further pages of its own beside the one that everybody opens. */
 const pages = readdirSync(gameFolder).filter(file => file.endsWith('.html'));
 
 export default defineConfig({
   base: './',
-  resolve: { alias: { '@game': gameFolder } },
+  resolve: { alias: { '@game': gameFolder, '@farm': farmFolder } },
   publicDir: false,
   plugins: [earlyDownloads()],
   build: {

@@ -1,13 +1,14 @@
 // A newcomer to the farm: he reads the task line, follows the arrow, and touches nothing but the page.
+
+import type { Pad } from '@farm/core/build/pads';
+import { salesPoint } from '@farm/core/ground/places';
+import type { Point } from '@farm/core/math';
+import type { FarmPlayer } from '@farm/core/player';
+import type { Producer } from '@farm/core/production/producers';
+import type { FarmState } from '@farm/core/state';
+import type { Obstacle } from '@farm/world/gathering/obstacles';
 import type { Page } from 'playwright-core';
 import type { Mesh, PerspectiveCamera } from 'three';
-import type { Pad } from '../src/engine/farm/core/build/pads';
-import { salesPoint } from '../src/engine/farm/core/ground/places';
-import type { Point } from '../src/engine/farm/core/math';
-import type { FarmPlayer } from '../src/engine/farm/core/player';
-import type { Producer } from '../src/engine/farm/core/production/producers';
-import type { FarmState } from '../src/engine/farm/core/state';
-import type { Obstacle } from '../src/engine/farm/world/gathering/obstacles';
 import type { FastClock } from './fastClock';
 
 export interface Farmer {

@@ -1,9 +1,9 @@
+import { adoptState } from '@farm/core/adoptState';
+import { findMergeTriples } from '@farm/core/build/merging';
+import { buildingCatalog, miniKinds } from '@farm/core/catalog/buildings';
+import { houseCapacity, teamSize } from '@farm/core/ground/houses';
+import { penCapacity } from '@farm/world/life/livestock';
 import { expect, test } from 'vitest';
-import { adoptState } from '../src/engine/farm/core/adoptState';
-import { findMergeTriples } from '../src/engine/farm/core/build/merging';
-import { buildingCatalog, miniKinds } from '../src/engine/farm/core/catalog/buildings';
-import { houseCapacity, teamSize } from '../src/engine/farm/core/ground/houses';
-import { penCapacity } from '../src/engine/farm/world/life/livestock';
 import { fullFarm } from './fullFarm';
 
 test('the full farm has everything once, room for all who live there, and is a save that can be played', () => {

@@ -1,15 +1,15 @@
 // A farm with everything built, as a save. `npx tsx tools/writeFullFarm.ts .cache/farm.json` writes it into a file.
-import { categoriesOn, isOffered, landOf } from '../src/engine/farm/core/build/menuRules';
-import { kindsFor } from '../src/engine/farm/core/build/miniPanel';
-import { findMiniSpots } from '../src/engine/farm/core/build/miniSpots';
-import { buildingCatalog, miniKinds } from '../src/engine/farm/core/catalog/buildings';
-import { cowBreeds } from '../src/engine/farm/core/catalog/goods';
-import { allSpots } from '../src/engine/farm/core/ground/spots';
-import { type FarmState, newFarmState, setFarmState } from '../src/engine/farm/core/state';
-import { tutorialTasks } from '../src/engine/farm/front/tutorial';
-import { habitatOk } from '../src/engine/farm/world/looks/habitats';
-import type { Zone } from '../src/engine/farm/world/terrain/zone';
-import { fixRows, frontierZones, zoneOfSpot } from '../src/engine/farm/world/terrain/zones';
+import { categoriesOn, isOffered, landOf } from '@farm/core/build/menuRules';
+import { kindsFor } from '@farm/core/build/miniPanel';
+import { findMiniSpots } from '@farm/core/build/miniSpots';
+import { buildingCatalog, miniKinds } from '@farm/core/catalog/buildings';
+import { cowBreeds } from '@farm/core/catalog/goods';
+import { allSpots } from '@farm/core/ground/spots';
+import { type FarmState, newFarmState, setFarmState } from '@farm/core/state';
+import { tutorialTasks } from '@farm/front/tutorial';
+import { habitatOk } from '@farm/world/looks/habitats';
+import type { Zone } from '@farm/world/terrain/zone';
+import { fixRows, frontierZones, zoneOfSpot } from '@farm/world/terrain/zones';
 
 interface Wish {
   readonly key: string;

@@ -1,8 +1,6 @@
 // A page for looking at the farm's models in the farm's light: one by name, turning, with its clips, or all at once.
 // The address remembers what is shown: gallery.html?model=bi_cow&clip=idle, gallery.html?model=all
-import { Box3, CircleGeometry, Group, Mesh, MeshStandardMaterial, type Object3D, Vector3 } from 'three';
-import { AnimatedModel, loadModels, modelUrls } from '../../src/engine/base/models';
-import { pageQuery } from '../../src/engine/base/query';
+
 import {
   farmCamera as camera,
   createStage,
@@ -10,7 +8,10 @@ import {
   farmScene as scene,
   setShadowReach,
   sunLight,
-} from '../../src/engine/farm/core/stage';
+} from '@farm/core/stage';
+import { Box3, CircleGeometry, Group, Mesh, MeshStandardMaterial, type Object3D, Vector3 } from 'three';
+import { AnimatedModel, loadModels, modelUrls } from '../../src/engine/base/models';
+import { pageQuery } from '../../src/engine/base/query';
 
 const files = import.meta.glob<string>('../pomarel/assets/models/*.glb', {
   query: '?url&inline',

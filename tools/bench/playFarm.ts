@@ -1,8 +1,9 @@
 // Plays a farm for ten minutes and notes what it costs.
+
+import type { FarmState } from '@farm/core/state';
+import { cellOfKey, zoneCentreX, zoneCentreZ } from '@farm/world/terrain/zoneRules';
 import type { Browser, BrowserContextOptions, CDPSession, Page } from 'playwright-core';
 import { type FastClock, installClock } from '../../journeys/fastClock';
-import type { FarmState } from '../../src/engine/farm/core/state';
-import { cellOfKey, zoneCentreX, zoneCentreZ } from '../../src/engine/farm/world/terrain/zoneRules';
 import { countCalls, scriptMemory, timeOfSteps } from './devtools';
 import { median } from './figures';
 import { keepTrueTime, paintsInSoftware, takeFrames, watchFrames } from './frames';
