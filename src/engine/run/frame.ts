@@ -3,12 +3,12 @@ import { artUrls, hasArt } from '../base/art';
 import { debugMode, lerp } from '../base/common';
 import { translate } from '../base/language';
 import { screensConfig } from '../ui/screensConfig';
-import { updateCameraFollow } from './cameraGoal';
 import type { Engine } from './engine';
-import { render as draw } from './renderPass';
+import { updateCameraFollow } from './picture/cameraGoal';
+import { render as draw } from './picture/renderPass';
+import { updateVisuals } from './picture/visuals';
 import { stepState } from './stateSteps';
 import { touchControlStates } from './states';
-import { updateVisuals } from './visuals';
 
 /** Seconds; after a longer pause the game goes on where it stood. */
 const longestFrame = 0.05;

@@ -2,7 +2,7 @@
 import { platformBridge } from '../base/bridge';
 import { onLanguageChange } from '../base/language';
 import type { Engine } from './engine';
-import { openLevels } from './menus';
+import { openLevels } from './menu/menus';
 
 export function listenToPage(engine: Engine): void {
   const { input, sfx, ui } = engine;

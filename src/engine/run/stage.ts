@@ -1,8 +1,8 @@
 // What stands in the engine's scene in every level: the light, the player and the root of the level.
 import { BasicShadowMap, WebGLRenderer } from 'three';
-import { bloodCollide } from './effects';
 import type { Engine } from './engine';
-import { blitQuad, postQuad } from './postShader';
+import { blitQuad, postQuad } from './picture/postShader';
+import { bloodCollide } from './play/effects';
 
 export function createCanvas(container: HTMLElement): HTMLCanvasElement {
   const canvas = document.createElement('canvas');

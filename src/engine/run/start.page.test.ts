@@ -18,7 +18,7 @@ vi.mock('../base/models', () => ({ preloadModels: step('models') }));
 vi.mock('../base/sheets', () => ({ preloadSheets: step('sheets') }));
 vi.mock('../base/artFiles', () => ({}));
 vi.mock('../base/modelFiles', () => ({}));
-vi.mock('./moduleTable', () => ({ loadModuleCode: async () => {} }));
+vi.mock('./modules/moduleTable', () => ({ loadModuleCode: async () => {} }));
 vi.mock('./engine', () => ({
   Engine: class {
     constructor(container: HTMLElement) {

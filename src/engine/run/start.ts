@@ -4,7 +4,7 @@ import { gameConfig, storageKey } from '../base/config';
 import { showStudioSplash } from '../base/splash';
 import { pageStorage } from '../base/storage';
 import { levelTable } from '../level/campaign';
-import { loadModuleCode } from './moduleTable';
+import { loadModuleCode } from './modules/moduleTable';
 
 export async function startPage(): Promise<void> {
   document.title = gameConfig.name;

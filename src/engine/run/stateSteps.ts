@@ -3,10 +3,10 @@ import { cameraEase, formatTime, lerp } from '../base/common';
 import { campaignLevels, hubLevelId } from '../level/campaign';
 import { viewYaw } from '../level/views';
 import { screensConfig } from '../ui/screensConfig';
-import { camPitch, camViewH, easeIntro, playerFocus } from './cameraGoal';
 import type { Engine } from './engine';
-import { ownedCrystals, runPercent, updatePlaying } from './gameplay';
-import { respawn } from './mishaps';
+import { camPitch, camViewH, easeIntro, playerFocus } from './picture/cameraGoal';
+import { ownedCrystals, runPercent, updatePlaying } from './play/gameplay';
+import { respawn } from './play/mishaps';
 import { type EngineState, gameConstants } from './states';
 
 type StateStep = (engine: Engine, dt: number, scaledDt: number) => void;

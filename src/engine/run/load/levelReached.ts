@@ -1,6 +1,6 @@
 // How far the campaign is open: level i may be played when i is at most the level reached.
-import { platformBridge } from '../base/bridge';
-import { storageKey } from '../base/config';
+import { platformBridge } from '../../base/bridge';
+import { storageKey } from '../../base/config';
 
 /** The number of campaign levels unlocked beyond the first. */
 export function levelReached(): number {

@@ -1,19 +1,19 @@
 // Makes a level's definition the live level. The steps keep their order: each builds on those before it.
 import { Vector3 } from 'three';
-import { releaseTree } from '../base/shared';
-import { createEntity, Portal, Star } from '../entities/createEntity';
-import type { Entity } from '../entities/entity';
-import { BlockWorld } from '../level/blockWorld';
-import { campaignLevels, defaultMapLevel } from '../level/campaign';
-import type { EntityDef, LevelDef } from '../level/definition';
-import { platformPhysics } from '../player/platformPhysics';
-import { SkyBackdrop } from '../scene/skyBackdrop';
-import { Weather } from '../scene/weather';
-import { WorldRenderer } from '../scene/worldRenderer';
-import { numberField } from './cameraGoal';
+import { releaseTree } from '../../base/shared';
+import { createEntity, Portal, Star } from '../../entities/createEntity';
+import type { Entity } from '../../entities/entity';
+import { BlockWorld } from '../../level/blockWorld';
+import { campaignLevels, defaultMapLevel } from '../../level/campaign';
+import type { EntityDef, LevelDef } from '../../level/definition';
+import { platformPhysics } from '../../player/platformPhysics';
+import { SkyBackdrop } from '../../scene/skyBackdrop';
+import { Weather } from '../../scene/weather';
+import { WorldRenderer } from '../../scene/worldRenderer';
+import type { Engine } from '../engine';
+import { setupModules } from '../modules/moduleHost';
+import { numberField } from '../picture/cameraGoal';
 import { setupComponents } from './components';
-import type { Engine } from './engine';
-import { setupModules } from './moduleHost';
 
 /** How strongly a stroke of lightning shakes the camera. */
 const thunderShake = 0.12;

@@ -1,18 +1,18 @@
 // The engine's own play in the world of blocks: one frame of it, and the end of a level in success.
 import { Vector3 } from 'three';
-import { platformBridge } from '../base/bridge';
-import { translate } from '../base/language';
-import { campaignLevels } from '../level/campaign';
-import { colorPowerNames, colorPowerPalette } from '../level/colorPowers';
-import type { ColorPower } from '../level/definition';
-import { wrapView } from '../level/views';
-import type { PlayerEvent } from '../player/playerBody';
+import { platformBridge } from '../../base/bridge';
+import { translate } from '../../base/language';
+import { campaignLevels } from '../../level/campaign';
+import { colorPowerNames, colorPowerPalette } from '../../level/colorPowers';
+import type { ColorPower } from '../../level/definition';
+import { wrapView } from '../../level/views';
+import type { PlayerEvent } from '../../player/playerBody';
+import type { Engine } from '../engine';
+import { raiseLevelReached } from '../load/levelReached';
+import { gameConstants } from '../states';
 import { checkTouches } from './contacts';
 import { dust } from './effects';
-import type { Engine } from './engine';
-import { raiseLevelReached } from './levelReached';
 import { damage, deny, fall } from './mishaps';
-import { gameConstants } from './states';
 
 const { fixedDt } = gameConstants;
 

@@ -1,6 +1,6 @@
 // The two full-screen passes over the pixel image: the post pass that colours it, and the blit that brings it up.
 import { Color, type IUniform, Mesh, PlaneGeometry, ShaderMaterial, type Texture, Vector2 } from 'three';
-import { renderTheme } from '../scene/renderTheme';
+import { renderTheme } from '../../scene/renderTheme';
 
 const cornerToCorner = /* glsl */ `
   varying vec2 vUv;

@@ -1,7 +1,7 @@
 // The lines that help to find out where the player stands and why. Shown by the debug action.
-import { roundCell } from '../level/views';
+import { roundCell } from '../../level/views';
 import './debugPanel.css';
-import type { Engine } from './engine';
+import type { Engine } from '../engine';
 
 export function showDebug({ debugEl, hp, pixelScale, player, state, view, world }: Engine, dt: number): void {
   const { grounded, hh, x, y, z } = player;

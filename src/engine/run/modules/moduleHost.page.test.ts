@@ -1,12 +1,12 @@
 import { Group, Vector3 } from 'three';
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
-import { platformBridge } from '../base/bridge';
-import { runFarm as runRealFarm } from '../farm';
-import type { ComponentRecord, LevelDef } from '../level/definition';
-import type { EngineHooks, FarmHooks, GameModule, GameRoom, SoundFallback } from '../module';
-import { Engine } from './engine';
+import { platformBridge } from '../../base/bridge';
+import { runFarm as runRealFarm } from '../../farm';
+import type { ComponentRecord, LevelDef } from '../../level/definition';
+import type { EngineHooks, FarmHooks, GameModule, GameRoom, SoundFallback } from '../../module';
+import { Engine } from '../engine';
 import { loadModuleCode } from './moduleTable';
-import '../../style.css';
+import '../../../style.css';
 
 const calls: string[] = [];
 const built: { component: ComponentRecord; hooks: EngineHooks }[] = [];

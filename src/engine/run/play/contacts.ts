@@ -1,15 +1,15 @@
 // What the player touches in a level, and what that does.
 import { Vector3 } from 'three';
-import { translate } from '../base/language';
-import { Crystal, Heart, Portal, Star } from '../entities/createEntity';
-import type { Entity } from '../entities/entity';
-import { colorPowerNames, colorPowerPalette } from '../level/colorPowers';
-import type { ColorPower } from '../level/definition';
-import { alongAxis } from '../level/views';
-import { screensConfig } from '../ui/screensConfig';
-import type { Engine } from './engine';
+import { translate } from '../../base/language';
+import { Crystal, Heart, Portal, Star } from '../../entities/createEntity';
+import type { Entity } from '../../entities/entity';
+import { colorPowerNames, colorPowerPalette } from '../../level/colorPowers';
+import type { ColorPower } from '../../level/definition';
+import { alongAxis } from '../../level/views';
+import { screensConfig } from '../../ui/screensConfig';
+import type { Engine } from '../engine';
+import { starsNeeded } from '../load/loading';
 import { completeLevel } from './gameplay';
-import { starsNeeded } from './loading';
 
 const gold = '#ffd21f';
 

@@ -1,9 +1,9 @@
 // What costs the player hearts, and how play goes on after it.
 import { Vector3 } from 'three';
-import { viewYaw } from '../level/views';
-import { nearestTurn, playerFocus } from './cameraGoal';
+import { viewYaw } from '../../level/views';
+import type { Engine } from '../engine';
+import { nearestTurn, playerFocus } from '../picture/cameraGoal';
 import { blood } from './effects';
-import type { Engine } from './engine';
 
 /** A fall leaves less to see than a death: the game-over screen comes this many seconds earlier. */
 const fallenHeadStart = 0.9;

@@ -1,15 +1,15 @@
 // The engine's side of its menus: the title, the start of play, and what each choice on a screen does.
-import { achievementDefs } from '../base/achievements';
-import { translate } from '../base/language';
-import { campaignIndex, campaignLevels, levelTable } from '../level/campaign';
-import { colorPowerPalette } from '../level/colorPowers';
-import { screensConfig } from '../ui/screensConfig';
-import { camBaseYaw, camPitch, camViewH, nearestTurn, playerFocus } from './cameraGoal';
-import type { Engine } from './engine';
-import { adBreak } from './hooks';
-import { levelReached } from './levelReached';
-import { levelCenter, starsNeeded } from './loading';
-import { gameConstants } from './states';
+import { achievementDefs } from '../../base/achievements';
+import { translate } from '../../base/language';
+import { campaignIndex, campaignLevels, levelTable } from '../../level/campaign';
+import { colorPowerPalette } from '../../level/colorPowers';
+import { screensConfig } from '../../ui/screensConfig';
+import type { Engine } from '../engine';
+import { levelReached } from '../load/levelReached';
+import { levelCenter, starsNeeded } from '../load/loading';
+import { adBreak } from '../modules/hooks';
+import { camBaseYaw, camPitch, camViewH, nearestTurn, playerFocus } from '../picture/cameraGoal';
+import { gameConstants } from '../states';
 
 const titlePitch = 0.5;
 

@@ -1,7 +1,7 @@
 // What the overlay tells about the run.
-import type { AchievementDef } from '../base/achievements';
-import type { Engine } from './engine';
-import { starsNeeded } from './loading';
+import type { AchievementDef } from '../../base/achievements';
+import type { Engine } from '../engine';
+import { starsNeeded } from '../load/loading';
 
 /** Milliseconds between two achievements that came together. */
 const achievementPause = 900;

@@ -1,11 +1,11 @@
 import { afterEach, beforeAll, expect, test, vi } from 'vitest';
-import { preloadArt } from '../base/art';
-import { Portal, Star } from '../entities/createEntity';
-import type { EntityDef, LevelDef } from '../level/definition';
-import { Engine } from './engine';
+import { preloadArt } from '../../base/art';
+import { Portal, Star } from '../../entities/createEntity';
+import type { EntityDef, LevelDef } from '../../level/definition';
+import { Engine } from '../engine';
 
 // Blank pictures, so that what stands in the levels here does not depend on how it is drawn.
-vi.mock('../base/artFiles', () => {
+vi.mock('../../base/artFiles', () => {
   const picture = Object.assign(document.createElement('canvas'), { width: 8, height: 8 }).toDataURL();
   const keys = ['star', 'portal_frame', 'crystal_red'];
   return { engineArt: Object.fromEntries(keys.map(key => [`/${key}.png`, picture])), gameArt: {} };

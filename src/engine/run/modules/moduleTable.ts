@@ -1,6 +1,6 @@
 // The one place where the engine knows its game modules: component type → the code that answers to it.
-import type { LevelDef } from '../level/definition';
-import type { ModuleRoom } from '../module';
+import type { LevelDef } from '../../level/definition';
+import type { ModuleRoom } from '../../module';
 
 interface ModuleRow {
   /** The component by which a level names the module. */
@@ -14,7 +14,7 @@ interface LoadedRoom {
 }
 
 /** In the order in which a level load sets the modules up: of two in one level, the later one stays. */
-const moduleTable: readonly ModuleRow[] = [{ type: 'farm', load: () => import('../farm') }];
+const moduleTable: readonly ModuleRow[] = [{ type: 'farm', load: () => import('../../farm') }];
 
 let loaded: readonly LoadedRoom[] = [];
 

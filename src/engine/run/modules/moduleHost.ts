@@ -1,7 +1,7 @@
 // The engine's one module slot: what the level's components put into it, and what leaves it.
-import type { ComponentRecord } from '../level/definition';
-import type { GameRoom } from '../module';
-import type { Engine } from './engine';
+import type { ComponentRecord } from '../../level/definition';
+import type { GameRoom } from '../../module';
+import type { Engine } from '../engine';
 import { setupFarm } from './farmHost';
 import { createHooks } from './hooks';
 import { loadedRooms } from './moduleTable';

@@ -1,11 +1,11 @@
 // Turns the camera goal into the camera of the frame, and draws the scene: into a small pixel image, through the post
 // pass and up to the screen.
 import { type Camera, Vector3 } from 'three';
-import { pixelsPerUnit } from '../base/common';
-import { alongAxis, depthAxis, viewToWorld } from '../level/views';
-import { renderTheme } from '../scene/renderTheme';
+import { pixelsPerUnit } from '../../base/common';
+import { alongAxis, depthAxis, viewToWorld } from '../../level/views';
+import { renderTheme } from '../../scene/renderTheme';
+import type { Engine } from '../engine';
 import { numberField } from './cameraGoal';
-import type { Engine } from './engine';
 
 const cameraDistance = 60;
 const sunDistance = 50;

@@ -1,7 +1,7 @@
 // The callbacks that the engine hands to a game module, and its ad breaks.
-import { type AdPauseControl, platformBridge } from '../base/bridge';
-import type { EngineHooks, SoundFallback } from '../module';
-import type { Engine } from './engine';
+import { type AdPauseControl, platformBridge } from '../../base/bridge';
+import type { EngineHooks, SoundFallback } from '../../module';
+import type { Engine } from '../engine';
 
 const burstSpread = 3;
 

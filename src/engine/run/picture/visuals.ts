@@ -1,6 +1,7 @@
 // Brings what is only seen up to date, once a frame in every state.
+
+import type { Engine } from '../engine';
 import { showDebug } from './debugPanel';
-import type { Engine } from './engine';
 
 export function updateVisuals(engine: Engine, dt: number, scaledDt: number): void {
   const { avatar, cam, chess, player, state, ui } = engine;

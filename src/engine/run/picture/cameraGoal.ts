@@ -1,10 +1,10 @@
 // Where the camera wants to be: the goal of the level's camera kind, and the point that it follows.
 import { MathUtils, Vector3 } from 'three';
-import { cameraEase, lerp } from '../base/common';
-import type { ComponentRecord } from '../level/definition';
-import { viewYaw } from '../level/views';
-import type { Engine } from './engine';
-import { type EngineState, gameConstants } from './states';
+import { cameraEase, lerp } from '../../base/common';
+import type { ComponentRecord } from '../../level/definition';
+import { viewYaw } from '../../level/views';
+import type { Engine } from '../engine';
+import { type EngineState, gameConstants } from '../states';
 
 const followPitch = 0.35;
 const followViewH = 9;

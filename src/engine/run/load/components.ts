@@ -1,10 +1,10 @@
 // What a level's components make of the engine: how the level is looked at, the player's hearts, light, air and sky.
 import { Color, Fog } from 'three';
-import { levelComponents, slotComponent } from '../level/catalog';
-import type { ComponentRecord } from '../level/definition';
-import { renderTheme } from '../scene/renderTheme';
-import { numberField } from './cameraGoal';
-import type { CameraKind, Engine } from './engine';
+import { levelComponents, slotComponent } from '../../level/catalog';
+import type { ComponentRecord } from '../../level/definition';
+import { renderTheme } from '../../scene/renderTheme';
+import type { CameraKind, Engine } from '../engine';
+import { numberField } from '../picture/cameraGoal';
 
 const cameraKinds: readonly CameraKind[] = ['cameraSide', 'cameraIso', 'cameraFollow'];
 

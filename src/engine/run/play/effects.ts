@@ -1,8 +1,8 @@
 // The sparks, dust and drops of the engine's own play.
 import { Vector3 } from 'three';
-import { pixelsPerUnit } from '../base/common';
-import { alongAxis, depthAxis, roundCell, viewToWorld } from '../level/views';
-import type { Engine } from './engine';
+import { pixelsPerUnit } from '../../base/common';
+import { alongAxis, depthAxis, roundCell, viewToWorld } from '../../level/views';
+import type { Engine } from '../engine';
 
 const upward = new Vector3(0, 1, 0);
 const splash = new Vector3();

@@ -1,8 +1,8 @@
 // Hands the page over to the farm: the engine stands still beneath it from then on.
-import { type AdPauseControl, platformBridge } from '../base/bridge';
-import type { ComponentRecord } from '../level/definition';
-import type { FarmHooks, RunFarm } from '../module';
-import type { Engine } from './engine';
+import { type AdPauseControl, platformBridge } from '../../base/bridge';
+import type { ComponentRecord } from '../../level/definition';
+import type { FarmHooks, RunFarm } from '../../module';
+import type { Engine } from '../engine';
 import { showBanner, showRewarded } from './hooks';
 
 export function setupFarm(engine: Engine, farm: ComponentRecord, runFarm: RunFarm): void {

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { platformBridge } from '../base/bridge';
-import { storageKey } from '../base/config';
+import { platformBridge } from '../../base/bridge';
+import { storageKey } from '../../base/config';
 import { levelReached, raiseLevelReached } from './levelReached';
 
 const { storage } = platformBridge;
