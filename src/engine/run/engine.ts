@@ -14,6 +14,8 @@ import {
   type WebGLRenderer,
   WebGLRenderTarget,
 } from 'three';
+import type { DialogState } from '../adventure/dialogs';
+import { newRunState } from '../adventure/runState';
 import type { AchievementDef } from '../base/achievements';
 import { platformBridge } from '../base/bridge';
 import { InputManager } from '../base/input';
@@ -136,6 +138,12 @@ export class Engine {
   pendingAchievements: readonly AchievementDef[] = [];
   /** Run time of the last hint that the portal is closed. */
   portalNagT = Number.NEGATIVE_INFINITY;
+
+  // What a level adds to running and jumping.
+  /** Time, points and mana of the run. */
+  eng = newRunState();
+  /** The open talk; the game stands still while there is one. */
+  dialog: DialogState | undefined;
 
   // Time.
   timeScale = 1;

@@ -2,9 +2,9 @@
 import { Color, Fog } from 'three';
 import { levelComponents, slotComponent } from '../../level/catalog';
 import type { ComponentRecord } from '../../level/definition';
+import { numberOf } from '../../level/values';
 import { renderTheme } from '../../scene/renderTheme';
 import type { CameraKind, Engine } from '../engine';
-import { numberField } from '../picture/cameraGoal';
 
 const cameraKinds: readonly CameraKind[] = ['cameraSide', 'cameraIso', 'cameraFollow'];
 
@@ -13,7 +13,7 @@ export function setupComponents(engine: Engine): void {
   engine.comps = structuredClone(levelComponents(engine.def));
   const camera = slotComponent(engine.comps, 'camera').type;
   engine.camKind = cameraKinds.find(kind => kind === camera) ?? 'cameraSide';
-  engine.maxHp = numberField(engine.comp('health'), 'max', 1);
+  engine.maxHp = numberOf(engine.comp('health'), 'max', 1);
 
   const environment = engine.comp('environment');
   setLight(engine, environment);
@@ -29,7 +29,7 @@ export function setupComponents(engine: Engine): void {
 
 function setLight({ amb, hemi, sun }: Engine, environment: ComponentRecord | undefined): void {
   const { ambientIntensity, hemiIntensity, sunIntensity } = renderTheme.light;
-  const factor = numberField(environment, 'light', 1);
+  const factor = numberOf(environment, 'light', 1);
   hemi.intensity = hemiIntensity * factor;
   amb.intensity = ambientIntensity * factor;
   sun.intensity = sunIntensity * factor;

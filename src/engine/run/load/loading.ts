@@ -6,13 +6,13 @@ import type { Entity } from '../../entities/entity';
 import { BlockWorld } from '../../level/blockWorld';
 import { campaignLevels, defaultMapLevel } from '../../level/campaign';
 import type { EntityDef, LevelDef } from '../../level/definition';
+import { numberOf } from '../../level/values';
 import { platformPhysics } from '../../player/platformPhysics';
 import { SkyBackdrop } from '../../scene/skyBackdrop';
 import { Weather } from '../../scene/weather';
 import { WorldRenderer } from '../../scene/worldRenderer';
 import type { Engine } from '../engine';
 import { setupModules } from '../modules/moduleHost';
-import { numberField } from '../picture/cameraGoal';
 import { setupComponents } from './components';
 
 /** How strongly a stroke of lightning shakes the camera. */
@@ -136,10 +136,10 @@ function placePlayer(engine: Engine): void {
   const { player } = engine;
   const controller = engine.comp('platformer') ?? engine.comp('grid');
   player.spawnAt(engine.def.start.pos);
-  player.airJumps = numberField(controller, 'airJumps', 0);
-  player.speedMul = numberField(controller, 'speed', 1);
-  player.jumpMul = numberField(controller, 'jump', 1);
-  player.hurtInvuln = numberField(engine.comp('health'), 'invuln', platformPhysics.hurtInvuln);
+  player.airJumps = numberOf(controller, 'airJumps', 0);
+  player.speedMul = numberOf(controller, 'speed', 1);
+  player.jumpMul = numberOf(controller, 'jump', 1);
+  player.hurtInvuln = numberOf(engine.comp('health'), 'invuln', platformPhysics.hurtInvuln);
   player.facing = 1;
   player.invuln = 0;
 }

@@ -1,7 +1,7 @@
 // Where the camera wants to be: the goal of the level's camera kind, and the point that it follows.
 import { MathUtils, Vector3 } from 'three';
 import { cameraEase, lerp } from '../../base/common';
-import type { ComponentRecord } from '../../level/definition';
+import { numberOf } from '../../level/values';
 import { viewYaw } from '../../level/views';
 import type { Engine } from '../engine';
 import { type EngineState, gameConstants } from '../states';
@@ -18,7 +18,7 @@ export function camPitch(engine: Engine): number {
   if (engine.chess) return engine.cam.pitch;
   switch (engine.camKind) {
     case 'cameraIso':
-      return MathUtils.degToRad(numberField(engine.comp('cameraIso'), 'elevation', 32));
+      return MathUtils.degToRad(numberOf(engine.comp('cameraIso'), 'elevation', 32));
     case 'cameraFollow':
       return followPitch;
     case 'cameraSide':
@@ -31,11 +31,11 @@ export function camViewH(engine: Engine): number {
   if (engine.chess) return engine.chess.viewH;
   switch (engine.camKind) {
     case 'cameraIso':
-      return numberField(engine.comp('cameraIso'), 'height', 15);
+      return numberOf(engine.comp('cameraIso'), 'height', 15);
     case 'cameraFollow':
       return followViewH;
     case 'cameraSide': {
-      const height = numberField(engine.comp('cameraSide'), 'height', gameConstants.viewHeight);
+      const height = numberOf(engine.comp('cameraSide'), 'height', gameConstants.viewHeight);
       return height === gameConstants.viewHeight ? engine.gameViewH : height;
     }
   }
@@ -46,7 +46,7 @@ export function camBaseYaw(engine: Engine): number {
   if (engine.chess) return engine.cam.yaw;
   const yaw = viewYaw(engine.view);
   if (engine.camKind !== 'cameraIso') return yaw;
-  return yaw + MathUtils.degToRad(numberField(engine.comp('cameraIso'), 'yaw', 45));
+  return yaw + MathUtils.degToRad(numberOf(engine.comp('cameraIso'), 'yaw', 45));
 }
 
 /** The same direction as `yaw`, with the whole turns that bring it nearest to where the camera looks now. */
@@ -74,9 +74,4 @@ export function easeIntro(engine: Engine, t: number): void {
   cam.pitch = lerp(camFrom.pitch, camPitch(engine), k);
   cam.viewH = lerp(camFrom.viewH, camViewH(engine), k);
   cam.target.lerpVectors(camFrom.target, playerFocus(engine), k);
-}
-
-export function numberField(component: ComponentRecord | undefined, key: string, otherwise: number): number {
-  const value = component?.[key];
-  return typeof value === 'number' ? value : otherwise;
 }

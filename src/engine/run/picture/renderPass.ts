@@ -2,10 +2,10 @@
 // pass and up to the screen.
 import { type Camera, Vector3 } from 'three';
 import { pixelsPerUnit } from '../../base/common';
+import { numberOf } from '../../level/values';
 import { alongAxis, depthAxis, viewToWorld } from '../../level/views';
 import { renderTheme } from '../../scene/renderTheme';
 import type { Engine } from '../engine';
-import { numberField } from './cameraGoal';
 
 const cameraDistance = 60;
 const sunDistance = 50;
@@ -34,7 +34,7 @@ export function resize(engine: Engine): void {
   canvas.style.imageRendering = 'pixelated';
   engine.sizeStale = false;
 
-  const chosen = numberField(engine.comp(engine.camKind), 'pixelSize', 0);
+  const chosen = numberOf(engine.comp(engine.camKind), 'pixelSize', 0);
   const automatic = Math.max(1, Math.round(height / (pixelsPerUnit * renderTheme.pixel.blocksVisible)));
   engine.pixelScale = chosen > 0 ? chosen : automatic;
   for (const image of [engine.rt, engine.rtFx, engine.rtMask]) {
