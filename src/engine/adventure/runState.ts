@@ -26,6 +26,7 @@ export function newRunState(): EngineRunState {
 /** The run state as a level starts with it. */
 export function resetEngineState(engine: Engine): void {
   engine.eng = newRunState();
+  engine.orbitPitch = 0;
 }
 
 /** Tells the overlay what the run has collected. */

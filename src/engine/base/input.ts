@@ -188,7 +188,8 @@ export class InputManager {
     if (y > padStickThreshold) this.padActive.add('PadDown');
   }
 
-  private connectedPad(): Gamepad | undefined {
+  /** The first gamepad there is. */
+  connectedPad(): Gamepad | undefined {
     if (!this.padAllowed) return undefined;
     try {
       return navigator.getGamepads().find(pad => pad?.connected) ?? undefined;

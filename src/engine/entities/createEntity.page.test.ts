@@ -1,50 +1,202 @@
-import { Mesh, type MeshBasicMaterial, Vector3 } from 'three';
-import { beforeAll, expect, test } from 'vitest';
+import { Box3, Mesh, type Object3D, OrthographicCamera, Scene, Vector3, WebGLRenderer } from 'three';
+import { beforeAll, expect, test, vi } from 'vitest';
 import { preloadArt } from '../base/art';
+import { releaseTree } from '../base/shared';
 import type { EntityDef } from '../level/definition';
-import { createEntity, Star } from './createEntity';
+import { Checkpoint, createEntity, Dirt, Door, Lanternfish, Lever, LightOrb, Npc, Star, Well } from './createEntity';
+import type { Entity } from './entity';
 
 beforeAll(preloadArt);
 
-function build(type: string, fields: Partial<EntityDef> = {}): ReturnType<typeof createEntity> {
+function build(type: string, fields: Partial<EntityDef> = {}): Entity {
   return createEntity({ ...fields, type, pos: [2, 5, -3] }, 'none');
 }
 
-test.each([
-  ['crystal', { color: 'red' }],
-  ['heart', {}],
-  ['star', {}],
-  ['checkpoint', {}],
-  ['lever', {}],
-  ['sign', {}],
-  ['portal', {}],
-  ['deco', { kind: 'sprite', key: 'no such picture' }],
-  ['deco', { kind: 'tree' }],
-  ['deco', {}],
-  ['enemy', { kind: 'blob' }],
-  ['enemy', { kind: 'slime' }],
-  ['enemy', { kind: 'ghost' }],
-  ['enemy', { kind: 'brute' }],
-])('%s %o stands on the bottom of its cell and faces the camera', (type, fields) => {
+function buildAs<T extends Entity>(Kind: abstract new (...parts: never[]) => T, ...def: Parameters<typeof build>): T {
+  const entity = build(...def);
+  if (!(entity instanceof Kind)) throw new Error(`not a ${Kind.name}`);
+  return entity;
+}
+
+function run(entity: Entity, seconds: number, camYaw = 0): void {
+  for (let t = 0; t < seconds; t += 0.05) entity.update(0.05, camYaw);
+}
+
+/** Which of the parts that an entity is made of are to be seen. */
+function seen({ obj }: Entity): boolean[] {
+  return obj.children.map(part => part.visible);
+}
+
+const toCamera = 1.2;
+
+const kinds: [type: string, fields: Partial<EntityDef>, yaw: number][] = [
+  ['crystal', { color: 'red' }, 0],
+  ['heart', {}, 0],
+  ['star', {}, 0],
+  ['checkpoint', {}, toCamera],
+  ['lever', {}, toCamera],
+  ['sign', {}, toCamera],
+  ['portal', {}, toCamera],
+  ['door', { level: 'meadow' }, 0],
+  ['well', {}, 0],
+  ['well', { kind: 'fonte' }, 0],
+  ['dirt', {}, toCamera],
+  ['deco', { kind: 'rock', rot: 90 }, Math.PI / 2],
+  ['deco', { kind: 'sprite', key: 'no such picture' }, 0],
+  ['deco', { kind: 'tree' }, 0],
+  ['deco', { kind: 'flower' }, 0],
+  ['deco', {}, 0],
+  ['node', { level: 3 }, 0],
+  ['light', {}, 0],
+  ['light', { kind: 'gold' }, 0],
+  ['mana', {}, 0],
+  ['book', {}, 0],
+  ['model', { key: 'no such model', rot: 90 }, Math.PI / 2],
+  ['thing', { shape: 'sphere' }, 0],
+  ['thing', { shape: 'sprite', key: 'no such picture' }, 0],
+  ['thing', { shape: 'sprite', key: 'icon_key' }, 0],
+  ['npc', {}, toCamera],
+  ['npc', { look: 'deco_stump' }, toCamera],
+  ['enemy', { kind: 'blob' }, toCamera],
+  ['enemy', { kind: 'slime' }, toCamera],
+  ['enemy', { kind: 'ghost' }, toCamera],
+  ['enemy', { kind: 'brute' }, toCamera],
+];
+
+test.each(kinds)('%s %o stands on the bottom of its cell', (type, fields, yaw) => {
   const entity = build(type, fields);
-  for (let i = 0; i < 60; i++) entity.update(0.1, 1.2);
+  run(entity, 6, toCamera);
   expect(entity.obj.position.toArray()).toEqual([2, 4.5, -3]);
-  expect(entity.obj.rotation.y).toBe(1.2);
+  expect(entity.obj.rotation.y).toBeCloseTo(yaw);
   expect(entity.center(new Vector3()).toArray()).toEqual([2, 5, -3]);
+  const looks = new Box3().setFromObject(entity.obj);
+  expect(looks.min.y).toBeGreaterThan(4.1);
+  expect(looks.min.y).toBeLessThan(5);
+  expect(looks.max.y).toBeGreaterThan(4.55);
 });
 
 test('what nothing can show is refused', () => {
   expect(() => build('constructor')).toThrow('[level]');
+  expect(() => build('crystal', { color: 'constructor' })).toThrow('[level]');
   expect(() => build('enemy', { kind: 'constructor' })).toThrow('[level]');
 });
 
+test('every kind leaves the GPU as it found it, and shows again in the next level', () => {
+  const renderer = new WebGLRenderer();
+  const scene = new Scene();
+  const camera = new OrthographicCamera(-9, 9, 9, -9, 0.1, 99);
+  camera.position.set(2, 5, 40);
+  const memory = [0, 1, 2].map(() => {
+    for (const [type, fields] of [...kinds, ['lanternfish', {}] as const]) scene.add(build(type, fields).obj);
+    renderer.render(scene, camera);
+    const { triangles } = renderer.info.render;
+    releaseTree(scene);
+    return { ...renderer.info.memory, triangles };
+  });
+  expect(memory[2]).toEqual(memory[1]);
+  expect(memory[2]?.triangles).toBeGreaterThan(1000);
+  renderer.dispose();
+});
+
 test('a taken star is faint, and solid again in a new game', () => {
-  const star = build('star');
-  const [picture] = star.obj.children;
-  if (!(star instanceof Star && picture instanceof Mesh)) throw new Error('not a star');
-  const material = picture.material as MeshBasicMaterial;
+  const [star, other] = [buildAs(Star, 'star'), buildAs(Star, 'star')];
+  const opacity = ({ obj: { children } }: Star): number => {
+    const [picture] = children;
+    if (!(picture instanceof Mesh)) throw new Error('no picture');
+    return picture.material.transparent ? picture.material.opacity : 1;
+  };
   star.setGhost(true);
-  expect([material.transparent, material.opacity]).toEqual([true, 0.35]);
+  expect([opacity(star), opacity(other)]).toEqual([0.35, 1]);
   star.setGhost(false);
-  expect([material.transparent, material.opacity]).toEqual([false, 1]);
+  expect(opacity(star)).toBe(1);
+});
+
+test('a reached checkpoint raises its flag, and a lever goes back and forth', () => {
+  const checkpoint = buildAs(Checkpoint, 'checkpoint');
+  expect(seen(checkpoint)).toEqual([true, false]);
+  checkpoint.activate();
+  expect([checkpoint.activated, seen(checkpoint)]).toEqual([true, [false, true]]);
+
+  const lever = buildAs(Lever, 'lever', { group: 'bridge' });
+  const states = [0, 1, 2].map(() => {
+    const state = [lever.on, ...seen(lever)];
+    lever.toggle();
+    return state;
+  });
+  expect(states).toEqual([
+    [false, true, false],
+    [true, false, true],
+    [false, true, false],
+  ]);
+});
+
+test('dirt shrinks with each sweep until it is gone, and comes back whole', () => {
+  const dirt = buildAs(Dirt, 'dirt');
+  const height = (): number => new Box3().setFromObject(dirt.obj).getSize(new Vector3()).y;
+  const whole = height();
+  expect(dirt.sweep()).toBe(false);
+  expect(height()).toBeCloseTo(0.8 * whole);
+  expect([dirt.sweep(), dirt.alive, dirt.obj.visible, dirt.sweep()]).toEqual([true, false, false, false]);
+  dirt.revive();
+  expect([dirt.alive, dirt.obj.visible, dirt.hp, height()]).toEqual([true, true, 2, whole]);
+  expect(buildAs(Dirt, 'dirt', { hp: 1 }).sweep()).toBe(true);
+});
+
+test('a light is pulled up to its target, not past it, and goes home again', () => {
+  const orb = buildAs(LightOrb, 'light', { kind: 'magnet' });
+  const target = new Vector3(2, 5, 0);
+  orb.pull(target, 0.1, 9);
+  expect(orb.at.distanceTo(target)).toBeCloseTo(2.1);
+  orb.pull(target, 1, 9);
+  orb.pull(target, 1, 9);
+  expect(orb.obj.position.toArray()).toEqual([2, 4.5, 0]);
+  orb.reset();
+  expect(orb.obj.position.toArray()).toEqual([2, 4.5, -3]);
+  expect(orb.color).toBe('#ff5ad1');
+});
+
+test('the door draws its sign only when it has something else to tell', () => {
+  const door = buildAs(Door, 'door', { level: 'meadow' });
+  const text = vi.spyOn(CanvasRenderingContext2D.prototype, 'fillText');
+  const told = (): string[] => text.mock.calls.splice(0).map(([line]) => line);
+  door.setStatus(false, false, 0, 0);
+  expect([door.open, told()]).toEqual([false, []]);
+  door.setStatus(true, false, 0, 3, 'Campina');
+  expect([door.open, told()]).toEqual([true, ['Campina', '▶']]);
+  door.setStatus(true, true, 2, 3);
+  door.setStatus(true, true, 2, 3);
+  expect(told()).toEqual(['meadow', '✓  ★ 2/3']);
+  text.mockRestore();
+});
+
+test('the flag is up at the well where the game was saved', () => {
+  const well = buildAs(Well, 'well');
+  const flagHeight = (): number => Math.max(...well.obj.children.map((part: Object3D) => part.position.y));
+  expect(flagHeight()).toBeCloseTo(0.6);
+  well.setSaved(true);
+  run(well, 4);
+  expect(flagHeight()).toBeCloseTo(1.95);
+  well.setSaved(false);
+  run(well, 4);
+  expect(flagHeight()).toBeCloseTo(0.6);
+});
+
+test('the lanternfish is where it was put, with its lure before it', () => {
+  const fish = buildAs(Lanternfish, 'lanternfish', { rot: 90 });
+  expect(fish.obj.position.toArray()).toEqual([2, 5, -3]);
+  const lure = fish.lureWorld(new Vector3());
+  expect([lure.x, lure.y, lure.z].map(at => Math.round(at * 10) / 10)).toEqual([3.8, 6.4, -3]);
+  fish.at.x = 7;
+  fish.place();
+  expect(fish.lureWorld(lure).x).toBeCloseTo(8.8);
+});
+
+test('a villager speaks from above the head, and the mark over it goes while the talk lasts', () => {
+  const villager = buildAs(Npc, 'npc', { name: 'Ana' });
+  expect(villager.head(new Vector3()).toArray()).toEqual([2, 6.4, -3]);
+  run(villager, 0.1);
+  expect(seen(villager)).toEqual([true, true]);
+  villager.line = 0;
+  run(villager, 0.1);
+  expect(seen(villager)).toEqual([true, false]);
 });

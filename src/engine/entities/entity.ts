@@ -33,9 +33,15 @@ export abstract class Entity {
     if (this.billboard) this.obj.rotation.y = camYaw;
   }
 
-  /** Takes it out of play. */
+  /** Takes it out of play. It stays in the level's list and may come back. */
   remove(): void {
     this.alive = false;
     this.obj.visible = false;
+  }
+
+  /** Brings it back into play. */
+  revive(): void {
+    this.alive = true;
+    this.obj.visible = true;
   }
 }

@@ -3,8 +3,8 @@ import { Mesh, ShaderMaterial, Shape, ShapeGeometry } from 'three';
 import { pixelsPerUnit } from '../base/common';
 import { markShared } from '../base/shared';
 import type { EntityDef } from '../level/definition';
+import { voxelFromArt } from '../scene/voxels';
 import { Entity } from './entity';
-import { Picture } from './picture';
 
 /** The arch inside the frame: its half width, its foot and the height where it begins to curve. */
 const halfWidth = 22 / pixelsPerUnit;
@@ -57,7 +57,7 @@ export class Portal extends Entity {
       new ShaderMaterial({ vertexShader, fragmentShader, uniforms, transparent: true }),
     );
     swirl.position.z = -1 / pixelsPerUnit;
-    this.obj.add(new Picture('portal_frame'), swirl);
+    this.obj.add(voxelFromArt('portal_frame'), swirl);
   }
 
   setOpen(on: boolean): void {

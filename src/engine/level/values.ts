@@ -1,13 +1,14 @@
-// Reads a component's field as the type that the reader needs; a level file may hold anything.
-import type { ComponentRecord } from './definition';
+// Reads a field of a component or an entity as the type that the reader needs; a level file may hold anything.
 
-export function numberOf(component: ComponentRecord | undefined, key: string, otherwise: number): number {
-  const value = component?.[key];
+type Fields = Readonly<Record<string, unknown>>;
+
+export function numberOf(fields: Fields | undefined, key: string, otherwise: number): number {
+  const value = fields?.[key];
   return typeof value === 'number' && Number.isFinite(value) ? value : otherwise;
 }
 
-export function textOf(component: ComponentRecord | undefined, key: string, otherwise = ''): string {
-  const value = component?.[key];
+export function textOf(fields: Fields | undefined, key: string, otherwise = ''): string {
+  const value = fields?.[key];
   return typeof value === 'string' ? value : otherwise;
 }
 

@@ -46,6 +46,10 @@ export function wrapView(quarterTurns: number): View {
   return (((quarterTurns % 4) + 4) % 4) as View;
 }
 
+export function isView(value: unknown): value is View {
+  return value === 0 || value === 1 || value === 2 || value === 3;
+}
+
 /** The cell that holds a coordinate; halves go up. */
 export function roundCell(value: number): number {
   return Math.floor(value + 0.5);

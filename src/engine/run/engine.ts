@@ -27,7 +27,11 @@ import { findComponent } from '../level/catalog';
 import type { ColorPower, ComponentRecord, LevelDef, Vec3, View } from '../level/definition';
 import type { CameraState, GameModule } from '../module';
 import { AvatarView } from '../player/avatarView';
+import { GridController } from '../player/gridController';
+import type { IsoFreeController } from '../player/isoFreeController';
+import { platformPhysics } from '../player/platformPhysics';
 import { PlayerBody } from '../player/playerBody';
+import { SwimController } from '../player/swimController';
 import { ParticlePool } from '../scene/particles';
 import { renderTheme } from '../scene/renderTheme';
 import type { SkyBackdrop } from '../scene/skyBackdrop';
@@ -36,6 +40,8 @@ import type { WorldRenderer } from '../scene/worldRenderer';
 import { GameUi } from '../ui/gameUi';
 import { frame, startLoop } from './frame';
 import { loadCampaignLevel, loadDef } from './load/loading';
+import type { LevelMap } from './menu/levelMap';
+import { MenuMemory } from './menu/menuMemory';
 import { onMenu, openAchievements, startGame, toTitle } from './menu/menus';
 import { refreshHud, showAchievements } from './menu/notices';
 import { listenToPage } from './pageEvents';
@@ -43,6 +49,7 @@ import { createPostUniforms } from './picture/postShader';
 import { resize } from './picture/renderPass';
 import { burst } from './play/effects';
 import { completeLevel } from './play/gameplay';
+import { PlayState } from './play/playState';
 import { startByQuery } from './queryModes';
 import { createCanvas, createRenderer, setStage } from './stage';
 import { type EngineState, gameConstants, gameplayStates } from './states';
@@ -51,6 +58,9 @@ const { light } = renderTheme;
 
 /** How a level is looked at: the type of the component in its camera slot. */
 export type CameraKind = 'cameraSide' | 'cameraIso' | 'cameraFollow';
+
+/** How the player moves. The free isometric controller counts as `grid`. */
+export type ControllerKind = 'platformer' | 'swim' | 'grid' | 'pointer';
 
 export interface Checkpoint {
   readonly pos: Vec3;
@@ -109,6 +119,7 @@ export class Engine {
   private readonly filled = new Map<string, ComponentRecord | undefined>();
   private filledFrom = this.comps;
   camKind: CameraKind = 'cameraSide';
+  ctrl: ControllerKind = 'platformer';
   bg: SkyBackdrop | undefined;
   weather = new Weather();
   /** The module slot: the self-contained game that the level hands itself over to. */
@@ -121,7 +132,10 @@ export class Engine {
   /** Seconds spent in the current state. */
   stateT = 0;
   readonly player = new PlayerBody();
-  readonly avatar = new AvatarView();
+  /** Replaced when a level gives the player another look. */
+  avatar = new AvatarView('tiri', platformPhysics.halfH);
+  readonly swimmer = new SwimController();
+  gridder: GridController | IsoFreeController = new GridController();
   view: View = 0;
   maxHp: number = gameConstants.maxHp;
   hp: number = gameConstants.maxHp;
@@ -136,8 +150,8 @@ export class Engine {
   starsTotal = 0;
   /** Unlocked by the level's completion; shown with the complete card. */
   pendingAchievements: readonly AchievementDef[] = [];
-  /** Run time of the last hint that the portal is closed. */
-  portalNagT = Number.NEGATIVE_INFINITY;
+  /** The last run ended with a record. */
+  lastRecord = false;
 
   // What a level adds to running and jumping.
   /** Time, points and mana of the run. */
@@ -149,8 +163,8 @@ export class Engine {
   timeScale = 1;
   /** Slow-motion time left in seconds. */
   slowT = 0;
-  /** Scaled time that no fixed step has used yet. */
-  acc = 0;
+  /** What the engine's own play remembers from one frame to the next. */
+  readonly play = new PlayState();
 
   // The camera goal that modules and states steer, and the camera that it became.
   readonly cam: CameraState = { yaw: 0, pitch: 0, viewH: gameConstants.titleViewHeight, target: new Vector3() };
@@ -158,6 +172,8 @@ export class Engine {
   readonly camFrom: CameraState = { yaw: 0, pitch: 0, viewH: 0, target: new Vector3() };
   /** Yaw range and last view of a turn of the world; an intro turns towards `to`. */
   readonly rot: { from: number; to: number; toView: View } = { from: 0, to: 0, toView: 0 };
+  /** How far the player has tilted the follow camera, in radians. */
+  orbitPitch = 0;
   shake = 0;
   /** The camera of the last rendered frame. */
   activeCam: Camera = this.camera;
@@ -167,6 +183,8 @@ export class Engine {
   frozen = false;
   /** One frame is requested while frozen. */
   redraw = true;
+  /** The scene moves behind a screen that an editor previews. */
+  previewAnim = false;
   /** An ad is showing. */
   adPause = false;
   /** The farm runs a loop of its own; this one only keeps the input going. */
@@ -177,6 +195,9 @@ export class Engine {
   stillShown = '';
   /** A menu choice is on its way behind the fade. */
   leaving = false;
+  readonly menus = new MenuMemory();
+  /** The level map, while it is open. */
+  map: LevelMap | undefined;
   debug = false;
   readonly debugEl = document.createElement('div');
 

@@ -3,6 +3,7 @@ import { artUrls, hasArt } from '../base/art';
 import { debugMode, lerp } from '../base/common';
 import { translate } from '../base/language';
 import { screensConfig } from '../ui/screensConfig';
+import { type SettingsPageKeys, settingsPageHook } from '../ui/settingsPageHook';
 import type { Engine } from './engine';
 import { updateCameraFollow } from './picture/cameraGoal';
 import { render as draw } from './picture/renderPass';
@@ -84,9 +85,39 @@ function toggleDebug(engine: Engine): void {
   engine.debugEl.classList.toggle('hidden', !engine.debug);
 }
 
+/** The first of these that is open has the menu keys for itself. */
 function menuInput(engine: Engine): void {
   const { input, ui } = engine;
-  if (ui.current === undefined) return;
+  const padButton = input.firstPressed('Pad');
+  if (settingsPageHook.isOpen()) {
+    if (!padButton) return;
+    settingsPageHook.nav?.(pageKeys(padButton), padButton);
+    input.flush();
+  } else if (ui.capturing) {
+    if (!padButton) return;
+    if (ui.capturing.device === 'pad') ui.finishCapture(padButton);
+    else ui.cancelCapture();
+  } else if (ui.justCaptured) {
+    // The press that ended the capture does not also choose.
+    ui.justCaptured = false;
+  } else if (ui.current !== undefined) {
+    screenInput(engine);
+  }
+}
+
+function pageKeys(button: string): SettingsPageKeys {
+  return {
+    up: button === 'Pad12' || button === 'PadUp',
+    down: button === 'Pad13' || button === 'PadDown',
+    left: button === 'Pad14' || button === 'PadLeft',
+    right: button === 'Pad15' || button === 'PadRight',
+    ok: button === 'Pad0',
+    back: button === 'Pad1',
+  };
+}
+
+function screenInput(engine: Engine): void {
+  const { input, ui } = engine;
   const menu = input.menu();
   if (menu.down) ui.menuMove(1);
   if (menu.up) ui.menuMove(-1);

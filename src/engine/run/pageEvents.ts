@@ -3,6 +3,7 @@ import { platformBridge } from '../base/bridge';
 import { onLanguageChange } from '../base/language';
 import type { Engine } from './engine';
 import { openLevels } from './menu/menus';
+import { clampOrbit } from './play/controllers';
 
 export function listenToPage(engine: Engine): void {
   const { input, sfx, ui } = engine;
@@ -10,7 +11,8 @@ export function listenToPage(engine: Engine): void {
   ui.onAction = (screen, action) => engine.onMenu(screen, action);
   ui.onMenuMove = () => sfx.play('ui_move');
   onLanguageChange(() => {
-    if (ui.current === 'levels') openLevels(engine);
+    if (ui.current === 'levels') openLevels(engine, 'list');
+    engine.map?.refreshCard();
   });
 
   platformBridge.onMute(muted => sfx.setExternalMute('platform', muted));
@@ -29,4 +31,30 @@ export function listenToPage(engine: Engine): void {
     engine.sizeStale = true;
     engine.redraw = true;
   }).observe(engine.container);
+  turnCameraByPointer(engine);
+}
+
+/** Radians for each pixel that the pointer moves. */
+const orbitSpeed = { yaw: 0.006, pitch: 0.005 };
+
+/** Bits of a pointer's `buttons`; a finger that touches counts as the first. */
+const firstButton = 1;
+const rightButton = 2;
+
+/** The right mouse button, or a finger on the right half of the screen, looks around the player. */
+function turnCameraByPointer(engine: Engine): void {
+  const { cam, canvas } = engine;
+  const last = { pointer: -1, x: 0, y: 0 };
+  canvas.addEventListener('pointermove', ({ buttons, clientX, clientY, pointerId, pointerType }) => {
+    const [dx, dy] = pointerId === last.pointer ? [clientX - last.x, clientY - last.y] : [0, 0];
+    last.pointer = pointerId;
+    last.x = clientX;
+    last.y = clientY;
+    if (engine.camKind !== 'cameraFollow' || engine.state !== 'playing') return;
+    const finger = pointerType === 'touch' && (buttons & firstButton) !== 0 && clientX > window.innerWidth / 2;
+    if ((buttons & rightButton) === 0 && !(finger && engine.ctrl !== 'pointer')) return;
+    cam.yaw -= orbitSpeed.yaw * dx;
+    engine.orbitPitch += orbitSpeed.pitch * dy;
+    clampOrbit(engine);
+  });
 }

@@ -1,18 +1,47 @@
 // How the page's address chooses what the engine starts with.
 import { pageQuery } from '../base/query';
-import { campaignIndex, levelTable } from '../level/campaign';
+import { campaignIndex, campaignLevels, levelTable } from '../level/campaign';
 import type { Engine } from './engine';
+import { openLevels } from './menu/menus';
+import { listenToEditor, previewScreen } from './preview';
 
-/** Opens the level that the address names, else the title over the first level of the campaign. */
+/** Milliseconds that the title has to itself before the map opens over it. */
+const mapDelay = 50;
+
+/** Levels with these are apps of their own: they start without a title, and the engine draws beneath them on request. */
+const appComponents = ['bible', 'animalcalc'];
+
+/** Opens what the address asks for: the level map, the preview of a screen, or a level. Else the title. */
 export function startByQuery(engine: Engine): void {
   const query = pageQuery();
+  const screen = query.get('screen');
   const def = levelTable[query.get('level') ?? ''];
-  if (def) {
+  if (screen || query.get('autotest')) engine.sfx.silent = true;
+  if (campaignLevels.length === 0) console.warn('[campanha] nenhuma fase');
+
+  if (query.has('map')) {
+    openTitle(engine);
+    setTimeout(() => openLevels(engine, 'map'), mapDelay);
+  } else if (screen) {
+    engine.previewAnim = query.get('anim') === '1';
+    engine.setFrozen(!engine.previewAnim);
+    openTitle(engine);
+    previewScreen(engine, screen);
+    listenToEditor(engine);
+  } else if (def) {
     engine.loadDef(def, campaignIndex(def.id));
     engine.startGame(true);
   } else {
-    engine.loadCampaignLevel(0);
-    engine.toTitle();
+    openTitle(engine);
+    if (appComponents.some(type => engine.has(type))) {
+      engine.startGame(true);
+      engine.frozen = true;
+    }
   }
   if (query.has('shots')) Object.assign(window, { __game: engine });
+}
+
+function openTitle(engine: Engine): void {
+  engine.loadCampaignLevel(0);
+  engine.toTitle();
 }

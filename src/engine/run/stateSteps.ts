@@ -27,6 +27,7 @@ const steps: Partial<Record<EngineState, StateStep>> = {
   title: (engine, dt) => {
     engine.cam.yaw += dt * screensConfig.title.cameraSpin;
   },
+  map: (engine, dt) => engine.map?.update(dt),
   intro: stepIntro,
   playing: (engine, dt, scaledDt) => {
     engine.cam.viewH = camViewH(engine);

@@ -1,29 +1,26 @@
-// Many blocks as one instanced mesh.
-import { type BufferGeometry, InstancedMesh, type Material, Matrix4 } from 'three';
+// Puts the pieces of which blocks are made, each as an instance of a mesh.
+import { type InstancedMesh, Matrix4 } from 'three';
 import type { BlockCell } from '../level/blockWorld';
+import type { Vec3 } from '../level/definition';
 
-type Size = readonly [x: number, y: number, z: number];
-
-const wholeCell: Size = [1, 1, 1];
-const place = new Matrix4();
-
-/** One instance in each block's cell, moved up by `lift`. */
-export function blockInstances<M extends Material | Material[]>(
-  geometry: BufferGeometry,
-  material: M,
-  blocks: readonly BlockCell[],
-  size: Size = wholeCell,
-  lift = 0,
-): InstancedMesh<BufferGeometry, M> {
-  const mesh = new InstancedMesh(geometry, material, blocks.length);
-  placeInstances(mesh, blocks, size, lift);
-  return mesh;
+/** A piece of a block's look, seen from the middle of its cell. */
+export interface BlockPart {
+  readonly offset: Vec3;
+  readonly size: Vec3;
 }
 
-export function placeInstances(mesh: InstancedMesh, blocks: readonly BlockCell[], size: Size, lift = 0): void {
-  for (const [i, { x, y, z }] of blocks.entries()) {
-    mesh.setMatrixAt(i, place.makeScale(...size).setPosition(x, y + lift, z));
-  }
+export const wholeCell: BlockPart = { offset: [0, 0, 0], size: [1, 1, 1] };
+
+/** A block that is gone keeps its instance; a scale of nothing would break the light on it. */
+const leastScale = 0.0001;
+const matrix = new Matrix4();
+
+/** Puts one instance where the part is, while the block is scaled about its middle. */
+export function placePart(mesh: InstancedMesh, index: number, block: BlockCell, part = wholeCell, scale = 1): void {
+  const { offset, size } = part;
+  const shown = Math.max(leastScale, scale);
+  matrix.makeScale(size[0] * shown, size[1] * shown, size[2] * shown);
+  matrix.setPosition(block.x + offset[0] * shown, block.y + offset[1] * shown, block.z + offset[2] * shown);
+  mesh.setMatrixAt(index, matrix);
   mesh.instanceMatrix.needsUpdate = true;
-  mesh.computeBoundingSphere();
 }

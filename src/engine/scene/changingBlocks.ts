@@ -1,111 +1,182 @@
 // Blocks that come and go during play: colour blocks, gates, and the groups that levers and rules move.
-import { type InstancedMesh, MeshBasicMaterial, type MeshToonMaterial, type Object3D } from 'three';
+import { type BufferGeometry, type Material, MeshBasicMaterial, type Object3D } from 'three';
 import { hasArt, toonMaterial } from '../base/art';
+import { markShared } from '../base/shared';
 import type { BlockCell, BlockWorld } from '../level/blockWorld';
-import { artOrWhite } from './artOrWhite';
-import { blockInstances, placeInstances } from './blockInstances';
-import { unitCubeGeometry } from './voxels';
+import { type BlockPart, placePart } from './blockInstances';
+import { changingArt, isColored, isHazard, sameTile } from './blockLooks';
+import type { BlockShapes } from './blockShapes';
+import { Presence } from './presence';
+import { TiledBoxes, tiled } from './tiledBoxes';
+import { tileOf, tileSheet } from './tileSheet';
 
-/** Blocks that always change together; the first one speaks for all. */
-interface BlockSet {
-  readonly blocks: readonly [BlockCell, ...BlockCell[]];
-  readonly mesh: InstancedMesh;
-  readonly material: MeshToonMaterial;
-  /** What is left to see of a colour block or gate while it is not solid. */
-  readonly ghost?: { readonly mesh: InstancedMesh; readonly material: MeshBasicMaterial };
-  /** 0 to 1: how solid it looks, or how much of it has popped up. */
-  presence: number;
-  /** The scale last written into the instances. */
-  drawn: number;
+/** How fast they come and go, a second. */
+const colorRate = 12;
+const groupRate = 8;
+
+/** A colour block is solid to the eye from here on: it hides what is behind it, and casts a shadow. */
+const bodyFrom = 0.6;
+
+const ghostPart: BlockPart = { offset: [0, 0, 0], size: [0.98, 0.98, 0.98] };
+
+interface ChangingBlock {
+  readonly block: BlockCell;
+  readonly part: BlockPart;
+  readonly art: string;
+  readonly ghostArt: string;
 }
 
-const colorEase = 12;
-const groupEase = 8;
+/** Blocks that are drawn together. */
+interface BlockList {
+  readonly box: BufferGeometry;
+  readonly colored: boolean;
+  /** Their pictures let shine through what is behind them. */
+  readonly clear: boolean;
+  readonly blocks: ChangingBlock[];
+}
+
+/** How a list comes and goes. */
+interface BlockSet {
+  readonly presence: Presence<ChangingBlock>;
+  /** After some of them have moved. */
+  settle(): void;
+}
 
 export class ChangingBlocks {
   private readonly world: BlockWorld;
-  private readonly sets: BlockSet[] = [];
-  private time = 0;
+  private readonly root: Object3D;
+  private readonly sets: BlockSet[];
+  private readonly places = new Map<BlockCell, { readonly boxes: TiledBoxes; readonly index: number }>();
 
-  constructor(world: BlockWorld, root: Object3D) {
+  constructor(world: BlockWorld, shapes: BlockShapes, random: () => number, root: Object3D) {
     this.world = world;
-    const together = new Map<string, [BlockCell, ...BlockCell[]]>();
+    this.root = root;
+    const lists = new Map<string, BlockList>();
     for (const block of world.blocks) {
-      if (!isColored(block) && block.group === undefined) continue;
-      const { type, color, group, skin, hidden } = block;
-      const key = JSON.stringify([type, color, group, skin, hidden]);
-      const set = together.get(key);
-      if (set) set.push(block);
-      else together.set(key, [block]);
+      const colored = isColored(block);
+      if (!colored && (block.group === undefined || isHazard(block))) continue;
+      const { solid: art, ghost: ghostArt } = changingArt(block);
+      const { box, part } = shapes.shape(block, random);
+      const clear = colored || tileOf(art).clear;
+      const key = `${box.id} ${clear} ${colored && block.type} ${colored && block.color}`;
+      const list = lists.get(key) ?? { box, colored, clear, blocks: [] };
+      lists.set(key, list);
+      list.blocks.push({ block, part, art, ghostArt });
     }
-    for (const blocks of together.values()) this.sets.push(this.buildSet(blocks, root));
+    this.sets = [...lists.values()].map(list => (list.colored ? this.coloredSet(list) : this.groupSet(list)));
+    for (const set of this.sets) set.settle();
   }
 
   update(dt: number): void {
-    this.time += dt;
-    for (const set of this.sets) {
-      const ease = Math.min(1, (set.ghost ? colorEase : groupEase) * dt);
-      set.presence += (this.wanted(set.blocks[0]) - set.presence) * ease;
-      if (set.ghost) this.showColored(set, set.ghost);
-      else {
-        set.mesh.visible = set.presence > 0.02;
-        scaleSet(set, set.presence);
-      }
-    }
+    shimmerTime.value += dt;
+    for (const set of this.sets) if (set.presence.update(dt)) set.settle();
   }
 
-  private buildSet(blocks: BlockSet['blocks'], root: Object3D): BlockSet {
-    const [first] = blocks;
-    const material = toonMaterial({ map: artOrWhite(artOf(first, 1)), transparent: true });
-    const mesh = blockInstances(unitCubeGeometry, material, blocks);
-    mesh.castShadow = mesh.receiveShadow = true;
-    root.add(mesh);
-    const set = { blocks, mesh, material, presence: this.wanted(first), drawn: 1 };
-    if (!isColored(first)) return set;
-    const ghostMaterial = new MeshBasicMaterial({
-      map: artOrWhite(artOf(first, 2)),
-      transparent: true,
-      opacity: 0.35,
-      depthWrite: false,
+  setSkin(block: BlockCell, skin: string): void {
+    const place = this.places.get(block);
+    if (place && hasArt(skin)) place.boxes.wear(place.index, sameTile(skin));
+  }
+
+  /** Blocks that are solid for a colour. While they are not, a shimmering ghost shows where they would be. */
+  private coloredSet({ box, blocks }: BlockList): BlockSet {
+    const material = tiled(toonMaterial({ map: tileSheet, transparent: true, vertexColors: true }));
+    const boxes = this.draw(box, blocks, material);
+    const ghosts = new TiledBoxes(box, ghostMaterial(), blocks.length);
+    blocks.forEach(({ block, ghostArt }, i) => {
+      ghosts.wear(i, sameTile(ghostArt));
+      placePart(ghosts.mesh, i, block, ghostPart);
     });
-    const ghost = {
-      mesh: blockInstances(unitCubeGeometry, ghostMaterial, blocks, [0.98, 0.98, 0.98]),
-      material: ghostMaterial,
+    ghosts.mesh.renderOrder = 1;
+    this.root.add(ghosts.mesh);
+    const isSolid = (block: BlockCell): boolean => this.world.isSolid(block);
+    const presence = new Presence(blocks, isSolid, colorRate, ({ block, part }, i, value) => {
+      boxes.fade(i, value);
+      ghosts.fade(i, 1 - value);
+      placePart(boxes.mesh, i, block, part, value > 0.03 ? 0.85 + 0.15 * value : 0);
+    });
+    const settle = (): void => {
+      boxes.mesh.visible = presence.most > 0.03;
+      boxes.mesh.castShadow = material.depthWrite = presence.most > bodyFrom;
+      ghosts.mesh.visible = presence.least < 0.97;
     };
-    root.add(ghost.mesh);
-    return { ...set, ghost };
+    return { presence, settle };
   }
 
-  private wanted(block: BlockCell): number {
-    return (isColored(block) ? this.world.isSolid(block) : !block.hidden) ? 1 : 0;
+  /** Blocks that pop up and shrink away with their groups. */
+  private groupSet({ box, blocks, clear }: BlockList): BlockSet {
+    const boxes = this.draw(box, blocks, clear ? clearMaterial() : groupMaterial());
+    const presence = new Presence(blocks, isShown, groupRate, ({ block, part }, i, value) => {
+      placePart(boxes.mesh, i, block, part, value);
+    });
+    const settle = (): void => {
+      boxes.mesh.visible = presence.most > 0.02;
+    };
+    return { presence, settle };
   }
 
-  private showColored(set: BlockSet, ghost: NonNullable<BlockSet['ghost']>): void {
-    const { presence, material, mesh } = set;
-    material.opacity = presence;
-    material.depthWrite = mesh.castShadow = presence > 0.6;
-    mesh.visible = presence > 0.03;
-    scaleSet(set, 0.85 + 0.15 * presence);
-    ghost.mesh.visible = presence < 0.97;
-    ghost.material.opacity = (1 - presence) * (0.3 + 0.08 * Math.sin(3 * this.time + set.blocks[0].x));
+  private draw(box: BufferGeometry, blocks: readonly ChangingBlock[], material: Material): TiledBoxes {
+    const boxes = new TiledBoxes(box, material, blocks.length);
+    const { mesh } = boxes;
+    blocks.forEach(({ block, part, art }, index) => {
+      boxes.wear(index, sameTile(art));
+      placePart(mesh, index, block, part);
+      this.places.set(block, { boxes, index });
+    });
+    mesh.castShadow = mesh.receiveShadow = true;
+    mesh.computeBoundingSphere();
+    this.root.add(mesh);
+    return boxes;
   }
 }
 
-function isColored({ type }: BlockCell): boolean {
-  return type === 'color' || type === 'gate';
+function isShown({ hidden }: BlockCell): boolean {
+  return !hidden;
 }
 
-/** The block's picture; of the colours' boxes 1 is whole, 2 the ghost and 3 the gate. */
-function artOf({ type, color, skin }: BlockCell, box: 1 | 2): string {
-  if (skin !== undefined && hasArt(skin)) return skin;
-  if (type === 'color') return `box_${color ?? 'gray'}_${box}`;
-  if (type === 'gate') return `box_${color ?? 'gray'}_${box === 1 ? 3 : box}`;
-  return type === 'wood' ? 'tile_wood' : 'box_gray_1';
+let groupToon: Material | undefined;
+let clearToon: Material | undefined;
+let ghostly: Material | undefined;
+
+function groupMaterial(): Material {
+  groupToon ??= markShared(tiled(toonMaterial({ map: tileSheet, alphaTest: 0.5 })));
+  return groupToon;
 }
 
-function scaleSet(set: BlockSet, scale: number): void {
-  if (Math.abs(scale - set.drawn) < 0.002) return;
-  set.drawn = scale;
-  const side = Math.max(0.0001, scale);
-  placeInstances(set.mesh, set.blocks, [side, side, side]);
+function clearMaterial(): Material {
+  clearToon ??= markShared(tiled(toonMaterial({ map: tileSheet, transparent: true })));
+  return clearToon;
+}
+
+function ghostMaterial(): Material {
+  ghostly ??= markShared(
+    tiled(
+      shimmering(
+        new MeshBasicMaterial({
+          map: tileSheet,
+          transparent: true,
+          opacity: 0.3,
+          depthWrite: false,
+          vertexColors: true,
+        }),
+      ),
+    ),
+  );
+  return ghostly;
+}
+
+const shimmerTime = { value: 0 };
+
+/** Lets a wave of light run over the boxes, from left to right. */
+function shimmering(material: Material): Material {
+  material.onBeforeCompile = shader => {
+    shader.uniforms.shimmerTime = shimmerTime;
+    shader.vertexShader = shader.vertexShader
+      .replace('void main() {', 'uniform float shimmerTime;\nvoid main() {')
+      .replace(
+        '#include <color_vertex>',
+        '#include <color_vertex>\nvColor.a *= 1.0 + 0.267 * sin(3.0 * shimmerTime + instanceMatrix[3].x);',
+      );
+  };
+  material.customProgramCacheKey = () => 'shimmering';
+  return material;
 }

@@ -1,19 +1,21 @@
 // What hurts and what flows: spikes, burning blocks with their flames, and water.
 import {
+  type BufferGeometry,
   Color,
   ConeGeometry,
   DoubleSide,
   DynamicDrawUsage,
   InstancedMesh,
+  type Material,
   Matrix4,
   MeshBasicMaterial,
   type Object3D,
 } from 'three';
 import { toonMaterial } from '../base/art';
 import type { BlockCell, BlockWorld } from '../level/blockWorld';
-import { seededRandom } from '../level/random';
 import { artOrWhite } from './artOrWhite';
-import { blockInstances } from './blockInstances';
+import { type BlockPart, placePart } from './blockInstances';
+import { Presence } from './presence';
 import { unitCubeGeometry } from './voxels';
 
 interface Flame {
@@ -25,46 +27,123 @@ interface Flame {
 }
 
 const flameColors = ['#ffe27a', '#ffb347', '#ff7a1a', '#e8331a'];
-const place = new Matrix4();
+const flamesPerBlock = 9;
+
+/** Hazards of a group pop up and shrink away as its other blocks do. */
+const groupRate = 8;
+
+const plate: BlockPart = { offset: [0, -0.46, 0], size: [0.96, 0.08, 0.96] };
+const waterBody: BlockPart = { offset: [0, -0.05, 0], size: [1, 0.9, 1] };
+const spikes: readonly BlockPart[] = [-1, 0, 1].flatMap(i =>
+  [-1, 0, 1].map(j => ({
+    offset: [0.3 * i, -0.42, 0.3 * j] as const,
+    size: [1, (i + j) % 2 === 0 ? 0.8 : 1.15, 1] as const,
+  })),
+);
+
+const matrix = new Matrix4();
 
 export class Hazards {
+  private readonly root: Object3D;
+  private readonly presences: Presence<{ readonly block: BlockCell }>[] = [];
   private readonly flames: Flame[] = [];
   private readonly flameMesh: InstancedMesh | undefined;
+  /** Burning blocks without a group that were put out. */
+  private readonly out = new Set<BlockCell>();
   private time = 0;
 
-  constructor(world: BlockWorld, root: Object3D) {
-    const ofType = (type: string) => world.blocks.filter(block => block.type === type);
-    buildSpikes(ofType('spikes'), root);
-    buildWater(
-      ofType('water').filter(block => !block.hidden),
-      root,
-    );
+  constructor(world: BlockWorld, random: () => number, root: Object3D) {
+    this.root = root;
+    const ofType = (type: string): BlockCell[] => world.blocks.filter(block => block.type === type);
+    this.buildSpikes(ofType('spikes'));
+    this.buildWater(ofType('water').filter(({ group, hidden }) => group !== undefined || !hidden));
     const burning = ofType('fire');
     if (burning.length === 0) return;
-    root.add(plates(burning, '#2a1a14'));
-    const random = seededRandom((world.def.decor?.seed ?? 1) * 977);
-    for (const block of burning) for (let e = 0; e < 9; e++) this.flames.push(flame(block, e, random));
+    this.build(unitCubeGeometry, toonMaterial({ color: '#2a1a14' }), burning, [plate]).receiveShadow = true;
+    for (const block of burning) {
+      for (let number = 0; number < flamesPerBlock; number++) this.flames.push(flame(block, number, random));
+    }
     this.flameMesh = buildFlames(this.flames.length);
     root.add(this.flameMesh);
-    this.update(0);
+    this.moveFlames(this.flameMesh);
+    this.flameMesh.computeBoundingSphere();
   }
 
   update(dt: number): void {
-    const { flameMesh, flames, time } = this;
-    if (!flameMesh) return;
     this.time += dt;
+    for (const presence of this.presences) presence.update(dt);
+    if (this.flameMesh) this.moveFlames(this.flameMesh);
+  }
+
+  extinguish(x: number, y: number, z: number): void {
+    for (const { block } of this.flames) if (block.x === x && block.y === y && block.z === z) this.out.add(block);
+  }
+
+  private moveFlames(mesh: InstancedMesh): void {
+    const { flames, time } = this;
     for (let i = 0; i < flames.length; i++) {
       const flame = flames[i];
       if (!flame) continue;
       const { block, phase } = flame;
       const flicker = 0.75 + 0.35 * Math.sin(9 * time + phase) + 0.15 * Math.sin(23 * time + 2 * phase);
-      const height = block.hidden ? 0.0001 : Math.max(0.08, flame.height * flicker);
+      const height = this.burns(block) ? Math.max(0.08, flame.height * flicker) : 0.0001;
       const width = 0.2 * (0.8 + 0.2 * Math.sin(7 * time + phase));
-      place.makeScale(width, height, width).setPosition(flame.x, block.y - 0.5 + height / 2, flame.z);
-      flameMesh.setMatrixAt(i, place);
+      matrix.makeScale(width, height, width).setPosition(flame.x, block.y - 0.5 + height / 2, flame.z);
+      mesh.setMatrixAt(i, matrix);
     }
-    flameMesh.instanceMatrix.needsUpdate = true;
+    mesh.instanceMatrix.needsUpdate = true;
   }
+
+  private burns(block: BlockCell): boolean {
+    return block.group === undefined ? !this.out.has(block) : !block.hidden;
+  }
+
+  private buildSpikes(blocks: readonly BlockCell[]): void {
+    if (blocks.length === 0) return;
+    const spike = new ConeGeometry(0.11, 0.42, 4)
+      .translate(0, 0.21, 0)
+      .rotateY(Math.PI / 4)
+      .toNonIndexed();
+    spike.computeVertexNormals();
+    this.build(spike, toonMaterial({ color: '#c9cbd6' }), blocks, spikes).castShadow = true;
+    this.build(unitCubeGeometry, toonMaterial({ color: '#6e6e82' }), blocks, [plate]).receiveShadow = true;
+  }
+
+  private buildWater(blocks: readonly BlockCell[]): void {
+    if (blocks.length === 0) return;
+    const material = new MeshBasicMaterial({
+      map: artOrWhite('tile_water'),
+      transparent: true,
+      opacity: 0.75,
+      depthWrite: false,
+      side: DoubleSide,
+    });
+    this.build(unitCubeGeometry, material, blocks, [waterBody]).renderOrder = 5;
+  }
+
+  /** The same parts for each of the blocks, as one mesh. */
+  private build(
+    geometry: BufferGeometry,
+    material: Material,
+    blocks: readonly BlockCell[],
+    parts: readonly BlockPart[],
+  ): InstancedMesh {
+    const mesh = new InstancedMesh(geometry, material, blocks.length * parts.length);
+    const place = (block: BlockCell, index: number, scale: number): void => {
+      for (let i = 0; i < parts.length; i++) placePart(mesh, index * parts.length + i, block, parts[i], scale);
+    };
+    for (const [i, block] of blocks.entries()) place(block, i, 1);
+    mesh.computeBoundingSphere();
+    this.root.add(mesh);
+    const hazards = blocks.map(block => ({ block }));
+    this.presences.push(new Presence(hazards, isShown, groupRate, ({ block }, i, scale) => place(block, i, scale)));
+    return mesh;
+  }
+}
+
+/** Without a group a hazard stays as the level has it. */
+function isShown({ group, hidden }: BlockCell): boolean {
+  return group === undefined || !hidden;
 }
 
 /** One of the nine flames of a block; those at the corners are the lowest. */
@@ -84,51 +163,8 @@ function buildFlames(count: number): InstancedMesh {
   const mesh = new InstancedMesh(unitCubeGeometry, new MeshBasicMaterial({ fog: false }), count);
   const color = new Color();
   for (let i = 0; i < count; i++) {
-    mesh.setColorAt(i, color.set(flameColors[(i % 9) % flameColors.length] ?? '#ffffff'));
+    mesh.setColorAt(i, color.set(flameColors[(i % flamesPerBlock) % flameColors.length] ?? '#ffffff'));
   }
   mesh.instanceMatrix.setUsage(DynamicDrawUsage);
-  mesh.frustumCulled = false;
-  return mesh;
-}
-
-function buildSpikes(blocks: readonly BlockCell[], root: Object3D): void {
-  if (blocks.length === 0) return;
-  const spike = new ConeGeometry(0.11, 0.42, 4)
-    .translate(0, 0.21, 0)
-    .rotateY(Math.PI / 4)
-    .toNonIndexed();
-  spike.computeVertexNormals();
-  const mesh = new InstancedMesh(spike, toonMaterial({ color: '#c9cbd6' }), blocks.length * 9);
-  let next = 0;
-  for (const { x, y, z } of blocks) {
-    for (let i = -1; i <= 1; i++) {
-      for (let j = -1; j <= 1; j++) {
-        const height = (i + j) % 2 === 0 ? 0.8 : 1.15;
-        mesh.setMatrixAt(next++, place.makeScale(1, height, 1).setPosition(x + 0.3 * i, y - 0.42, z + 0.3 * j));
-      }
-    }
-  }
-  mesh.castShadow = true;
-  root.add(mesh, plates(blocks, '#6e6e82'));
-}
-
-function buildWater(blocks: readonly BlockCell[], root: Object3D): void {
-  if (blocks.length === 0) return;
-  const material = new MeshBasicMaterial({
-    map: artOrWhite('tile_water'),
-    transparent: true,
-    opacity: 0.75,
-    depthWrite: false,
-    side: DoubleSide,
-  });
-  const water = blockInstances(unitCubeGeometry, material, blocks, [1, 0.9, 1], -0.05);
-  water.renderOrder = 5;
-  root.add(water);
-}
-
-/** A flat plate at the bottom of each block's cell. */
-function plates(blocks: readonly BlockCell[], color: string): InstancedMesh {
-  const mesh = blockInstances(unitCubeGeometry, toonMaterial({ color }), blocks, [0.96, 0.08, 0.96], -0.46);
-  mesh.receiveShadow = true;
   return mesh;
 }

@@ -1,5 +1,5 @@
 // The colours and measures that everything in a level's picture is built from. Readers take them when they build.
-export const renderTheme = {
+const usualTheme = {
   pixel: { pixelsPerBlock: 32, blocksVisible: 12.5, saturation: 1.08, vignette: 0.35 },
   light: {
     sun: '#fff1d6',
@@ -42,3 +42,17 @@ export const renderTheme = {
     islandsPerSide: 4,
   },
 };
+
+export type RenderTheme = typeof usualTheme;
+
+export const renderTheme: RenderTheme = { ...usualTheme };
+
+const groups = ['pixel', 'light', 'sky', 'island', 'trees', 'decor', 'background'] as const;
+
+/** Replaces the groups that the theme names. What such a group leaves out is as usual. */
+export function setRenderTheme(theme: Partial<RenderTheme>): void {
+  for (const name of groups) {
+    const group = structuredClone(theme[name]);
+    if (group) Object.assign(renderTheme, { [name]: { ...usualTheme[name], ...group } });
+  }
+}

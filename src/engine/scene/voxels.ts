@@ -1,30 +1,24 @@
 // Things made of little coloured boxes: a collector that turns them into one mesh, and the trees built with it.
 import {
   BoxGeometry,
-  BufferAttribute,
-  BufferGeometry,
+  type BufferGeometry,
   Color,
   type ColorRepresentation,
+  InstancedBufferAttribute,
   InstancedMesh,
   type Material,
-  Matrix4,
   Mesh,
   type MeshToonMaterial,
+  SRGBColorSpace,
 } from 'three';
 import { artPixels, toonMaterial } from '../base/art';
 import { pixelsPerUnit } from '../base/common';
 import { markShared } from '../base/shared';
+import { pixelRectangles } from './pixelRectangles';
 import { renderTheme } from './renderTheme';
+import { boxFields, faceGeometry, openFaces } from './voxelFaces';
 
 export type BoxSize = number | readonly [x: number, y: number, z: number];
-
-interface Voxel {
-  readonly x: number;
-  readonly y: number;
-  readonly z: number;
-  readonly size: readonly [x: number, y: number, z: number];
-  readonly color: Color;
-}
 
 /** The one box that all instanced voxels draw. */
 export const unitCubeGeometry = markShared(new BoxGeometry(1, 1, 1));
@@ -37,159 +31,163 @@ export function sharedToonMaterial(): MeshToonMaterial {
   return plainToon;
 }
 
-/** How many quarters of a box a batch may reach, for places to stay apart as one number. */
-const gridRange = 2 ** 17;
+let paintedToon: MeshToonMaterial | undefined;
 
-interface Face {
-  readonly axis: 0 | 1 | 2;
-  readonly side: 1 | -1;
-  /** From one box's place to that of the next on this side. */
-  readonly step: number;
-  /** Corners in half sizes, counter-clockwise from outside. */
-  readonly corners: readonly number[];
+/** The one white toon material for merged voxels, whose corners carry the colours. */
+export function paintedToonMaterial(): MeshToonMaterial {
+  paintedToon ??= markShared(toonMaterial({ vertexColors: true }));
+  return paintedToon;
 }
 
-const faces: readonly Face[] = [
-  { axis: 0, side: 1, step: 4 * gridRange ** 2, corners: [1, -1, 1, 1, -1, -1, 1, 1, -1, 1, 1, 1] },
-  { axis: 0, side: -1, step: -4 * gridRange ** 2, corners: [-1, -1, -1, -1, -1, 1, -1, 1, 1, -1, 1, -1] },
-  { axis: 1, side: 1, step: 4 * gridRange, corners: [-1, 1, 1, 1, 1, 1, 1, 1, -1, -1, 1, -1] },
-  { axis: 1, side: -1, step: -4 * gridRange, corners: [-1, -1, -1, 1, -1, -1, 1, -1, 1, -1, -1, 1] },
-  { axis: 2, side: 1, step: 4, corners: [-1, -1, 1, 1, -1, 1, 1, 1, 1, -1, 1, 1] },
-  { axis: 2, side: -1, step: -4, corners: [1, -1, -1, -1, -1, -1, -1, 1, -1, 1, 1, -1] },
-];
-const twoTriangles = [0, 1, 2, 0, 2, 3];
-
 export class VoxelBatch {
-  private readonly voxels: Voxel[] = [];
+  /** Nine numbers a box: its centre, its size, and its colour in the renderer's linear space. */
+  readonly data: number[] = [];
   /** Colours read from text once: thousands of boxes share a few. */
   private readonly colors = new Map<string | number, Color>();
 
   get count(): number {
-    return this.voxels.length;
+    return this.data.length / boxFields;
   }
 
   /** Adds a box by its centre. */
   add(x: number, y: number, z: number, size: BoxSize, color: ColorRepresentation): void {
-    const sides = typeof size === 'number' ? ([size, size, size] as const) : size;
-    this.voxels.push({ x, y, z, size: sides, color: this.read(color) });
+    const { r, g, b } = color instanceof Color ? color : this.read(color);
+    if (typeof size === 'number') this.data.push(x, y, z, size, size, size, r, g, b);
+    else this.data.push(x, y, z, size[0], size[1], size[2], r, g, b);
   }
 
   /** One instanced mesh, one instance a box. */
   build(material: Material = sharedToonMaterial(), shadows = true): InstancedMesh {
-    const mesh = new InstancedMesh(unitCubeGeometry, material, this.count);
-    const place = new Matrix4();
-    this.voxels.forEach((voxel, i) => {
-      mesh.setMatrixAt(i, place.makeScale(...voxel.size).setPosition(voxel.x, voxel.y, voxel.z));
-      mesh.setColorAt(i, voxel.color);
-    });
+    const room = Math.max(1, this.count);
+    const mesh = new InstancedMesh(unitCubeGeometry, material, room);
+    const places = mesh.instanceMatrix.array;
+    const colors = new Float32Array(3 * room);
+    for (let box = 0; box < this.count; box++) {
+      for (let axis = 0; axis < 3; axis++) {
+        const field = box * boxFields + axis;
+        places[16 * box + 12 + axis] = this.data[field] ?? 0;
+        places[16 * box + 5 * axis] = this.data[field + 3] ?? 0;
+        colors[3 * box + axis] = this.data[field + 6] ?? 0;
+      }
+      places[16 * box + 15] = 1;
+    }
+    mesh.instanceColor = new InstancedBufferAttribute(colors, 3);
+    mesh.count = this.count;
     mesh.castShadow = mesh.receiveShadow = shadows;
     return mesh;
   }
 
   /** One merged mesh without the faces that touch an equal box: far fewer triangles for solid shapes. */
   buildCulled(material: Material = sharedToonMaterial(), shadows = true): Mesh {
-    const seen = this.outerFaces();
-    const positions = new Float32Array(seen.length * 12);
-    const normals = new Float32Array(seen.length * 12);
-    const colors = new Float32Array(seen.length * 12);
-    const indices = new Uint32Array(seen.length * 6);
-    seen.forEach(({ voxel, face }, number) => {
-      const { r, g, b } = voxel.color;
-      for (let corner = 0; corner < 12; corner += 3) {
-        const at = 12 * number + corner;
-        positions[at] = voxel.x + ((face.corners[corner] ?? 0) * voxel.size[0]) / 2;
-        positions[at + 1] = voxel.y + ((face.corners[corner + 1] ?? 0) * voxel.size[1]) / 2;
-        positions[at + 2] = voxel.z + ((face.corners[corner + 2] ?? 0) * voxel.size[2]) / 2;
-        normals[at + face.axis] = face.side;
-        colors[at] = r;
-        colors[at + 1] = g;
-        colors[at + 2] = b;
-      }
-      for (let i = 0; i < 6; i++) indices[6 * number + i] = 4 * number + (twoTriangles[i] ?? 0);
-    });
-    const geometry = new BufferGeometry();
-    geometry.setAttribute('position', new BufferAttribute(positions, 3));
-    geometry.setAttribute('normal', new BufferAttribute(normals, 3));
-    geometry.setAttribute('color', new BufferAttribute(colors, 3));
-    geometry.setIndex(new BufferAttribute(indices, 1));
-    const tinted = material.clone();
-    tinted.vertexColors = true;
-    const mesh = new Mesh(geometry, tinted);
+    const painted = material.clone();
+    painted.vertexColors = true;
+    const mesh = new Mesh(this.culledGeometry(), painted);
     mesh.castShadow = mesh.receiveShadow = shadows;
     return mesh;
   }
 
-  private read(color: ColorRepresentation): Color {
-    if (color instanceof Color) return color.clone();
+  culledGeometry(): BufferGeometry {
+    return faceGeometry(this.data, openFaces(this.data));
+  }
+
+  private read(color: string | number): Color {
     const known = this.colors.get(color) ?? new Color(color);
     this.colors.set(color, known);
     return known;
   }
-
-  /** All faces but those that touch an equal box. */
-  private outerFaces(): { voxel: Voxel; face: Face }[] {
-    const grids = new Map<number, Set<number>>();
-    for (const voxel of this.voxels) {
-      const size = sizeKey(voxel);
-      const grid = grids.get(size) ?? new Set();
-      grids.set(size, grid.add(gridPlace(voxel)));
-    }
-    const outer: { voxel: Voxel; face: Face }[] = [];
-    for (const voxel of this.voxels) {
-      const grid = grids.get(sizeKey(voxel));
-      const place = gridPlace(voxel);
-      for (const face of faces) if (!grid?.has(place + face.step)) outer.push({ voxel, face });
-    }
-    return outer;
-  }
 }
 
-/** Boxes count as equal to the nearest 64th. */
-function sizeKey({ size: [x, y, z] }: Voxel): number {
-  return (Math.round(64 * x) * gridRange + Math.round(64 * y)) * gridRange + Math.round(64 * z);
+/** Changes a colour in place. */
+export type Recolor = (color: Color) => void;
+
+export interface ReliefOptions {
+  /** Side of a pixel's box. */
+  voxel?: number;
+  /** How thick the middle of a shape may get. */
+  maxDepth?: number;
+  /** What stands on the origin: the picture's feet or its middle. */
+  anchor?: 'bottom' | 'center';
+  /** Multiplied into every colour. */
+  tint?: ColorRepresentation;
+  /** Applied last. Pass the same function for the same look, as reliefs are known by it. */
+  recolor?: Recolor;
 }
 
-/** The place of a box in quarters of its size, three numbers in one. */
-function gridPlace({ x, y, z, size }: Voxel): number {
-  const place = Math.round((4 * x) / size[0]) * gridRange + Math.round((4 * y) / size[1]);
-  return place * gridRange + Math.round((4 * z) / size[2]);
+/** Every relief built so far, by its change of colours and by the rest of its options. */
+const reliefs = new WeakMap<Recolor, Map<string, InstancedMesh>>();
+const keepColor: Recolor = () => {};
+
+/**
+ * A picture as a relief of boxes, thicker towards the middle of its shapes.
+ * Equal reliefs share their boxes: change a relief's material, never its instances.
+ */
+export function voxelFromArt(key: string, options: ReliefOptions = {}): InstancedMesh {
+  const { voxel = 1 / pixelsPerUnit, maxDepth = 3, anchor = 'bottom', tint = '#ffffff', recolor = keepColor } = options;
+  const tintColor = new Color(tint);
+  const known = reliefs.get(recolor) ?? new Map<string, InstancedMesh>();
+  reliefs.set(recolor, known);
+  const name = [key, voxel, maxDepth, anchor, ...tintColor.toArray()].join('|');
+  const relief = known.get(name) ?? buildRelief(artPixels(key), voxel, maxDepth, anchor, tintColor, recolor);
+  known.set(name, relief);
+  return new Relief(relief);
 }
 
-/** A picture's pixel as a box. */
-const pixelSide = 1 / pixelsPerUnit;
-
-/** Turns a picture into boxes that stand on the origin, thicker towards the middle of its shapes. */
-export function voxelFromArt(key: string, maxDepth = 3): InstancedMesh {
-  const { data, width, height } = artPixels(key);
-  const opaque = (column: number, row: number): boolean =>
-    column >= 0 && column < width && row >= 0 && row < height && (data[4 * (row * width + column) + 3] ?? 0) > 100;
-  const thickness = (column: number, row: number): number => {
-    let p = 1;
-    while (
-      p < maxDepth &&
-      opaque(column - p, row) &&
-      opaque(column + p, row) &&
-      opaque(column, row - p) &&
-      opaque(column, row + p)
-    ) {
-      p++;
-    }
-    return 2 * p - 1;
-  };
+function buildRelief(
+  picture: ImageData,
+  voxel: number,
+  maxDepth: number,
+  anchor: 'bottom' | 'center',
+  tint: Color,
+  recolor: Recolor,
+): InstancedMesh {
   const batch = new VoxelBatch();
-  for (let row = 0; row < height; row++) {
-    for (let column = 0; column < width; column++) {
-      if (!opaque(column, row)) continue;
-      const at = 4 * (row * width + column);
-      const color = `rgb(${data[at]}, ${data[at + 1]}, ${data[at + 2]})`;
-      const x = (column - width / 2 + 0.5) * pixelSide;
-      const y = (height - row - 0.5) * pixelSide;
-      batch.add(x, y, 0, [pixelSide, pixelSide, thickness(column, row) * pixelSide], color);
-    }
+  const color = new Color();
+  const originRow = anchor === 'bottom' ? picture.height : picture.height / 2;
+  for (const { column, row, width, height, depth, red, green, blue } of pixelRectangles(picture, maxDepth)) {
+    recolor(color.setRGB(red / 255, green / 255, blue / 255, SRGBColorSpace).multiply(tint));
+    const x = (column + width / 2 - picture.width / 2) * voxel;
+    const y = (originRow - row - height / 2) * voxel;
+    batch.add(x, y, 0, [width * voxel, height * voxel, (2 * depth - 1) * voxel], color);
   }
-  return batch.build();
+  const relief = batch.build();
+  relief.computeBoundingSphere();
+  return relief;
 }
 
+const noInstances = new InstancedBufferAttribute(new Float32Array(0), 16);
+
+/** Draws the boxes of another relief, as its clones do, and leaves them on the GPU for the others when it goes. */
+class Relief extends InstancedMesh {
+  constructor(source?: InstancedMesh) {
+    super(unitCubeGeometry, sharedToonMaterial(), 0);
+    this.castShadow = this.receiveShadow = true;
+    if (source) this.shareBoxes(source);
+  }
+
+  override copy(source: InstancedMesh, recursive?: boolean): this {
+    super.copy(source, recursive);
+    this.shareBoxes(source);
+    return this;
+  }
+
+  override dispose(): void {
+    const { instanceMatrix, instanceColor } = this;
+    this.instanceMatrix = noInstances;
+    this.instanceColor = null;
+    super.dispose();
+    this.instanceMatrix = instanceMatrix;
+    this.instanceColor = instanceColor;
+  }
+
+  private shareBoxes({ instanceMatrix, instanceColor, boundingSphere, count }: InstancedMesh): void {
+    this.instanceMatrix = instanceMatrix;
+    this.instanceColor = instanceColor;
+    this.boundingSphere = boundingSphere;
+    this.count = count;
+  }
+}
+
+/** A tree's voxel at scale 1. */
 const treeCell = 0.125;
 
 /** Adds a tree that stands at the point. The same numbers from `random` give the same tree. */
@@ -201,44 +199,64 @@ export function addVoxelTree(
   random: () => number,
   scale = 1,
 ): void {
-  const { leaf, trunk } = renderTheme.trees;
   const cell = treeCell * scale;
-  const trunkHeight = 4 + Math.floor(4 * random());
-  for (let i = 0; i < trunkHeight; i++) {
-    batch.add(x, y + (i + 0.5) * cell, z, cell, pick(trunk, random()));
-  }
+  const trunkHeight = Math.round(4 + 3 * random());
+  addTrunk(batch, x, y, z, cell, trunkHeight, random);
+  const crownY = y + trunkHeight * cell;
   const blobs = 2 + Math.floor(3 * random());
-  const leaves = new Set<string>();
-  for (let blob = 0; blob < blobs; blob++) {
-    // The first blob is the crown's heart; the others bulge out of it.
-    const radius = blob === 0 ? 3.1 : 1.7 + 0.9 * random();
-    const out = blob === 0 ? 0 : 2;
-    const midX = Math.round((random() * 2 - 1) * out);
-    const midY = trunkHeight + 1 + (blob === 0 ? 0 : Math.round(random() * 3 - 0.5));
-    const midZ = Math.round((random() * 2 - 1) * out);
-    addLeaves(midX, midY, midZ, radius);
-  }
+  const taken = new Set<number>();
+  for (let blob = 0; blob < blobs; blob++) addLeaves(batch, x, crownY, z, cell, taken, random);
+}
 
-  function addLeaves(midX: number, midY: number, midZ: number, radius: number): void {
-    const reach = Math.floor(radius);
-    for (let i = -reach; i <= reach; i++) {
-      for (let j = -reach; j <= reach; j++) {
-        for (let k = -reach; k <= reach; k++) {
-          if (i * i + 1.3 * j * j + k * k > radius * radius) continue;
-          const place = `${midX + i},${midY + j},${midZ + k}`;
-          if (leaves.has(place)) continue;
-          leaves.add(place);
-          // Light on top, dark below, with some leaves a tone off.
-          const light = (j / radius + 1) / 2 + (random() - 0.5) * 0.3;
-          batch.add(x + (midX + i) * cell, y + (midY + j + 0.5) * cell, z + (midZ + k) * cell, cell, pick(leaf, light));
-        }
+function addTrunk(
+  batch: VoxelBatch,
+  x: number,
+  y: number,
+  z: number,
+  cell: number,
+  height: number,
+  random: () => number,
+): void {
+  const { trunk } = renderTheme.trees;
+  for (let i = 0; i < height; i++) {
+    const middle = y + (i + 0.5) * cell;
+    batch.add(x, middle, z, [2 * cell, cell, 2 * cell], colorAt(trunk, (i % 3 === 0 ? 1 : 0) % trunk.length));
+    if (i === height - 3 && random() < 0.7)
+      batch.add(x + 1.5 * cell, middle, z, cell, colorAt(trunk, trunk.length - 1));
+  }
+}
+
+/** A hollow blob with a ragged skin, lighter above and towards −x. Cells that another blob has taken stay as they are. */
+function addLeaves(
+  batch: VoxelBatch,
+  x: number,
+  y: number,
+  z: number,
+  cell: number,
+  taken: Set<number>,
+  random: () => number,
+): void {
+  const { leaf } = renderTheme.trees;
+  const midX = 6 * (random() - 0.5);
+  const midY = 2 + 3 * random();
+  const midZ = 6 * (random() - 0.5);
+  const radius = 3.4 + 2.4 * random();
+  for (let i = -6; i <= 6; i++) {
+    for (let j = -5; j <= 6; j++) {
+      for (let k = -6; k <= 6; k++) {
+        const out = Math.sqrt((i - midX) ** 2 + (1.15 * (j - midY)) ** 2 + (k - midZ) ** 2);
+        if (out > radius + 0.8 * (random() - 0.5) || out < radius - 1.6) continue;
+        const place = (i * 16 + j) * 16 + k;
+        if (taken.has(place)) continue;
+        taken.add(place);
+        const light = (j - midY) / radius - (0.4 * (i - midX)) / radius + 0.6 * (random() - 0.5);
+        const tone = Math.min(leaf.length - 1, Math.max(0, Math.round(1.6 + 1.8 * light)));
+        batch.add(x + i * cell, y + j * cell, z + k * cell, cell, colorAt(leaf, tone));
       }
     }
   }
 }
 
-/** The colour at a place between 0 and 1 of a row of colours. */
-function pick(colors: readonly string[], place: number): string {
-  const last = colors.length - 1;
-  return colors[Math.min(last, Math.max(0, Math.floor(place * colors.length)))] ?? '#ffffff';
+function colorAt(colors: readonly string[], number: number): string {
+  return colors[number] ?? '#ffffff';
 }

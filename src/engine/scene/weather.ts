@@ -178,7 +178,11 @@ const tilt = new Matrix4().makeRotationZ(rainTilt);
 const box = new Matrix4();
 
 function fallingType(def: WeatherDef | undefined): FallingWeather | undefined {
-  return def && Object.hasOwn(weatherPresets, def.type) ? (def.type as FallingWeather) : undefined;
+  return def && isFalling(def.type) ? def.type : undefined;
+}
+
+function isFalling(type: string): type is FallingWeather {
+  return Object.hasOwn(weatherPresets, type);
 }
 
 function fallingBoxes(preset: WeatherPreset, count: number): InstancedMesh<BoxGeometry, MeshBasicMaterial> {

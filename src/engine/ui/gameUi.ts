@@ -1,45 +1,46 @@
-// The page layer above the 3D canvas: the menu screens with their button focus, and what shows during play.
-
-import { artUrls } from '../base/art';
-import { escapeHtml } from '../base/html';
+// The page layer above the 3D canvas: the menu screens, the focus of their buttons, and the choice of new keys.
+import './overlay.css';
+import { type BindingDevice, inputBindings, rebindAction } from '../base/bindings';
+import { gameConfig } from '../base/config';
 import { onLanguageChange, setLanguage } from '../base/language';
+import { pageQuery } from '../base/query';
 import type { DeviceKind } from '../module';
-import './gameUi.css';
+import { EditMode } from './editMode';
+import { Hud } from './hud';
+import { legalFooterHtml } from './legalFooter';
+import { layer } from './markup';
+import './menus.css';
+import { addRotateHint } from './rotateHint';
 import {
   type AchievementView,
   buildScreen,
+  buttonRow,
   type CompleteInfo,
+  cornerButton,
   type LevelListEntry,
   type ScreenContent,
-  type ScreenName,
 } from './screens';
-import { screensConfig } from './screensConfig';
-import { TouchControls } from './touchControls';
-import { glyphDevice, iconHtml, richPlainText, setGlyphDevice, uiText } from './uiText';
+import { onScreensConfigChange, screenConfigFor } from './screensConfig';
+import { applyLayout } from './screensLayout';
+import { actionLabel, type Capture, codeLabel, type SaveInfo } from './screensSettings';
+import { settingsPageHook } from './settingsPageHook';
+import { applyStyle, fitZoom } from './uiStyle';
+import { artUrl, glyphDevice, setGlyphDevice } from './uiText';
 
-/** Characters; a longer notice wraps and stays longer. */
-const longToast = 46;
-
-/** Milliseconds after which an achievement's card slides out, and is gone. */
-const popupOut = 3800;
-const popupGone = 4400;
-
-export class GameUi implements ScreenContent {
-  /** Root layer, class `ui`. Game modules mount their own screens in it. */
-  readonly el = layer('ui');
-  /** The controls of touch devices. */
-  readonly touch: TouchControls;
+export class GameUi extends Hud implements ScreenContent {
   /** Name of the open screen; nothing while none is open. */
-  current: ScreenName | undefined;
+  current: string | undefined;
   /** Place of the focused button among `buttons()`. */
   menuIndex = 0;
+  /** The parts of the screens can be moved, and their buttons do nothing. */
+  readonly editMode = pageQuery().has('edit');
 
   /** A button of a screen was chosen. */
-  onAction: (screen: ScreenName, action: string) => void = () => {};
-  /** The menu focus moved by key or pad. */
+  onAction: (screen: string, action: string) => void = () => {};
+  /** The menu focus moved by key or pad, or an action got its new key. */
   onMenuMove: () => void = () => {};
-  /** A touch control was pressed (true) or released (false). */
-  onTouch: (action: string, on: boolean) => void = () => {};
+  /** Asked before a screen opens or closes; true when another layer shows the screen. */
+  redirect: (screen?: string) => boolean = () => false;
 
   hasProgress = false;
   levelList: readonly LevelListEntry[] = [];
@@ -49,54 +50,64 @@ export class GameUi implements ScreenContent {
     finished: false,
     stats: { time: '', crystals: '', hits: '', falls: '', stars: '', percent: '' },
   };
+  saveInfo: SaveInfo | undefined;
+  resetArmed = false;
+  /** The action that waits for its new key or pad button. */
+  capturing: Capture | undefined;
+  /** The wait has just ended; its press is not one for the menu. The engine clears this. */
+  justCaptured = false;
 
-  private readonly hud = layer('hud hidden');
-  private readonly hearts = layer('hearts');
-  private readonly starsEl = layer('stars-hud hidden');
-  private readonly hint = layer('hint hidden');
-  private readonly toastEl = layer('toast');
-  private readonly screenEl = layer('screen hidden');
-  private readonly achEl = layer('ach-pop');
-  private hintText = '';
+  private captureOff: () => void = () => {};
+  private readonly editor = this.editMode ? new EditMode(this.screenEl, () => this.current) : undefined;
 
   constructor(container: HTMLElement) {
-    const top = layer('hud-top');
-    top.append(this.hearts, this.starsEl);
-    this.hud.append(top, this.hint);
-    const notices = layer('notices');
-    notices.append(this.achEl, this.toastEl);
-    this.el.append(this.hud, this.screenEl, notices);
-    container.append(this.el);
-    this.touch = new TouchControls(container, (action, on) => this.onTouch(action, on));
-
-    this.applyStyle();
-    this.fitZoom();
-    window.addEventListener('resize', () => this.fitZoom());
-    onLanguageChange(() => this.show(this.current));
+    super(container);
+    if (!gameConfig.portrait) addRotateHint();
+    applyStyle();
+    fitZoom(this.el);
+    this.refreshCompass();
+    this.listenToPage();
     this.listenToScreen();
   }
 
   /** Opens a screen with the focus on its first button; without a name closes the open one. */
-  show(screen?: ScreenName): void {
+  show(screen?: string): void {
+    if (screen !== 'controls') this.endCapture();
+    const elsewhere = this.redirect(screen);
     this.current = screen;
-    this.screenEl.className = screen ? `screen screen-${screen}` : 'screen hidden';
-    if (!screen) {
+    if (elsewhere || screen === undefined) {
+      this.screenEl.className = 'screen hidden';
       this.screenEl.replaceChildren();
       return;
     }
-    const { overlay, html, buttons } = buildScreen(screen, this);
-    const row = buttons.map(
-      ([action, text]) => `<button type="button" data-action="${escapeHtml(action)}">${uiText(text)}</button>`,
-    );
-    this.screenEl.style.background = overlay;
-    this.screenEl.innerHTML = `<div class="panel"><div class="content">${html}</div>
-      <div class="buttons">${row.join('')}</div></div>`;
+    this.fill(screen);
     this.select(0);
+    applyLayout(this.screenEl, screen);
+    this.editor?.mark();
+  }
+
+  /** Builds the open screen anew; the focus and the place in a long list stay. */
+  rerender(): void {
+    if (this.current === undefined) return;
+    const { menuIndex } = this;
+    const scrolled = this.scroller()?.scrollTop ?? 0;
+    this.show(this.current);
+    this.select(menuIndex);
+    this.scroller()?.scrollTo({ top: scrolled });
   }
 
   showLevels(list: readonly LevelListEntry[]): void {
     this.levelList = list;
     this.show('levels');
+  }
+
+  /** The settings. Armed, their reset button asks whether to erase. */
+  showControls(info: SaveInfo | undefined, armed = false): void {
+    this.saveInfo = info;
+    this.resetArmed = armed;
+    // A player who has to press the same button again finds the focus still on it.
+    if (this.current === 'controls') this.rerender();
+    else this.show('controls');
   }
 
   showAchievements(list: readonly AchievementView[]): void {
@@ -139,9 +150,10 @@ export class GameUi implements ScreenContent {
     this.choose(this.buttons()[this.menuIndex]?.dataset.action);
   }
 
-  /** Chooses the open screen's back button, where it has one. */
+  /** Ends the wait for a key, else chooses the open screen's back button, where it has one. */
   menuBack(): void {
-    if (this.buttons().some(button => button.dataset.action === 'back')) this.choose('back');
+    if (this.capturing) this.cancelCapture();
+    else if (this.buttons().some(button => button.dataset.action === 'back')) this.choose('back');
   }
 
   /** Tells which device the player uses now: texts show its keys, and its controls get their room. */
@@ -150,68 +162,105 @@ export class GameUi implements ScreenContent {
     setGlyphDevice(kind);
     document.documentElement.classList.toggle('touch-device', kind === 'touch');
     window.dispatchEvent(new Event('resize'));
-    this.hint.innerHTML = richPlainText(this.hintText);
+    this.refreshKeys();
+    // Only where keys show: the press that told of the device may be on a button, which has to stay to be chosen.
+    if (this.current !== 'controls' && this.screenEl.querySelector('kbd')) this.rerender();
   }
 
-  /** Shows or hides what stands on the screen during play. */
-  showHud(on: boolean): void {
-    this.hud.classList.toggle('hidden', !on);
+  /** The next key or pad button becomes the action's first one. The engine reports those of the pad. */
+  startCapture(device: BindingDevice, action: string): void {
+    this.captureOff();
+    this.capturing = { device, action };
+    this.captureOff = takeKeys(code => {
+      if (code === 'Escape') this.cancelCapture();
+      else if (device === 'keys') this.finishCapture(code);
+    });
+    this.rerender();
   }
 
-  /** Hearts left of all; without any the row is empty. */
-  setHearts(hp: number, max: number): void {
-    const picture = artUrls.heart ?? '';
-    const hearts = Array.from(
-      { length: picture ? max : 0 },
-      (_, place) => `<img src="${escapeHtml(picture)}" alt=""${place < hp ? '' : ' class="off"'}>`,
-    );
-    writeHtml(this.hearts, hearts.join(''));
+  finishCapture(code: string): void {
+    if (!this.capturing) return;
+    const { device, action } = this.capturing;
+    this.endCapture();
+    const other = rebindAction(device, action, code);
+    if (other !== undefined) {
+      const left = inputBindings[device][other]?.[0];
+      this.toast(
+        `${actionLabel(action)}: ${codeLabel(device, code)} · ${actionLabel(other)}: ${codeLabel(device, left)}`,
+      );
+    }
+    this.onMenuMove();
+    this.rerender();
   }
 
-  /** Stars taken of all; golden once the needed number is reached. Hidden in a level without stars. */
-  setStars(got: number, total: number, need = total): void {
-    this.starsEl.classList.toggle('hidden', total === 0);
-    this.starsEl.classList.toggle('done', need > 0 && got >= need);
-    writeHtml(this.starsEl, `${artUrls.star ? iconHtml('star') : '★'} ${got}/${total}`);
+  cancelCapture(): void {
+    this.endCapture();
+    this.rerender();
   }
 
-  /** The hint line: a translated text, in which `[@jump]` shows as the key for jumping. Nothing hides it. */
-  setHint(text = ''): void {
-    if (text === this.hintText) return;
-    this.hintText = text;
-    this.hint.classList.toggle('hidden', !text);
-    if (text) this.hint.innerHTML = richPlainText(text);
+  /** Selects the part of the screen with this layout name, in the edit mode. */
+  selectEditEl(name: string): void {
+    this.editor?.select(name);
   }
 
-  /** A translated notice that goes by itself. */
-  toast(text: string, color = '#fff'): void {
-    const long = text.length > longToast;
-    const duration = long ? Math.min(9000, 2200 + 55 * text.length) : 2200;
-    const line = layer(long ? 'toast-item long' : 'toast-item');
-    line.textContent = text;
-    line.style.setProperty('--c', color);
-    line.style.animationDuration = `${duration}ms`;
-    this.toastEl.append(line);
-    setTimeout(() => line.remove(), duration);
-  }
-
-  /** The card of a newly unlocked achievement. */
-  achievementPopup({ name, icon }: Pick<AchievementView, 'name' | 'icon'>): void {
-    const card = layer('ach-toast');
-    const caption = uiText(screensConfig.hud.achievementPopup);
-    card.innerHTML = `${iconHtml(icon)}<div><small>${caption}</small><b>${uiText(name)}</b></div>`;
-    this.achEl.append(card);
-    setTimeout(() => card.classList.add('out'), popupOut);
-    setTimeout(() => card.remove(), popupGone);
-  }
-
-  /** Covers the whole page, or uncovers it, in 0.45 s. */
-  fade(on: boolean): void {
-    this.el.classList.toggle('faded', on);
+  private endCapture(): void {
+    if (!this.capturing) return;
+    this.captureOff();
+    this.capturing = undefined;
+    this.justCaptured = true;
   }
 
   private choose(action: string | undefined): void {
-    if (this.current && action !== undefined) this.onAction(this.current, action);
+    if (this.current !== undefined && action !== undefined) this.onAction(this.current, action);
+  }
+
+  private fill(screen: string): void {
+    const { screenEl } = this;
+    const spec = buildScreen(screen, this);
+    const section = screenConfigFor(screen);
+    const kind = screen.startsWith('custom:') ? 'custom' : screen;
+    // An unreadable colour would leave the last screen's in its place.
+    screenEl.removeAttribute('style');
+    screenEl.className = `screen screen-${kind} align-${section?.align ?? 'center'}`;
+    screenEl.classList.toggle('editing', this.editMode);
+    const picture = artUrl(section?.bgImage ?? '');
+    screenEl.style.setProperty('--picture', picture && `url("${picture}")`);
+    screenEl.style.setProperty('--overlay', spec.overlay);
+    screenEl.style.setProperty('--title-color', spec.titleColor ?? '');
+    screenEl.innerHTML = `<div class="panel"><div class="content">${spec.html}</div>
+      <div class="buttons" data-layout="buttons">${buttonRow(screen, spec)}</div></div>
+      ${screen === 'title' ? cornerButton() + legalFooterHtml() : ''}`;
+    if (screen === 'controls') this.addModuleSettings();
+  }
+
+  private addModuleSettings(): void {
+    if (!settingsPageHook.render) return;
+    const own = layer('game-settings');
+    this.screenEl.querySelector('.settings')?.prepend(own);
+    settingsPageHook.render(own);
+  }
+
+  /** What scrolls on a screen with a long list. */
+  private scroller(): Element | null {
+    return this.screenEl.querySelector('.content');
+  }
+
+  private listenToPage(): void {
+    window.addEventListener('resize', () => fitZoom(this.el));
+    for (const change of ['gamepadconnected', 'gamepaddisconnected']) {
+      window.addEventListener(change, () => {
+        if (this.current === 'controls' && !this.capturing) this.rerender();
+      });
+    }
+    const showAgain = (): void => {
+      if (this.current !== undefined) this.show(this.current);
+    };
+    onScreensConfigChange(() => {
+      applyStyle();
+      this.refreshCompass();
+      showAgain();
+    });
+    onLanguageChange(showAgain);
   }
 
   private listenToScreen(): void {
@@ -219,15 +268,23 @@ export class GameUi implements ScreenContent {
     screenEl.addEventListener('click', event => {
       const button = buttonOf(event);
       if (button?.dataset.lang) setLanguage(button.dataset.lang);
-      else this.choose(button?.dataset.action);
+      else if (!this.editMode) this.choose(button?.dataset.action);
     });
-    for (const kind of ['pointerover', 'focusin']) {
-      screenEl.addEventListener(kind, event => {
-        const button = buttonOf(event);
-        const place = button ? this.buttons().indexOf(button) : -1;
-        if (place >= 0) this.select(place);
-      });
-    }
+    const selectAt = (event: Event): void => {
+      const button = buttonOf(event);
+      const place = button ? this.buttons().indexOf(button) : -1;
+      if (place >= 0) this.select(place);
+    };
+    screenEl.addEventListener('focusin', selectAt);
+    // A list that scrolls under a resting mouse takes no focus away from the keys.
+    let resting = '';
+    const placeOf = ({ clientX, clientY }: PointerEvent): string => `${clientX} ${clientY}`;
+    screenEl.addEventListener('pointermove', event => {
+      resting = placeOf(event);
+    });
+    screenEl.addEventListener('pointerover', event => {
+      if (placeOf(event) !== resting) selectAt(event);
+    });
     // The menu keys choose through the engine's input. On a button that has the page's own focus they would choose twice.
     screenEl.addEventListener('keydown', event => {
       if (event.key !== 'Enter' && event.key !== ' ') return;
@@ -235,43 +292,24 @@ export class GameUi implements ScreenContent {
       else event.stopPropagation();
     });
   }
-
-  private applyStyle(): void {
-    const { style } = screensConfig;
-    const root = document.documentElement.style;
-    for (const name of ['ink', 'paper', 'accent', 'text'] as const) root.setProperty(`--${name}`, style[name]);
-    root.setProperty('--font-title', `"${style.fontTitle}", ui-monospace, monospace`);
-    root.setProperty('--font-body', `"${style.fontBody}", ui-monospace, monospace`);
-  }
-
-  /** Sizes the whole overlay to the window. A phone on its side gets the low, wide layout. */
-  private fitZoom(): void {
-    const { innerWidth: w, innerHeight: h } = window;
-    const compact = h < 560 && w >= h;
-    let zoom = Math.min(2.4, Math.max(0.6, Math.min(h / 860, w / 1280)));
-    if (compact) zoom = Math.max(0.5, Math.min(h / 600, w / 1100));
-    else if (w < 700) zoom = Math.max(0.5, Math.min(1, w / 640));
-    else if (glyphDevice === 'touch') zoom = Math.max(zoom, Math.min(1.15, h / 700, w / 900));
-    this.el.style.setProperty('--z', String(zoom));
-    this.el.classList.toggle('compact', compact);
-  }
-}
-
-function layer(classes: string): HTMLDivElement {
-  const element = document.createElement('div');
-  element.className = classes;
-  return element;
 }
 
 function buttonOf(event: Event): HTMLButtonElement | null {
   return event.target instanceof Element ? event.target.closest('button') : null;
 }
 
-const written = new WeakMap<HTMLElement, string>();
-
-/** Writes the content only when it is not what was written last. */
-function writeHtml(element: HTMLElement, html: string): void {
-  if (written.get(element) === html) return;
-  written.set(element, html);
-  element.innerHTML = html;
+/** Gives the next keys to `take` and to nobody else, until the returned function is called. */
+function takeKeys(take: (code: string) => void): () => void {
+  const end = new AbortController();
+  window.addEventListener(
+    'keydown',
+    event => {
+      event.preventDefault();
+      event.stopImmediatePropagation();
+      // The key that began the wait may still be held, and some keys have no name.
+      if (!event.repeat && event.code) take(event.code);
+    },
+    { capture: true, signal: end.signal },
+  );
+  return () => end.abort();
 }

@@ -1,10 +1,12 @@
 // What each menu screen holds, as HTML.
 import { escapeHtml } from '../base/html';
 import { currentLanguage, translations } from '../base/language';
-import { screensConfig } from './screensConfig';
-import { iconHtml, uiText } from './uiText';
-
-export type ScreenName = 'title' | 'levels' | 'achievements' | 'pause' | 'gameover' | 'complete';
+import { colorPowerNames, colorPowerPalette } from '../level/colorPowers';
+import { screenConfigFor, screensConfig } from './screensConfig';
+import { buttonHtml, headingHtml, pictureHtml, type ScreenButton, screenButton, textHtml } from './screensMarkup';
+import type { ScreenButtonDef } from './screensRecord';
+import { buildSettings, type SettingsContent } from './screensSettings';
+import { iconHtml, richUiText, uiText } from './uiText';
 
 /** A row of the level list. */
 export interface LevelListEntry {
@@ -47,7 +49,7 @@ export interface AchievementView {
 }
 
 /** What the screens tell about the game. */
-export interface ScreenContent {
+export interface ScreenContent extends SettingsContent {
   readonly hasProgress: boolean;
   readonly levelList: readonly LevelListEntry[];
   readonly achievementList: readonly AchievementView[];
@@ -57,23 +59,31 @@ export interface ScreenContent {
 export interface ScreenSpec {
   /** CSS colour over the 3D view. */
   readonly overlay: string;
+  /** CSS colour of the big heading. */
+  readonly titleColor?: string;
   readonly html: string;
-  /** The row of buttons: action and source text. */
-  readonly buttons: readonly (readonly [action: string, text: string])[];
+  readonly buttons: readonly ScreenButton[];
 }
 
-const builders: Record<ScreenName, (content: ScreenContent) => ScreenSpec> = {
+const plainOverlay = 'rgba(0,0,0,.7)';
+
+const builders: Readonly<Record<string, (content: ScreenContent) => ScreenSpec>> = {
   title({ hasProgress }) {
     const { title } = screensConfig;
+    const squares = colorPowerNames.map(color => `<i style="background: ${colorPowerPalette[color].main}"></i>`);
     return {
       overlay: title.overlay,
-      html: `<h1 class="logo">${uiText(title.logoLine1)}<small>${uiText(title.logoSmall)}</small>
-        <b>${uiText(title.logoLine2)}</b></h1>
-        ${title.tag && `<p class="tag">${uiText(title.tag)}</p>`}${languageRow()}`,
+      html: `<div class="logo" data-layout="logo">${pictureHtml(title.image, 'class="logo-tiri"')}
+        <h1>${textHtml(title, 'logoLine1')} ${textHtml(title, 'logoSmall', 'small')}<br>
+          ${textHtml(title, 'logoLine2', 'b')}</h1>
+        ${title.showColorSquares ? `<div class="squares" data-layout="squares">${squares.join('')}</div>` : ''}</div>
+        ${title.tag && textHtml(title, 'tag', 'p', 'class="tag" data-layout="tag"')}${languageRow()}`,
       buttons: [
-        ['play', hasProgress ? title.buttonContinue : title.buttonPlay],
-        ['levels', title.buttonLevels],
-        ['achievements', title.buttonAchievements],
+        screenButton(title, 'play', hasProgress ? 'buttonContinue' : 'buttonPlay'),
+        screenButton(title, 'levels', 'buttonLevels'),
+        screenButton(title, 'achievements', 'buttonAchievements'),
+        ...plannedButton('community', title.communityEnabled, 'buttonCommunity'),
+        ...plannedButton('editor', title.editorEnabled, 'buttonEditor'),
       ],
     };
   },
@@ -82,19 +92,23 @@ const builders: Record<ScreenName, (content: ScreenContent) => ScreenSpec> = {
     const { levels } = screensConfig;
     return {
       overlay: levels.overlay,
-      html: `${heading(levels.title)}<div class="level-list">${levelList.map(levelButton).join('')}</div>`,
-      buttons: [['back', levels.back]],
+      html: `${headingHtml(levels, 'title')}
+        <div class="level-list" data-layout="list">${levelList.map(levelButton).join('')}</div>`,
+      buttons: [screenButton(levels, 'back', 'back')],
     };
   },
+
+  controls: buildSettings,
 
   achievements({ achievementList }) {
     const { achievements } = screensConfig;
     const unlocked = achievementList.filter(view => view.unlocked).length;
     return {
       overlay: achievements.overlay,
-      html: `${heading(achievements.title)}<p class="count">${unlocked} / ${achievementList.length}</p>
-        <div class="ach-grid">${achievementList.map(achievementCard).join('')}</div>`,
-      buttons: [['back', achievements.back]],
+      html: `${headingHtml(achievements, 'title')}
+        <p class="count" data-layout="count">${unlocked} / ${achievementList.length}</p>
+        <div class="ach-grid" data-layout="grid">${achievementList.map(achievementCard).join('')}</div>`,
+      buttons: [screenButton(achievements, 'back', 'back')],
     };
   },
 
@@ -102,58 +116,106 @@ const builders: Record<ScreenName, (content: ScreenContent) => ScreenSpec> = {
     const { pause } = screensConfig;
     return {
       overlay: pause.overlay,
-      html: heading(pause.title),
+      html: headingHtml(pause, 'title'),
       buttons: [
-        ['resume', pause.resume],
-        ['retry', pause.retry],
-        ['menu', pause.menu],
+        screenButton(pause, 'resume', 'resume'),
+        screenButton(pause, 'retry', 'retry'),
+        screenButton(pause, 'controls', 'settings'),
+        screenButton(pause, 'menu', 'menu'),
       ],
     };
   },
 
   gameover() {
     const { gameover } = screensConfig;
+    const { image, imageGray, imageRotate, overlay, titleColor } = gameover;
     return {
-      overlay: gameover.overlay,
-      html: `${heading(gameover.title, gameover.titleColor)}<p class="subtitle">${uiText(gameover.subtitle)}</p>`,
-      buttons: [
-        ['retry', gameover.retry],
-        ['menu', gameover.menu],
-      ],
+      overlay,
+      titleColor,
+      html: `${pictureHtml(image, `class="picture${imageGray ? ' gray' : ''}" style="rotate: ${imageRotate}deg"`)}
+        ${headingHtml(gameover, 'title', 'big')}
+        ${textHtml(gameover, 'subtitle', 'p', 'class="subtitle" data-layout="subtitle"')}`,
+      buttons: [screenButton(gameover, 'retry', 'retry'), screenButton(gameover, 'menu', 'menu')],
     };
   },
 
   complete({ completeInfo }) {
     const { complete } = screensConfig;
     const { hasNext, finished, stats } = completeInfo;
+    const { overlay, image, statTime, statCrystals, statHits, statFalls, titleColor } = complete;
     const rows = [
-      complete.statTime && statRow(complete.statTime, stats.time),
-      complete.statCrystals && statRow(complete.statCrystals, stats.crystals),
-      complete.statHits && statRow(complete.statHits, stats.hits),
-      complete.statFalls && statRow(complete.statFalls, stats.falls),
-      stats.stars && statRow(complete.statStars, stats.stars),
-      statRow(complete.statPercent, stats.percent, 'main'),
+      statTime && statRow('statTime', stats.time),
+      statCrystals && statRow('statCrystals', stats.crystals),
+      statHits && statRow('statHits', stats.hits),
+      statFalls && statRow('statFalls', stats.falls),
+      stats.stars && statRow('statStars', stats.stars),
+      statRow('statPercent', stats.percent, 'main'),
     ];
     return {
-      overlay: complete.overlay,
-      html: `${heading(finished ? complete.titleFinal : complete.title, complete.titleColor)}
-        ${finished ? `<p class="subtitle">${uiText(complete.subtitleFinal)}</p>` : ''}
-        <dl class="stats">${rows.join('')}</dl>`,
+      overlay,
+      titleColor,
+      html: `${pictureHtml(image, 'class="picture"')}${headingHtml(complete, finished ? 'titleFinal' : 'title', 'big')}
+        ${finished ? textHtml(complete, 'subtitleFinal', 'p', 'class="subtitle" data-layout="subtitle"') : ''}
+        <dl class="stats" data-layout="stats">${rows.join('')}</dl>`,
       buttons: [
-        ...(hasNext ? [['next', complete.next] as const] : []),
-        ['retry', complete.retry],
-        ['menu', complete.menu],
+        ...(hasNext ? [screenButton(complete, 'next', 'next')] : []),
+        screenButton(complete, 'retry', 'retry'),
+        screenButton(complete, 'menu', 'menu'),
       ],
     };
   },
 };
 
-export function buildScreen(screen: ScreenName, content: ScreenContent): ScreenSpec {
-  return builders[screen](content);
+/** A name without a screen gives a way back. */
+export function buildScreen(screen: string, content: ScreenContent): ScreenSpec {
+  const build = Object.hasOwn(builders, screen) ? builders[screen] : undefined;
+  return build?.(content) ?? customScreen(screen);
 }
 
-function heading(text: string, color?: string): string {
-  return `<h2${color ? ` class="big" style="color: ${escapeHtml(color)}"` : ''}>${uiText(text)}</h2>`;
+/** The screen's row of buttons: the configured ones, else its own. */
+export function buttonRow(screen: string, { buttons }: ScreenSpec): string {
+  const configured = screenConfigFor(screen)?.buttons;
+  // A custom screen always has a way out.
+  const own = !configured || (configured.length === 0 && screen.startsWith('custom:'));
+  return (own ? buttons : configured.map(configuredButton)).map(buttonHtml).join('');
+}
+
+/** The title's way to the settings, unless the configuration sets the title's buttons itself. */
+export function cornerButton(): string {
+  const { title } = screensConfig;
+  if (title.buttons) return '';
+  return `<button type="button" class="corner-btn" data-action="controls" title="${uiText(title.buttonSettings)}">⚙
+    ${textHtml(title, 'buttonSettings')}</button>`;
+}
+
+function configuredButton({ action, icon, label, target }: ScreenButtonDef, place: number): ScreenButton {
+  return { action: target ? `${action}:${target}` : action, label, icon, field: `buttons.${place}.label` };
+}
+
+/** The button of what the game may have one day; until then it says so, or is left out. */
+function plannedButton(
+  action: 'community' | 'editor',
+  enabled: boolean,
+  field: 'buttonCommunity' | 'buttonEditor',
+): ScreenButton[] {
+  const { title } = screensConfig;
+  if (!enabled && title.hideComingSoon) return [];
+  return [screenButton(title, enabled ? action : `${action}-soon`, field)];
+}
+
+function customScreen(screen: string): ScreenSpec {
+  const buttons = [screenButton(screensConfig.controls, 'back', 'back')];
+  if (!screen.startsWith('custom:')) return { overlay: plainOverlay, html: '', buttons };
+  const name = screen.slice('custom:'.length);
+  const custom = screensConfig.custom[name];
+  if (!custom) return { overlay: plainOverlay, html: `<h2>${escapeHtml(name)}?</h2>`, buttons };
+  const { image, overlay, text, title } = custom;
+  return {
+    overlay,
+    html: `${pictureHtml(image, 'class="picture"')}${title && headingHtml(custom, 'title')}
+      ${text && `<p class="custom-text" data-layout="text" data-field="text">${richUiText(text)}</p>`}`,
+    buttons,
+  };
 }
 
 function languageRow(): string {
@@ -161,12 +223,12 @@ function languageRow(): string {
     const state = code === currentLanguage() ? ' class="on"' : '';
     return `<button type="button" data-lang="${escapeHtml(code)}"${state}>${escapeHtml(name)}</button>`;
   });
-  return `<div class="langs" title="${uiText('Idioma')}">${buttons.join('')}</div>`;
+  return `<div class="langs" data-layout="langs" title="${uiText('Idioma')}">${buttons.join('')}</div>`;
 }
 
 function levelButton(level: LevelListEntry): string {
   const { index, locked, done, percent } = level;
-  const name = locked ? `🔒 ${uiText(screensConfig.levels.locked)}` : uiText(level.name);
+  const name = locked ? `🔒 ${textHtml(screensConfig.levels, 'locked')}` : uiText(level.name);
   const score = locked ? '' : `<span class="score">${done ? `${percent}% ` : ''}${starRow(level)}</span>`;
   return `<button type="button" data-action="${index}" class="lvl${locked ? ' locked' : ''}${done ? ' done' : ''}"${
     locked ? ' disabled' : ''
@@ -174,16 +236,18 @@ function levelButton(level: LevelListEntry): string {
 }
 
 function starRow({ stars, starsTotal }: LevelListEntry): string {
-  return '★'.repeat(stars) + '☆'.repeat(Math.max(0, starsTotal - stars));
+  return starsTotal > 0 ? '★'.repeat(stars) + '☆'.repeat(Math.max(0, starsTotal - stars)) : '';
 }
 
 function achievementCard({ name, description, icon, hidden, unlocked }: AchievementView): string {
   const secret = hidden && !unlocked;
   return `<div class="ach-card${unlocked ? ' on' : ''}">${iconHtml(icon)}<div>
     <b>${secret ? '???' : uiText(name)}</b>${secret ? '' : `<p>${uiText(description)}</p>`}
-    ${unlocked ? '' : `<small>${uiText(screensConfig.achievements.locked)}</small>`}</div></div>`;
+    ${unlocked ? '' : textHtml(screensConfig.achievements, 'locked', 'small')}</div></div>`;
 }
 
-function statRow(label: string, value: string, kind = ''): string {
-  return `<div class="${kind}"><dt>${uiText(label)}</dt><dd>${escapeHtml(value)}</dd></div>`;
+type StatLabel = 'statTime' | 'statCrystals' | 'statHits' | 'statFalls' | 'statStars' | 'statPercent';
+
+function statRow(label: StatLabel, value: string, classes = ''): string {
+  return `<div class="${classes}">${textHtml(screensConfig.complete, label, 'dt')}<dd>${escapeHtml(value)}</dd></div>`;
 }

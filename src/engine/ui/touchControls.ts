@@ -1,140 +1,101 @@
-// The controls on the screen of touch devices: a stick that stands where the thumb comes down, and round buttons.
+// The controls on the screen of touch devices: the stick, the swipe that turns the world, and round buttons.
+import { colorPowerNames } from '../level/colorPowers';
+import type { ColorPower } from '../level/definition';
+import { layer } from './markup';
+import { holdable } from './pointers';
+import { SwipeZone } from './swipeZone';
 import './touchControls.css';
+import { TouchStick } from './touchStick';
 
-/** Pixels from its centre that the stick's knob can go. */
-const stickRadius = 56;
-
-/** Pixels of sideways travel below which the stick gives no direction. */
-const stickDeadZone = 14;
-
-const buttonRows = [
+const actionButtons = [
   // action, glyph, label, class
-  ['rotateLeft', '⟲', 'girar', 't-rot t-rot-left'],
+  ['rotateLeft', '⟲', 'girar', 't-rot'],
   ['rotateRight', '⟳', 'girar', 't-rot'],
+  ['forward', '⤒', 'inclinar para cima', 't-tilt'],
+  ['back', '⤓', 'inclinar para baixo', 't-tilt'],
+  ['interact', '✋', 'alavanca', 't-use hidden'],
   ['jump', '⤒', 'pular', 't-jump'],
-  ['pause', 'II', 'pausa', 't-pause'],
 ] as const;
 
-type Direction = -1 | 0 | 1;
+/** What a level may have no use for: swipes for a quarter turn, buttons that turn the view, colour powers. */
+type TouchPart = 'swipe' | 'rotate' | 'colors';
 
-const directionActions = { '-1': 'left', 1: 'right' } as const;
+interface HeldButton {
+  readonly el: HTMLButtonElement;
+  readonly letGo: () => void;
+}
 
 export class TouchControls {
-  readonly el = document.createElement('div');
-  private readonly zone = document.createElement('div');
-  private readonly stick = document.createElement('div');
-  private readonly knob = document.createElement('i');
+  /** Hidden at first; class `t-pointer` while the level is played with a pointer. */
+  readonly el = layer('touch hidden');
 
-  /** The finger that holds the stick, and where it came down. */
-  private held: { readonly id: number; readonly x: number; readonly y: number } | undefined;
-  private direction: Direction = 0;
+  private readonly stick: TouchStick;
+  private readonly swipes: SwipeZone;
+  /** By action. */
+  private readonly buttons = new Map<string, HeldButton>();
 
   /** `send` is told each action that is pressed (true) and released (false). */
   constructor(
     container: HTMLElement,
     private readonly send: (action: string, on: boolean) => void,
   ) {
-    this.el.className = 'touch hidden';
-    this.zone.className = 't-zone t-zone-move';
-    this.zone.ariaLabel = 'andar';
-    this.stick.className = 't-stick';
-    this.knob.className = 't-knob';
-    this.stick.append('◀', this.knob, '▶');
-    this.zone.append(this.stick);
-    this.el.append(
-      this.zone,
-      ...buttonRows.map(([action, glyph, label, place]) => this.button(action, glyph, label, place)),
-    );
-    this.el.addEventListener('contextmenu', event => event.preventDefault());
-    this.listenToStick();
+    this.stick = new TouchStick(send);
+    this.swipes = new SwipeZone(send);
+    const colors = layer('t-colors');
+    colors.append(...colorPowerNames.map(color => this.button(color, '', color, `t-color t-${color}`)));
+    const actions = layer('t-actions');
+    actions.append(...actionButtons.map(([action, glyph, label, place]) => this.button(action, glyph, label, place)));
+    this.el.append(this.stick.el, this.swipes.el, colors, actions, this.button('pause', 'II', 'pausa', 't-pause'));
     container.append(this.el);
+  }
+
+  /** The stick gives every direction and a dash, not only left and right. */
+  get fourWay(): boolean {
+    return this.stick.fourWay;
+  }
+
+  set fourWay(on: boolean) {
+    this.stick.fourWay = on;
   }
 
   /** Shows or hides the controls. Hidden ones let go of everything that was held. */
   setVisible(on: boolean): void {
     if (on !== this.el.classList.contains('hidden')) return;
     this.el.classList.toggle('hidden', !on);
-    if (!on) this.letGo();
+    if (on) return;
+    this.stick.letGo();
+    this.swipes.letGo();
+    for (const { letGo } of this.buttons.values()) letGo();
   }
 
-  private button(action: string, glyph: string, label: string, place: string): HTMLButtonElement {
-    const button = document.createElement('button');
-    button.type = 'button';
-    button.className = `t-btn ${place}`;
-    button.dataset.a = action;
-    button.ariaLabel = label;
-    button.textContent = glyph;
-    button.addEventListener('pointerdown', event => {
-      event.preventDefault();
-      event.stopPropagation();
-      capture(button, event);
-      button.classList.add('on');
-      this.send(action, true);
-    });
-    const release = (): void => {
-      if (!button.classList.contains('on')) return;
-      button.classList.remove('on');
-      this.send(action, false);
-    };
-    for (const end of pointerEnds) button.addEventListener(end, release);
-    return button;
+  /** Shows (true) or leaves out (false) the named controls; at first all are there. */
+  setParts(parts: Partial<Record<TouchPart, boolean>>): void {
+    for (const [part, on] of Object.entries(parts)) this.el.classList.toggle(`no-${part}`, !on);
   }
 
-  private listenToStick(): void {
-    const { zone } = this;
-    zone.addEventListener('pointerdown', event => {
-      if (this.held) return;
-      event.preventDefault();
-      capture(zone, event);
-      this.held = { id: event.pointerId, x: event.clientX, y: event.clientY };
-      const box = zone.getBoundingClientRect();
-      this.stick.style.left = `${event.clientX - box.left}px`;
-      this.stick.style.top = `${event.clientY - box.top}px`;
-      this.stick.classList.add('active');
-      this.moveStick(event);
-    });
-    zone.addEventListener('pointermove', event => this.moveStick(event));
-    for (const end of pointerEnds) {
-      zone.addEventListener(end, event => {
-        if (event.pointerId === this.held?.id) this.letGo();
-      });
+  setColors(owned: ReadonlySet<ColorPower>, current?: ColorPower): void {
+    for (const color of colorPowerNames) {
+      const classes = this.buttons.get(color)?.el.classList;
+      classes?.toggle('locked', !owned.has(color));
+      classes?.toggle('active', color === current);
     }
   }
 
-  private moveStick({ pointerId, clientX, clientY }: PointerEvent): void {
-    if (pointerId !== this.held?.id) return;
-    const dx = clientX - this.held.x;
-    const dy = clientY - this.held.y;
-    const scale = Math.min(1, stickRadius / Math.max(1, Math.hypot(dx, dy)));
-    this.knob.style.translate = `${dx * scale}px ${dy * scale}px`;
-    const sideways = dx * scale;
-    this.turnStick(Math.abs(sideways) < stickDeadZone ? 0 : sideways < 0 ? -1 : 1);
+  /** Shows the use button while there is something to use. */
+  setInteract(on: boolean): void {
+    const use = this.buttons.get('interact');
+    use?.el.classList.toggle('hidden', !on);
+    if (!on) use?.letGo();
   }
 
-  private turnStick(direction: Direction): void {
-    if (direction === this.direction) return;
-    if (this.direction !== 0) this.send(directionActions[this.direction], false);
-    if (direction !== 0) this.send(directionActions[direction], true);
-    this.direction = direction;
-    this.stick.dataset.dir = String(direction);
-  }
-
-  private letGo(): void {
-    this.held = undefined;
-    this.turnStick(0);
-    this.knob.style.translate = '';
-    this.stick.classList.remove('active');
-    this.stick.removeAttribute('style');
-  }
-}
-
-const pointerEnds = ['pointerup', 'pointercancel', 'lostpointercapture'] as const;
-
-/** Keeps the finger's events coming when it slides off; the control works without it too. */
-function capture(element: HTMLElement, event: PointerEvent): void {
-  try {
-    element.setPointerCapture(event.pointerId);
-  } catch {
-    // The finger is gone already.
+  private button(action: string, glyph: string, label: string, classes: string): HTMLButtonElement {
+    const el = document.createElement('button');
+    el.type = 'button';
+    el.className = `t-btn ${classes}`;
+    el.dataset.a = action;
+    el.ariaLabel = label;
+    el.textContent = glyph;
+    this.buttons.set(action, { el, letGo: holdable(el, on => this.send(action, on)) });
+    return el;
   }
 }

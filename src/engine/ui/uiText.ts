@@ -34,9 +34,18 @@ export function uiText(text: string): string {
   return escapeHtml(translate(text)).replaceAll('{version}', escapeHtml(gameConfig.version ?? '0.1.0'));
 }
 
+/** A source text as HTML, translated and with its key references drawn. */
+export function richUiText(text: string): string {
+  return keyGlyphMarkup(uiText(text));
+}
+
 /** A translated text as HTML, with `[@jump]` as the key cap of that action and `[Shift]` as a plain one. */
 export function richPlainText(text: string): string {
-  return escapeHtml(text).replace(/\[@(\w+)\]|\[([^\]@]+)\]/g, (reference, action?: string, key?: string) => {
+  return keyGlyphMarkup(escapeHtml(text));
+}
+
+function keyGlyphMarkup(html: string): string {
+  return html.replace(/\[@(\w+)\]|\[([^\]@]+)\]/g, (reference, action?: string, key?: string) => {
     if (action === undefined) return `<kbd>${key}</kbd>`;
     const glyph = actionGlyph(action);
     if (glyph === undefined) return reference;
@@ -45,7 +54,7 @@ export function richPlainText(text: string): string {
 }
 
 /** What the player presses for the action on the current device; nothing for an unknown action. */
-function actionGlyph(action: string): string | undefined {
+export function actionGlyph(action: string): string | undefined {
   if (glyphDevice === 'touch') return touchGlyphs.get(action);
   // Menus go back by fixed keys, whatever the action is bound to.
   if (action === 'back') return glyphDevice === 'pad' ? 'B' : 'Esc';
@@ -56,8 +65,13 @@ function actionGlyph(action: string): string | undefined {
   return glyphDevice === 'pad' ? padLabel(code) : keyLabel(code);
 }
 
+/** The address of a pixel-art key's picture; empty for a key without one. */
+export function artUrl(key: string): string {
+  return artUrls[key] ?? '';
+}
+
 /** The picture of a pixel-art key, or the icon itself when it is an emoji. */
 export function iconHtml(icon: string): string {
-  const url = artUrls[icon];
+  const url = artUrl(icon);
   return url ? `<img src="${escapeHtml(url)}" alt="">` : `<span class="emo">${escapeHtml(icon)}</span>`;
 }

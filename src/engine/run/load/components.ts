@@ -1,30 +1,97 @@
-// What a level's components make of the engine: how the level is looked at, the player's hearts, light, air and sky.
+// What a level's components make of the engine: how the player moves and looks, how the level is looked at, hearts,
+// light, air and sky.
 import { Color, Fog } from 'three';
 import { levelComponents, slotComponent } from '../../level/catalog';
 import type { ComponentRecord } from '../../level/definition';
-import { numberOf } from '../../level/values';
+import { numberOf, textOf } from '../../level/values';
+import { AvatarView } from '../../player/avatarView';
+import { GridController } from '../../player/gridController';
+import { IsoFreeController } from '../../player/isoFreeController';
+import { platformPhysics } from '../../player/platformPhysics';
 import { renderTheme } from '../../scene/renderTheme';
-import type { CameraKind, Engine } from '../engine';
+import type { CameraKind, ControllerKind, Engine } from '../engine';
 
 const cameraKinds: readonly CameraKind[] = ['cameraSide', 'cameraIso', 'cameraFollow'];
 
 export function setupComponents(engine: Engine): void {
   // A copy: play may change the list, and the level's own is shared.
   engine.comps = structuredClone(levelComponents(engine.def));
+  chooseController(engine);
   const camera = slotComponent(engine.comps, 'camera').type;
   engine.camKind = cameraKinds.find(kind => kind === camera) ?? 'cameraSide';
+  dressPlayer(engine);
   engine.maxHp = numberOf(engine.comp('health'), 'max', 1);
+  showHudParts(engine);
 
   const environment = engine.comp('environment');
   setLight(engine, environment);
   engine.scene.fog = new Fog(
-    String(environment?.fogColor ?? renderTheme.sky.fog),
+    textOf(environment, 'fogColor', renderTheme.sky.fog),
     renderTheme.sky.fogNear,
     renderTheme.sky.fogFar,
   );
   const skyColor = plainSky(engine.camKind, environment);
   engine.scene.background = skyColor === undefined ? null : new Color(skyColor);
   engine.resize();
+}
+
+function chooseController(engine: Engine): void {
+  const { type } = slotComponent(engine.comps, 'controller');
+  engine.ctrl = controllerKind(type);
+  // Both walk on the same place of the engine, so the kind alone does not tell them apart.
+  if (type === 'grid' && !(engine.gridder instanceof GridController)) engine.gridder = new GridController();
+  if (type === 'isoFree' && !(engine.gridder instanceof IsoFreeController)) engine.gridder = new IsoFreeController();
+  engine.ui.touch.el.classList.toggle('t-pointer', engine.ctrl === 'pointer');
+}
+
+function controllerKind(type: string): ControllerKind {
+  if (type === 'swim') return 'swim';
+  return type === 'grid' || type === 'isoFree' ? 'grid' : 'platformer';
+}
+
+/** Gives the player the level's look, unless it is the one worn already. */
+function dressPlayer(engine: Engine): void {
+  const look = slotComponent(engine.comps, 'avatar');
+  const model = textOf(look, 'model', 'sprite');
+  const key = textOf(look, 'key', 'icon_player');
+  const scale = numberOf(look, 'scale', 1);
+  const halfH = bodyHalfH(engine);
+  const worn = engine.avatar;
+  if (worn.model !== model || worn.key !== key || worn.scale !== scale || worn.halfH !== halfH) {
+    worn.root.removeFromParent();
+    worn.dispose();
+    engine.avatar = new AvatarView(model, halfH, scale, key);
+    engine.markCharacter(engine.avatar.root);
+    engine.scene.add(engine.avatar.root);
+  }
+  // In the plane of the view nothing stands before the player.
+  engine.avatar.setOcclusion(engine.ctrl !== 'platformer');
+}
+
+function bodyHalfH({ ctrl, gridder, swimmer }: Engine): number {
+  switch (ctrl) {
+    case 'grid':
+      return gridder.hh;
+    case 'swim':
+      return swimmer.r;
+    case 'pointer':
+      return 0.3;
+    case 'platformer':
+      return platformPhysics.halfH;
+  }
+}
+
+function showHudParts(engine: Engine): void {
+  const { camKind, ui } = engine;
+  const turns = engine.has('fezRotation') || camKind === 'cameraIso';
+  const follows = camKind === 'cameraFollow';
+  ui.setHudParts({
+    gems: engine.has('colorPowers'),
+    hearts: engine.has('health'),
+    compass: turns && !follows && !engine.has('chess'),
+  });
+  const swipe = !follows && (engine.has('fezRotation') || (turns && engine.comp(camKind)?.rotate !== false));
+  ui.touch.setParts({ swipe, rotate: swipe || follows });
 }
 
 function setLight({ amb, hemi, sun }: Engine, environment: ComponentRecord | undefined): void {
@@ -38,6 +105,6 @@ function setLight({ amb, hemi, sun }: Engine, environment: ComponentRecord | und
 
 /** The one colour behind the level; nothing where the sky with its islands shows. */
 function plainSky(camKind: CameraKind, environment: ComponentRecord | undefined): string | undefined {
-  if (environment?.sky === 'color') return String(environment.skyColor);
+  if (environment?.sky === 'color') return textOf(environment, 'skyColor', renderTheme.sky.fog);
   return camKind === 'cameraFollow' ? renderTheme.sky.fog : undefined;
 }

@@ -1,7 +1,7 @@
 import { afterEach, beforeAll, expect, test, vi } from 'vitest';
 import { preloadArt } from '../../base/art';
 import { Portal, Star } from '../../entities/createEntity';
-import type { EntityDef, LevelDef } from '../../level/definition';
+import type { BlockDef, EntityDef, LevelDef } from '../../level/definition';
 import { Engine } from '../engine';
 
 // Blank pictures, so that what stands in the levels here does not depend on how it is drawn.
@@ -64,6 +64,28 @@ test('an entity that cannot be built is left out, and the stars after it keep th
   expect(engine.starsTotal).toBe(2);
   expect(ghosts).toEqual([2]);
   expect(warn).toHaveBeenCalledTimes(2);
+});
+
+test('a level that lacks nearly everything still loads, and tells once what it lacks', () => {
+  const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
+  const broken = { id: 'vazia', start: { pos: [0, Number.NaN, 0], view: 7 }, components: 'health' };
+  engine.loadDef(broken as unknown as LevelDef, -1);
+  engine.startGame(true);
+  engine.frame(1 / 60, false);
+  expect(engine).toMatchObject({ entities: [], view: 0, state: 'playing', player: { x: 0 } });
+  expect(warn).toHaveBeenCalledOnce();
+  expect(warn.mock.lastCall?.[1]).toBe('blocks, entities, requiredCrystals, components, start');
+});
+
+test.each([
+  [5000, true],
+  [5001, false],
+])('of a level of %i blocks all is built at once: %s', (blocks, whole) => {
+  const ground: BlockDef = { type: 'grass', from: [0, 0, 0], to: [99, 0, 49] };
+  const extra: BlockDef = { type: 'stone', at: [99, 3, 49] };
+  engine.loadDef(level({ blocks: blocks > 5000 ? [ground, extra] : [ground] }), -1);
+  expect(engine.world.blocks).toHaveLength(blocks);
+  expect(engine.worldR.pendingChunks === 0).toBe(whole);
 });
 
 test('a load starts a new run and leaves the state and the level record alone', () => {

@@ -1,7 +1,10 @@
 // Makes a level's definition the live level. The steps keep their order: each builds on those before it.
 import { Vector3 } from 'three';
+import { setupRegions } from '../../adventure/regions';
+import { setupRules } from '../../adventure/ruleHost';
+import { resetEngineState } from '../../adventure/runState';
 import { releaseTree } from '../../base/shared';
-import { createEntity, Portal, Star } from '../../entities/createEntity';
+import { createEntity, Foe, Npc, Portal, Star } from '../../entities/createEntity';
 import type { Entity } from '../../entities/entity';
 import { BlockWorld } from '../../level/blockWorld';
 import { campaignLevels, defaultMapLevel } from '../../level/campaign';
@@ -13,7 +16,13 @@ import { Weather } from '../../scene/weather';
 import { WorldRenderer } from '../../scene/worldRenderer';
 import type { Engine } from '../engine';
 import { setupModules } from '../modules/moduleHost';
+import { isoFree, spawnController } from '../play/controllers';
 import { setupComponents } from './components';
+import { isPlace, wholeLevel } from './wholeLevel';
+
+/** Blocks of the largest level that is built at once. Of a larger one only what lies round the start is. */
+const largestWhole = 5000;
+const startRadius = 28;
 
 /** How strongly a stroke of lightning shakes the camera. */
 const thunderShake = 0.12;
@@ -21,7 +30,7 @@ const thunderShake = 0.12;
 /** Loads a level, with −1 as index outside the campaign. The caller goes on with play or with the title. */
 export function loadDef(engine: Engine, def: LevelDef, index: number): void {
   engine.levelIndex = index;
-  engine.def = def;
+  engine.def = wholeLevel(def);
   setupComponents(engine);
   releaseTree(engine.levelRoot);
   buildWorld(engine);
@@ -32,8 +41,11 @@ export function loadDef(engine: Engine, def: LevelDef, index: number): void {
   engine.fxAdd.clear();
   buildWeather(engine);
   setupModules(engine);
+  setupRegions(engine);
   startRun(engine);
   placePlayer(engine);
+  resetEngineState(engine);
+  setupRules(engine);
   engine.avatar.reset();
   engine.refreshHud();
 }
@@ -55,9 +67,17 @@ export function starsNeeded({ def, starsTotal }: Engine): number {
 }
 
 function buildWorld(engine: Engine): void {
-  engine.world = new BlockWorld(engine.def);
-  engine.worldR = new WorldRenderer(engine.world);
-  engine.levelRoot.add(engine.worldR.root);
+  const { def, levelRoot } = engine;
+  const [x, , z] = def.start.pos;
+  // Plants keep clear of the entities, so all that the world knows of have a place.
+  engine.world = new BlockWorld({ ...def, entities: def.entities.filter(entity => isPlace(entity?.pos)) });
+  const stream = engine.world.blocks.length > largestWhole;
+  engine.worldR = new WorldRenderer(engine.world, undefined, { stream });
+  if (stream) {
+    engine.worldR.prewarmDecor();
+    engine.worldR.stream(x, z, startRadius, Number.POSITIVE_INFINITY);
+  }
+  levelRoot.add(engine.worldR.root);
 }
 
 function buildEntities(engine: Engine): void {
@@ -70,7 +90,7 @@ function buildEntities(engine: Engine): void {
   // Saves know the stars by number, so a star that cannot be built keeps its own.
   let nextStar = 0;
   for (const entityDef of def.entities) {
-    const star = entityDef.type === 'star' ? nextStar++ : -1;
+    const star = entityDef?.type === 'star' ? nextStar++ : -1;
     const entity = buildEntity(entityDef, weatherType);
     if (!entity) continue;
     if (entity instanceof Star) {
@@ -78,13 +98,17 @@ function buildEntities(engine: Engine): void {
       entity.setGhost(taken.has(star));
       engine.starsTotal++;
     }
+    if (entity instanceof Npc || entity instanceof Foe) engine.markCharacter(entity.obj);
     engine.entities.push(entity);
     levelRoot.add(entity.obj);
   }
 }
 
-function buildEntity(def: EntityDef, weatherType: string): Entity | undefined {
+/** Nothing, and a warning, for a definition that cannot be built. */
+export function buildEntity(def: EntityDef, weatherType: string): Entity | undefined {
   try {
+    if (!isPlace(def.pos) || !Array.isArray(def.components ?? []))
+      throw new Error('sem posição ou componentes válidos');
     return createEntity(def, weatherType);
   } catch (error) {
     console.warn('[level] objeto inválido', def, error);
@@ -130,16 +154,20 @@ function startRun(engine: Engine): void {
   engine.hp = engine.maxHp;
   engine.unlocked = new Set(startColors);
   engine.stats = { time: 0, hits: 0, falls: 0 };
+  engine.play.startRun();
 }
 
 function placePlayer(engine: Engine): void {
-  const { player } = engine;
+  const { def, player } = engine;
   const controller = engine.comp('platformer') ?? engine.comp('grid');
-  player.spawnAt(engine.def.start.pos);
+  const free = isoFree(engine);
+  if (free) free.airJumps = numberOf(engine.comp('isoFree'), 'airJumps', 0);
+  player.spawnAt(def.start.pos);
   player.airJumps = numberOf(controller, 'airJumps', 0);
   player.speedMul = numberOf(controller, 'speed', 1);
   player.jumpMul = numberOf(controller, 'jump', 1);
   player.hurtInvuln = numberOf(engine.comp('health'), 'invuln', platformPhysics.hurtInvuln);
   player.facing = 1;
   player.invuln = 0;
+  spawnController(engine, def.start.pos);
 }

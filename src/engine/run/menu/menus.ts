@@ -1,5 +1,6 @@
 // The engine's side of its menus: the title, the start of play, and what each choice on a screen does.
 import { achievementDefs } from '../../base/achievements';
+import { linkAddress } from '../../base/html';
 import { translate } from '../../base/language';
 import { campaignIndex, campaignLevels, levelTable } from '../../level/campaign';
 import { colorPowerPalette } from '../../level/colorPowers';
@@ -10,11 +11,14 @@ import { levelCenter, starsNeeded } from '../load/loading';
 import { adBreak } from '../modules/hooks';
 import { camBaseYaw, camPitch, camViewH, nearestTurn, playerFocus } from '../picture/cameraGoal';
 import { gameConstants } from '../states';
+import { openMap } from './levelMap';
+import { isOpen, levelRegion, playedCampaign } from './playedCampaign';
+import { leaveSettings, openSettings, pressReset, restoreBindings } from './settings';
+import { behindFade } from './transition';
 
 const titlePitch = 0.5;
 
 /** Milliseconds. */
-const fadeTime = 300;
 const hintTime = 3500;
 
 export function toTitle(engine: Engine): void {
@@ -24,11 +28,17 @@ export function toTitle(engine: Engine): void {
   showTitle(engine);
   ui.showHud(false);
   ui.setHint();
+  ui.setPrompt();
   cam.target.copy(levelCenter(engine));
   cam.pitch = titlePitch;
   cam.viewH = gameConstants.titleViewHeight;
-  sfx.playMusic(screensConfig.title.music ?? '');
+  sfx.playMusic(screensConfig.title.music);
   sfx.ambience('');
+}
+
+export function showTitle({ ui }: Engine): void {
+  ui.setHasProgress(levelReached() > 0);
+  ui.show('title');
 }
 
 /** Starts play of the loaded level; the camera flies in, unless the intro is skipped. */
@@ -57,12 +67,13 @@ export function startGame(engine: Engine, skipIntro: boolean): void {
   setTimeout(() => {
     if (engine.stats === stats) ui.setHint();
   }, hintTime);
+  engine.lastRecord = false;
   engine.showAchievements(engine.progress.startRun());
   engine.chess?.begin();
 }
 
 /** The hint at the start of a level. */
-function introText(engine: Engine): string {
+export function introText(engine: Engine): string {
   const { intro, name, requiredCrystals } = engine.def;
   const fase = translate(name);
   if (intro) return translate(intro, { fase });
@@ -74,45 +85,68 @@ function introText(engine: Engine): string {
   });
 }
 
+type Choice = (engine: Engine) => void;
+
+/** What a choice does, by screen and action, or by the action alone where it means the same on every screen. */
+const choices: ReadonlyMap<string, Choice> = new Map<string, Choice>([
+  ['title play', playOn],
+  ['title levels', openLevels],
+  ['title achievements', openAchievements],
+  ['title controls', engine => openSettings(engine, 'title')],
+  ['title tutorial', engine => engine.ui.toast(translate('Este jogo não tem tutorial'), '#ffb0a0')],
+  ['title community-soon', engine => tellSoon(engine, screensConfig.title.communitySoonInfo)],
+  ['title editor-soon', engine => tellSoon(engine, screensConfig.title.editorSoonInfo)],
+  ['pause controls', engine => openSettings(engine, 'pause')],
+  ['controls restore', restoreBindings],
+  ['controls reset', pressReset],
+  ['controls back', leaveSettings],
+  ['back', goBack],
+  ['resume', resume],
+  ['title', goToTitle],
+  ['quit', () => window.close()],
+  ['retry', retry],
+  ['menu', leaveLevel],
+  ['next', goToNext],
+]);
+
+/** What an action with an argument after its colon does, on every screen. */
+const openers: ReadonlyMap<string, (engine: Engine, argument: string) => void> = new Map([
+  ['screen', openCustomScreen],
+  ['level', goToLevel],
+  ['url', openAddress],
+  ['bind', captureBinding],
+]);
+
+/** These do on a custom screen what they do on the title, or in a paused game on the pause screen. */
+const titleActions: ReadonlySet<string> = new Set(['play', 'levels', 'achievements', 'controls', 'tutorial']);
+
 /** Runs what was chosen on a screen. A choice that does not belong to the screen does nothing. */
 export function onMenu(engine: Engine, screen: string, action: string): void {
-  // A choice that is on its way behind the fade would be made twice.
   if (engine.leaving || engine.farmOn) return;
   engine.sfx.play('ui_select');
-  if (action.startsWith('level:')) {
-    goToLevel(engine, action.slice('level:'.length));
-  } else if (action === 'back') {
-    showTitle(engine);
-  } else if (action === 'resume') {
-    engine.ui.show();
-    engine.setState('playing');
-  } else if (action === 'retry' || action === 'menu' || action === 'next') {
-    leaveLevel(engine, action);
-  } else if (screen === 'levels') {
-    const index = Number(action);
-    if (index <= openLevel()) playCampaign(engine, index);
-  } else if (screen === 'title') {
-    if (action === 'play') playCampaign(engine, Math.min(levelReached(), campaignLevels.length - 1));
-    if (action === 'levels') openLevels(engine);
-    if (action === 'achievements') openAchievements(engine);
+  const colon = action.indexOf(':');
+  const opener = openers.get(action.slice(0, Math.max(0, colon)));
+  if (opener && colon < action.length - 1) {
+    opener(engine, action.slice(colon + 1));
+  } else if (screen === 'levels' && /^\d+$/.test(action)) {
+    if (isOpen(Number(action))) playCampaign(engine, Number(action));
+  } else if (screen.startsWith('custom:') && action === 'back') {
+    leaveCustomScreen(engine);
+  } else {
+    const standsFor = screen.startsWith('custom:') && titleActions.has(action) ? baseScreen(engine) : screen;
+    const choice = choices.get(`${standsFor} ${action}`) ?? choices.get(action);
+    choice?.(engine);
   }
 }
 
-export function openLevels({ progress, ui }: Engine): void {
-  const open = openLevel();
-  ui.showLevels(
-    campaignLevels.map((def, index) => {
-      const { best, done, stars } = progress.level(def.id);
-      return {
-        index,
-        name: def.name,
-        locked: index > open,
-        done: done || index < open,
-        percent: best,
-        stars: stars.length,
-        starsTotal: def.entities.filter(({ type }) => type === 'star').length,
-      };
-    }),
+/** Opens the level choice, as a list or as the map to walk on. */
+export function openLevels(engine: Engine, style = screensConfig.levels.style): void {
+  if (style === 'map' && campaignLevels.length > 0) {
+    openMap(engine);
+    return;
+  }
+  engine.ui.showLevels(
+    playedCampaign(engine).map(({ def, ...played }) => ({ ...played, name: def.name, region: levelRegion(def.id) })),
   );
 }
 
@@ -128,14 +162,52 @@ export function openAchievements({ progress, ui }: Engine): void {
   );
 }
 
-function showTitle({ ui }: Engine): void {
-  ui.setHasProgress(levelReached() > 0);
-  ui.show('title');
+function tellSoon({ ui }: Engine, text: string): void {
+  ui.toast(translate(text), '#ffd21f');
 }
 
-/** The last level that may be played. */
-function openLevel(): number {
-  return screensConfig.levels.allOpen ? campaignLevels.length : levelReached();
+/** Leaves a screen that was opened over the title, a paused game or a running one. */
+function goBack(engine: Engine): void {
+  engine.menus.resetArmed = false;
+  if (engine.state === 'paused') engine.ui.show('pause');
+  else if (engine.state === 'playing' || engine.state === 'complete') engine.ui.show();
+  else showTitle(engine);
+}
+
+function resume(engine: Engine): void {
+  engine.ui.show();
+  engine.setState('playing');
+}
+
+/** The screen that a custom one stands for. */
+function baseScreen({ state }: Engine): string {
+  return state === 'title' ? 'title' : 'pause';
+}
+
+function openCustomScreen({ menus, ui }: Engine, name: string): void {
+  if (ui.current) menus.stack.push(ui.current);
+  ui.show(`custom:${name}`);
+}
+
+function leaveCustomScreen(engine: Engine): void {
+  const previous = engine.menus.stack.pop();
+  if (previous) engine.ui.show(previous);
+  else goBack(engine);
+}
+
+function captureBinding({ ui }: Engine, binding: string): void {
+  const [device, action] = binding.split(':');
+  if (action && (device === 'keys' || device === 'pad')) ui.startCapture(device, action);
+}
+
+function openAddress(_engine: Engine, address: string): void {
+  const url = linkAddress(address);
+  if (url) window.open(url, '_blank', 'noopener');
+}
+
+/** Starts the level that the player has reached. */
+function playOn(engine: Engine): void {
+  if (campaignLevels.length > 0) playCampaign(engine, Math.min(levelReached(), campaignLevels.length - 1));
 }
 
 function playCampaign(engine: Engine, index: number): void {
@@ -149,30 +221,39 @@ function goToLevel(engine: Engine, id: string): void {
     engine.ui.toast(translate('Fase não encontrada: {f}', { f: id }), '#ff6b6b');
     return;
   }
+  engine.menus.stack.length = 0;
   behindFade(engine, [], () => {
     engine.loadDef(def, campaignIndex(id));
     engine.startGame(true);
   });
 }
 
-function leaveLevel(engine: Engine, action: 'retry' | 'menu' | 'next'): void {
+function goToTitle(engine: Engine): void {
+  engine.menus.stack.length = 0;
+  if (engine.state === 'title') showTitle(engine);
+  else leaveLevel(engine);
+}
+
+function retry(engine: Engine): void {
+  const { def, levelIndex } = engine;
   behindFade(engine, [adBreak(engine)], () => {
-    if (action === 'next') engine.loadCampaignLevel(engine.levelIndex + 1);
-    else engine.loadDef(engine.def, engine.levelIndex);
-    if (action === 'menu') engine.toTitle();
-    else engine.startGame(true);
+    engine.loadDef(def, levelIndex);
+    engine.startGame(true);
   });
 }
 
-/** Covers the screen, does the work once it is covered and all that it waits for has ended, and uncovers it. */
-async function behindFade(engine: Engine, waits: readonly Promise<void>[], work: () => void): Promise<void> {
-  engine.leaving = true;
-  engine.ui.fade(true);
-  await Promise.allSettled([...waits, new Promise(resolve => setTimeout(resolve, fadeTime))]);
-  engine.leaving = false;
-  try {
-    work();
-  } finally {
-    engine.ui.fade(false);
-  }
+function leaveLevel(engine: Engine): void {
+  const { def, levelIndex } = engine;
+  behindFade(engine, [adBreak(engine)], () => {
+    engine.loadDef(def, levelIndex);
+    engine.toTitle();
+  });
+}
+
+function goToNext(engine: Engine): void {
+  const next = engine.levelIndex + 1;
+  behindFade(engine, [adBreak(engine)], () => {
+    engine.loadCampaignLevel(next);
+    engine.startGame(true);
+  });
 }

@@ -1,4 +1,5 @@
 // What the overlay tells about the run.
+import { refreshStats } from '../../adventure/runState';
 import type { AchievementDef } from '../../base/achievements';
 import type { Engine } from '../engine';
 import { starsNeeded } from '../load/loading';
@@ -15,7 +16,11 @@ export function showAchievements({ sfx, ui }: Engine, list: readonly Achievement
 }
 
 export function refreshHud(engine: Engine): void {
-  const { hp, maxHp, starsGot, starsTotal, ui } = engine;
-  ui.setHearts(hp, engine.has('health') ? maxHp : 0);
+  const { avatar, hp, maxHp, starsGot, starsTotal, ui, unlocked, world } = engine;
+  const { activeColor } = world.state;
   ui.setStars(starsGot.size, starsTotal, starsNeeded(engine));
+  ui.setHearts(hp, engine.has('health') ? maxHp : 0);
+  ui.setGems(unlocked, activeColor);
+  refreshStats(engine);
+  avatar.setColor(activeColor);
 }

@@ -6,6 +6,7 @@ import { numberOf } from '../../level/values';
 import { alongAxis, depthAxis, viewToWorld } from '../../level/views';
 import { renderTheme } from '../../scene/renderTheme';
 import type { Engine } from '../engine';
+import { updateMapLabels } from '../menu/levelMap';
 
 const cameraDistance = 60;
 const sunDistance = 50;
@@ -67,6 +68,7 @@ export function render(engine: Engine, dt: number): void {
   engine.fx.setScale(rt.height / cam.viewH);
   engine.fxAdd.setScale(rt.height / cam.viewH);
   camera.updateMatrixWorld();
+  if (engine.state === 'map') updateMapLabels(engine);
   if (chess?.directRender) drawDirect(engine, engine.activeCam);
   else drawPixels(engine, engine.activeCam);
 }

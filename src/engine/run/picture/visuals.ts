@@ -9,9 +9,20 @@ export function updateVisuals(engine: Engine, dt: number, scaledDt: number): voi
   for (const entity of engine.entities) if (entity.alive) entity.update(dt, cam.yaw);
 
   avatar.root.position.copy(player);
-  const { facing, invuln } = player;
-  const moving = state === 'playing' && Math.abs(player.vx) > 0.3;
-  avatar.update(scaledDt, { facing, moving, invuln, camYaw: cam.yaw });
+  const { facing, invuln, vy } = player;
+  const pose = state === 'title' || state === 'intro' ? 'idle' : player.pose;
+  const speed = Math.abs(player.vx);
+  avatar.update(scaledDt, {
+    pose,
+    facing,
+    speed,
+    vy,
+    invuln,
+    camYaw: cam.yaw,
+    heading: 0,
+    moving: state === 'playing' && speed > 0.3,
+    casting: false,
+  });
   if (chess) {
     const menuOverGame = ui.current !== undefined && state !== 'title';
     chess.updateVisual(dt, state === 'playing' || state === 'paused', menuOverGame);

@@ -1,118 +1,131 @@
 // What the player touches in a level, and what that does.
 import { Vector3 } from 'three';
+import { touchDoor } from '../../adventure/places';
+import { itemCount } from '../../adventure/ruleHost';
 import { translate } from '../../base/language';
-import { Crystal, Heart, Portal, Star } from '../../entities/createEntity';
+import { Book, Checkpoint, Crystal, Door, Heart, ManaGem, Portal, Star } from '../../entities/createEntity';
 import type { Entity } from '../../entities/entity';
-import { colorPowerNames, colorPowerPalette } from '../../level/colorPowers';
+import { colorPowerPalette } from '../../level/colorPowers';
 import type { ColorPower } from '../../level/definition';
-import { alongAxis } from '../../level/views';
-import { screensConfig } from '../../ui/screensConfig';
-import type { Engine } from '../engine';
+import { alongAxis, isView } from '../../level/views';
+import type { Engine, Checkpoint as RespawnPoint } from '../engine';
 import { starsNeeded } from '../load/loading';
 import { completeLevel } from './gameplay';
+import { later } from './later';
+import { takeCrystal, takeHeart, takeMana, takeStar } from './pickUps';
 
-const gold = '#ffd21f';
-
-/** Run time in seconds between two hints that the portal is closed. */
-const portalNagPause = 2.5;
+/** Half the side of the cell that an entity fills. */
+const cellHalf = 0.5;
 
 /** How far the player must reach into an entity's cell. */
 const touchMargin = 0.12;
 
+/** Half the width of a player who moves freely in the world, unless the controller has its own. */
+const freeHalfW = 0.35;
+
+/** Run time in seconds between two hints that the portal is closed. */
+const portalNagPause = 2.5;
+
 const center = new Vector3();
 
+/** Whether the player overlaps the entity's cell, shrunk by the margin on every side. */
+export function touching(engine: Engine, { pos: [x, y, z] }: Entity, margin: number = touchMargin): boolean {
+  const { ctrl, gridder, player, swimmer, view } = engine;
+  const reach = cellHalf - margin;
+  if (ctrl === 'platformer') {
+    // In the plane of the view: depth does not count.
+    const across = Math.abs(alongAxis(x, z, view) - player.u(view));
+    return across < reach + player.hw && Math.abs(y - player.y) < reach + player.hh;
+  }
+  const halfW = ctrl === 'swim' ? swimmer.r : freeHalfW;
+  const halfH = ctrl === 'grid' ? gridder.hh : halfW;
+  return (
+    Math.abs(x - player.x) < reach + halfW &&
+    Math.abs(z - player.z) < reach + halfW &&
+    Math.abs(y - player.y) < reach + halfH
+  );
+}
+
+/** Lets every entity act that the player touches, until one of them ends the play. */
 export function checkTouches(engine: Engine): void {
   for (const entity of engine.entities) {
-    if (!entity.alive || !touches(engine, entity)) continue;
-    entity.center(center);
-    if (entity instanceof Crystal) takeCrystal(engine, entity);
-    else if (entity instanceof Star) takeStar(engine, entity);
-    else if (entity instanceof Heart) takeHeart(engine, entity);
-    else if (entity instanceof Portal && !entity.open) nagAtPortal(engine);
-    else if (entity instanceof Portal) {
-      completeLevel(engine, center);
-      return;
-    }
+    if (!entity.alive || !touching(engine, entity)) continue;
+    touch(engine, entity);
+    if (engine.state !== 'playing') return;
   }
 }
 
-/** In the plane of the view: depth does not count. */
-function touches({ player, view }: Engine, { pos: [x, y, z] }: Entity): boolean {
-  const across = Math.abs(alongAxis(x, z, view) - player.u(view));
-  return across < 0.5 + player.hw - touchMargin && Math.abs(y - player.y) < 0.5 + player.hh - touchMargin;
+function touch(engine: Engine, entity: Entity): void {
+  entity.center(center);
+  if (entity instanceof Crystal) takeCrystal(engine, entity, center);
+  else if (entity instanceof Star) takeStar(engine, entity, center);
+  else if (entity instanceof Heart) takeHeart(engine, entity, center);
+  else if (entity instanceof Checkpoint) reachCheckpoint(engine, entity);
+  else if (entity instanceof Door) touchDoor(engine, entity);
+  else if (entity instanceof Portal && !entity.open) nagAtPortal(engine);
+  else if (entity instanceof ManaGem) takeMana(engine, entity, center);
+  else if (entity instanceof Book || entity instanceof Portal) completeLevel(engine, center);
 }
 
-function takeCrystal(engine: Engine, crystal: Crystal): void {
-  const color = colorPowerNames.find(name => name === crystal.def.color);
-  if (!color) return;
-  const { light, main, name } = colorPowerPalette[color];
-  crystal.remove();
-  engine.unlocked.add(color);
-  engine.sfx.play('crystal');
-  engine.burst(center, main, 50, 6);
-  engine.burst(center, '#ffffff', 20, 3);
-  engine.ui.toast(translate('Cristal {cor}!', { cor: translate(name) }), main);
-  engine.showAchievements(engine.progress.crystal());
-  const number = colorPowerNames.indexOf(color) + 1;
-  setTimeout(() => engine.ui.toast(translate('Aperte {n}', { n: number }), light), 700);
-  checkPortal(engine);
-  const stars = missingStars(engine);
-  if (stars === 0 || missingCrystals(engine).length > 0) return;
-  const text = translate('Faltam {n} estrelas para abrir o portal', { n: stars });
-  setTimeout(() => engine.ui.toast(text, gold), 1400);
+function reachCheckpoint(engine: Engine, flag: Checkpoint): void {
+  if (flag.activated) return;
+  flag.activate();
+  engine.checkpoint = respawnPointAt(engine, flag);
+  engine.sfx.play('checkpoint');
+  engine.burst(center, '#ff8fc4', 24, 3);
+  engine.ui.toast(translate('Checkpoint!'), '#ff8fc4');
 }
 
-function takeStar(engine: Engine, star: Star): void {
-  star.remove();
-  engine.starsGot.add(star.index);
-  engine.sfx.play('crystal', { pitch: 1.5 });
-  engine.burst(center, gold, 40, 5);
-  engine.burst(center, '#ffffff', 16, 3);
-  engine.ui.toast(translate(screensConfig.hud.starToast), gold);
-  engine.refreshHud();
-  checkPortal(engine);
-  engine.showAchievements(engine.progress.star(engine.def.id, star.index));
+/** A checkpoint without a view of its own keeps the one in which it was reached. */
+export function respawnPointAt(engine: Engine, { def, pos }: Checkpoint): RespawnPoint {
+  return { pos, view: isView(def.view) ? def.view : engine.view };
 }
 
-/** At full health it stays for later. */
-function takeHeart(engine: Engine, heart: Heart): void {
-  if (engine.hp >= engine.maxHp) return;
-  heart.remove();
-  engine.hp++;
-  engine.sfx.play('heart');
-  engine.burst(center, '#ff6b8a', 26, 4);
-  engine.refreshHud();
+/** What the portal still waits for. */
+export interface PortalNeeds {
+  readonly crystals: readonly ColorPower[];
+  readonly stars: number;
+  readonly items: readonly { readonly item: string; readonly n: number }[];
+  readonly ok: boolean;
 }
 
-function missingCrystals({ def, unlocked }: Engine): ColorPower[] {
-  return def.requiredCrystals.filter(color => !unlocked.has(color));
-}
-
-function missingStars(engine: Engine): number {
-  return Math.max(0, starsNeeded(engine) - engine.starsGot.size);
+export function portalMissing(engine: Engine): PortalNeeds {
+  const { requiredCrystals, requiredItems = [] } = engine.def;
+  const crystals = requiredCrystals.filter(color => !engine.unlocked.has(color));
+  const stars = Math.max(0, starsNeeded(engine) - engine.starsGot.size);
+  const items = requiredItems.filter(({ item, n }) => itemCount(engine, item) < n);
+  return { crystals, stars, items, ok: crystals.length === 0 && stars === 0 && items.length === 0 };
 }
 
 /** Opens the way out once nothing is missing for it. */
-function checkPortal(engine: Engine): void {
-  if (missingCrystals(engine).length > 0 || missingStars(engine) > 0) return;
+export function checkPortal(engine: Engine): void {
+  if (!portalMissing(engine).ok) return;
   let opened = false;
   for (const entity of engine.entities) {
     if (!(entity instanceof Portal) || entity.open) continue;
     entity.setOpen(true);
     opened = true;
   }
-  if (opened) setTimeout(() => engine.ui.toast(translate('O portal se abriu!')), 900);
+  if (opened) later(engine, 900, () => engine.ui.toast(translate('O portal se abriu!'), '#ffffff'));
 }
 
 function nagAtPortal(engine: Engine): void {
-  const since = engine.stats.time - engine.portalNagT;
-  // The run time starts anew with every run.
-  if (since >= 0 && since < portalNagPause) return;
-  engine.portalNagT = engine.stats.time;
-  const stars = missingStars(engine);
-  const missing = missingCrystals(engine).map(color => translate(colorPowerPalette[color].name).toLowerCase());
-  const parts = [missing.join(', '), stars > 0 ? translate('{n} estrelas', { n: stars }) : ''];
-  const o = parts.filter(part => part).join(' + ');
-  engine.ui.toast(translate('Portal fechado — falta: {o}', { o }), '#ffb0a0');
+  const { play, stats } = engine;
+  if (stats.time - play.portalNagT < portalNagPause) return;
+  play.portalNagT = stats.time;
+  engine.ui.toast(translate('Portal fechado — falta: {o}', { o: missingParts(engine) }), '#ffb0a0');
   engine.sfx.play('deny');
+}
+
+function missingParts(engine: Engine): string {
+  const { crystals, items, stars } = portalMissing(engine);
+  const parts = [crystals.map(color => translate(colorPowerPalette[color].name).toLowerCase()).join(', ')];
+  if (stars > 0) parts.push(translate('{n} estrelas', { n: stars }));
+  for (const { item, n } of items) parts.push(`${n - itemCount(engine, item)} ${itemName(engine, item).toLowerCase()}`);
+  return parts.filter(part => part).join(' + ');
+}
+
+function itemName({ def }: Engine, id: string): string {
+  const name = def.items?.find(item => item.id === id)?.name;
+  return typeof name === 'string' ? translate(name) : id;
 }

@@ -55,6 +55,26 @@ export function blood({ fx }: Engine, pos: Vector3, n: number, dir: number, up =
   fx.spawn({ ...drops, color: '#7a0019' }, Math.floor(n / 2));
 }
 
+/** Bursts the player into the points of its picture, thrown to the side `dir`. */
+export function shatter({ avatar, fx, player }: Engine, dir: number): void {
+  const piece = {
+    spread: 1.5,
+    life: 2.2,
+    size: pixels(2),
+    gravity: 18,
+    drag: 0.6,
+    sticky: true,
+    stickLife: 5,
+    stickSize: pixels(2),
+  };
+  for (const { pos, color } of avatar.shatterPoints(2)) {
+    splash.copy(pos).sub(player).multiplyScalar(6);
+    splash.x += 2 * dir;
+    splash.y += 4 + 3 * Math.random();
+    fx.spawn({ ...piece, pos, vel: splash, color }, 1);
+  }
+}
+
 /** Where a drop at this point sticks: on the face, turned to the viewer, of the block behind it. */
 export function bloodCollide({ view, world }: Engine, point: Vector3): Vector3 | undefined {
   const along = alongAxis(point.x, point.z, view);

@@ -1,27 +1,30 @@
-// The engine's own play in the world of blocks: one frame of it, and the end of a level in success.
-import { Vector3 } from 'three';
+// The engine's own play in the world of blocks: one frame of it in its order, and the end of a level in success.
+import type { Vector3 } from 'three';
+import { advanceDialog, followSpeaker } from '../../adventure/dialogs';
+import { updateEngine } from '../../adventure/tick';
 import { platformBridge } from '../../base/bridge';
-import { translate } from '../../base/language';
-import { campaignLevels } from '../../level/campaign';
-import { colorPowerNames, colorPowerPalette } from '../../level/colorPowers';
-import type { ColorPower } from '../../level/definition';
-import { wrapView } from '../../level/views';
-import type { PlayerEvent } from '../../player/playerBody';
+import { lerp } from '../../base/common';
+import { campaignLevels, levelTable } from '../../level/campaign';
 import type { Engine } from '../engine';
 import { raiseLevelReached } from '../load/levelReached';
 import { gameConstants } from '../states';
+import { toggleColors } from './colorToggles';
 import { checkTouches } from './contacts';
-import { dust } from './effects';
-import { damage, deny, fall } from './mishaps';
+import { isoFree, stepController } from './controllers';
+import { debugKeys, fly } from './debugKeys';
+import { updateEnemies } from './enemies';
+import { interact } from './interaction';
+import { onPlayerEvents } from './playerEvents';
+import { turnView } from './turning';
 
 const { fixedDt } = gameConstants;
 
-const body = new Vector3();
-const foot = new Vector3();
+/** A free isometric player who got farther than this in one step was put there, and is drawn there at once. */
+const farthestStep = 1.5;
 
 /** One frame of the playing state. A module in the slot plays in place of the engine. */
 export function updatePlaying(engine: Engine, dt: number, scaledDt: number): void {
-  const { chess, input, player } = engine;
+  const { chess, input } = engine;
   if (input.hit('pause') && !chess?.ownsBack) {
     engine.setState('paused');
     engine.ui.show('pause');
@@ -31,94 +34,78 @@ export function updatePlaying(engine: Engine, dt: number, scaledDt: number): voi
     chess.update(dt);
     return;
   }
+  if (engine.dialog) {
+    stepDialog(engine);
+    return;
+  }
   engine.stats.time += dt;
-  if (turnWorld(engine)) return;
-  if (engine.has('colorPowers')) {
-    for (const color of colorPowerNames) if (input.hit(color)) toggleColor(engine, color);
+  if (turnView(engine, dt)) return;
+  if (engine.has('colorPowers')) toggleColors(engine);
+  if (engine.debug) {
+    debugKeys(engine);
+    if (engine.play.flying) {
+      fly(engine, scaledDt);
+      return;
+    }
   }
-  if (input.hit('jump')) player.pressJump();
-  engine.acc += scaledDt;
-  while (engine.acc >= fixedDt && engine.state === 'playing') {
-    engine.acc -= fixedDt;
-    stepPlay(engine);
+  pressJump(engine);
+  stepPlay(engine, scaledDt);
+  if (engine.state !== 'playing') return;
+  smoothSteps(engine);
+  updateEngine(engine, scaledDt);
+  if (isPlaying(engine)) interact(engine);
+}
+
+/** The game stands still while somebody talks. */
+function stepDialog(engine: Engine): void {
+  const { input } = engine;
+  if (input.hit('interact') || input.hit('jump') || input.key('Enter')) advanceDialog(engine);
+  else followSpeaker(engine);
+}
+
+function pressJump(engine: Engine): void {
+  if (!engine.input.hit('jump')) return;
+  if (engine.ctrl === 'platformer') engine.player.pressJump();
+  else isoFree(engine)?.pressJump();
+}
+
+/** Runs as many fixed steps as the time allows; what is left over waits for the next frame. */
+function stepPlay(engine: Engine, scaledDt: number): void {
+  const { play } = engine;
+  play.acc += scaledDt;
+  while (play.acc >= fixedDt && isPlaying(engine)) {
+    play.acc -= fixedDt;
+    stepPlayer(engine);
+    if (!isPlaying(engine)) return;
+    checkTouches(engine);
+    updateEnemies(engine, fixedDt);
   }
 }
 
-function stepPlay(engine: Engine): void {
-  for (const event of engine.player.step(fixedDt, engine.input, engine.world, engine.view)) {
-    onPlayerEvent(engine, event);
-    if (engine.state !== 'playing') return;
-  }
-  checkTouches(engine);
-}
-
-/** A quarter turn of the world, where the level has it and the player's body has room for it. */
-function turnWorld(engine: Engine): boolean {
-  const { cam, input, player, rot, world } = engine;
-  const dir = input.hit('rotateRight') ? 1 : input.hit('rotateLeft') ? -1 : 0;
-  if (dir === 0 || !turns(engine)) return false;
-  const toView = wrapView(engine.view + dir);
-  if (!player.fitsIn(world, toView)) {
-    deny(engine, translate('Sem espaço para girar aqui!'));
-    return false;
-  }
-  rot.from = cam.yaw;
-  rot.to = cam.yaw + (dir * Math.PI) / 2;
-  rot.toView = toView;
-  engine.setState('rotating');
-  engine.sfx.play('rotate');
-  engine.showAchievements(engine.progress.rotate());
-  return true;
-}
-
-function turns(engine: Engine): boolean {
-  if (engine.camKind === 'cameraFollow') return false;
-  return engine.has('fezRotation') || (engine.camKind === 'cameraIso' && engine.comp('cameraIso')?.rotate !== false);
-}
-
-/** Switches a colour power on, or off when it is the active one. */
-function toggleColor(engine: Engine, color: ColorPower): void {
-  const { player, progress, sfx, unlocked, world } = engine;
-  const { main, name } = colorPowerPalette[color];
-  if (!unlocked.has(color)) {
-    deny(engine, translate('Falta o cristal {cor}', { cor: translate(name).toLowerCase() }));
+function stepPlayer(engine: Engine): void {
+  const { input, play, player, view, world } = engine;
+  if (engine.ctrl === 'platformer') {
+    onPlayerEvents(engine, player.step(fixedDt, input, world, view));
     return;
   }
-  const activeColor = world.state.activeColor === color ? undefined : color;
-  if (!player.fitsIn(world, engine.view, { activeColor })) {
-    deny(engine, translate('A Tiri está no caminho!'));
-    return;
-  }
-  world.state.activeColor = activeColor;
-  sfx.play(activeColor ? 'toggle' : 'untoggle', { pitch: 1 + 0.12 * colorPowerNames.indexOf(color) });
-  engine.burst(body.copy(player), activeColor ? main : '#ffffff', 22, 4);
-  engine.showAchievements(progress.colorSwitch());
+  const free = isoFree(engine);
+  if (free) play.before.copy(free);
+  stepController(engine, fixedDt);
 }
 
-function onPlayerEvent(engine: Engine, event: PlayerEvent): void {
-  const { player, sfx } = engine;
-  foot.copy(player);
-  foot.y -= player.hh;
-  switch (event.kind) {
-    case 'jump':
-      sfx.play('jump', { vol: 0.5 });
-      dust(engine, foot, 5);
-      break;
-    case 'doublejump':
-      sfx.play('jump', { pitch: 1.45, vol: 0.5 });
-      engine.burst(foot, '#ffffff', 14, 3);
-      break;
-    case 'land':
-      if (event.impact <= 4) break;
-      sfx.play('land', { vol: Math.min(1, event.impact / 15) });
-      dust(engine, foot, Math.min(12, Math.floor(event.impact / 1.5)));
-      break;
-    case 'hazard':
-      damage(engine, 1, Math.abs(player.vx) > 0.5 ? -Math.sign(player.vx) : -player.facing);
-      break;
-    case 'fell':
-      fall(engine);
-  }
+/** Draws the free isometric player between its last two steps, so that it moves evenly at any frame rate. */
+function smoothSteps(engine: Engine): void {
+  const { play, player } = engine;
+  const free = isoFree(engine);
+  if (!free || Math.abs(free.x - play.before.x) + Math.abs(free.z - play.before.z) >= farthestStep) return;
+  const part = Math.min(1, play.acc / fixedDt);
+  player.x = lerp(play.before.x, free.x, part);
+  player.y = lerp(play.before.y, free.y, part);
+  player.z = lerp(play.before.z, free.z, part);
+}
+
+function isPlaying({ state }: Engine): boolean {
+  return state === 'playing';
 }
 
 /** How much of the level's crystals and stars this run has. */
@@ -131,6 +118,11 @@ export function runPercent(engine: Engine): number {
 /** How many of the crystals that the level asks for the player has. */
 export function ownedCrystals({ def, unlocked }: Engine): number {
   return def.requiredCrystals.filter(color => unlocked.has(color)).length;
+}
+
+/** The stars that the player has taken in all levels of the game. */
+export function totalStars({ progress }: Engine): number {
+  return Object.keys(levelTable).reduce((sum, id) => sum + progress.level(id).stars.length, 0);
 }
 
 /** Ends the level in success, with a burst at `pos`. Only play can end so. */

@@ -1,13 +1,24 @@
-// What costs the player hearts, and how play goes on after it.
+// What costs the player hearts, and how play goes on after it. Only while the game is played can anything hurt.
 import { Vector3 } from 'three';
+import { translate } from '../../base/language';
 import { viewYaw } from '../../level/views';
 import type { Engine } from '../engine';
 import { nearestTurn, playerFocus } from '../picture/cameraGoal';
-import { blood } from './effects';
+import { hasRoom, spawnController } from './controllers';
+import { blood, shatter } from './effects';
+import { later } from './later';
+
+/** Damage from which on neither invulnerability nor a shield helps. */
+const deadly = 99;
 
 /** A fall leaves less to see than a death: the game-over screen comes this many seconds earlier. */
 const fallenHeadStart = 0.9;
 const fallenFade = 1300;
+
+/** Seconds without harm after coming back. */
+const respawnInvuln = 1;
+
+const shieldColor = '#7fff9a';
 
 const body = new Vector3();
 
@@ -20,25 +31,45 @@ export function deny(engine: Engine, text: string): void {
 
 /** Takes hearts and throws the player to the side `dir`. */
 export function damage(engine: Engine, amount: number, dir: number): void {
-  const { player, sfx } = engine;
-  if (player.invuln > 0) return;
+  const { avatar, eng, player, sfx, ui } = engine;
+  if (engine.state !== 'playing' || (player.invuln > 0 && amount < deadly)) return;
+  if (eng.shield && amount < deadly) {
+    breakShield(engine);
+    return;
+  }
   engine.hp = Math.max(0, engine.hp - amount);
   engine.stats.hits++;
   blood(engine, body.copy(player), 26, dir);
   sfx.play('hurt');
+  avatar.hurtFlash();
+  ui.flashScreen('rgba(200,0,30,0.9)', 0.65);
+  ui.bumpHeart();
   engine.shake = Math.max(engine.shake, 0.3);
   engine.refreshHud();
   if (engine.hp === 0) die(engine, dir);
-  else player.knock(dir);
+  else if (engine.ctrl === 'platformer') player.knock(dir);
+  else player.invuln = player.hurtInvuln;
+}
+
+function breakShield(engine: Engine): void {
+  const { eng, player, progress, sfx, ui } = engine;
+  eng.shield = false;
+  player.invuln = player.hurtInvuln;
+  sfx.play('deny');
+  engine.burst(body.copy(player), shieldColor, 30, 4);
+  ui.toast(translate('O escudo segurou!'), shieldColor);
+  engine.showAchievements(progress.shieldSave());
 }
 
 /** The player fell out of the world. */
 export function fall(engine: Engine): void {
+  if (engine.state !== 'playing') return;
   const { sfx, ui } = engine;
   engine.hp = Math.max(0, engine.hp - 1);
   engine.stats.falls++;
   sfx.play('hurt', { pitch: 0.8 });
   engine.refreshHud();
+  ui.bumpHeart();
   ui.fade(true);
   if (engine.hp > 0) {
     ui.toast('-1 ♥', '#ff3b4e');
@@ -47,10 +78,10 @@ export function fall(engine: Engine): void {
   }
   engine.setState('dying');
   engine.stateT = fallenHeadStart;
-  setTimeout(() => {
+  later(engine, fallenFade, () => {
     // A quick player is on the way out already, behind a cover of its own.
     if (!engine.leaving) ui.fade(false);
-  }, fallenFade);
+  });
 }
 
 /** Puts the player back at the last checkpoint. */
@@ -62,21 +93,26 @@ export function respawn(engine: Engine): void {
     cam.pitch = 0;
   }
   player.spawnAt(checkpoint.pos);
-  player.invuln = 1;
-  if (!player.fitsIn(world, engine.view)) world.state.activeColor = undefined;
+  spawnController(engine, checkpoint.pos);
+  player.invuln = respawnInvuln;
+  if (!hasRoom(engine)) world.state.activeColor = undefined;
   cam.target.copy(playerFocus(engine));
   engine.refreshHud();
 }
 
-function die(engine: Engine, dir: number): void {
+/** The player lost the last heart to a blow from the side `dir`. */
+export function die(engine: Engine, dir: number): void {
   const { avatar, player, progress, sfx, ui } = engine;
+  if (engine.state !== 'playing') return;
   engine.showAchievements(progress.death());
-  progress.endRun();
+  engine.lastRecord = progress.endRun();
   engine.setState('dying');
+  if (engine.ctrl !== 'pointer') shatter(engine, dir);
   avatar.dead = true;
   blood(engine, body.copy(player), 60, dir, 7);
   sfx.play('death');
   engine.slowT = 0.9;
   engine.shake = 0.6;
   ui.setHint();
+  ui.setPrompt();
 }

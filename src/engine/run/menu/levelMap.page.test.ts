@@ -1,0 +1,150 @@
+import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { storageKey } from '../../base/config';
+import type { LevelDef } from '../../level/definition';
+import { Engine } from '../engine';
+import { closeMap, openMap } from './levelMap';
+
+vi.mock('../../base/artFiles', () => {
+  const picture = Object.assign(document.createElement('canvas'), { width: 8, height: 8 }).toDataURL();
+  return { engineArt: { '/star.png': picture, '/crystal_green.png': picture }, gameArt: {} };
+});
+
+// Four levels, of which the first three are open.
+vi.mock(import('../../level/campaign'), async importOriginal => {
+  const campaign = await importOriginal();
+  const level = (name: string): LevelDef => ({
+    id: '',
+    name,
+    start: { pos: [0, 1, 0], view: 0 },
+    requiredCrystals: [],
+    blocks: [{ type: 'grass', at: [0, 0, 0] }],
+    entities: [{ type: 'star', pos: [0, 1, 0] }],
+  });
+  const order = ['um', 'dois', 'três', 'quatro'];
+  const files = Object.fromEntries(order.map(id => [`/${id}.json`, level(id)]));
+  return { ...campaign, ...campaign.buildCampaign(files, { title: '', order }) };
+});
+
+let engine: Engine;
+
+beforeAll(() => {
+  localStorage.clear();
+  localStorage.setItem(storageKey('progress'), '2');
+  const container = document.body.appendChild(document.createElement('div'));
+  container.style.cssText = 'position: fixed; inset: 0 auto auto 0; width: 640px; height: 400px';
+  engine = new Engine(container);
+});
+
+beforeEach(() => {
+  vi.restoreAllMocks();
+  openMap(engine);
+  engine.frame(0);
+});
+
+afterAll(() => {
+  engine.gpu?.dispose();
+  engine.container.remove();
+});
+
+/** Goes on for a while, or until the heroine stands, and tells which level is chosen then. */
+function hold(code: string, seconds = 20): number | undefined {
+  engine.input.simHold(code ? [code] : []);
+  for (let t = 0; t < seconds; t += 1 / 60) {
+    engine.frame(1 / 60, false);
+    if (seconds === 20 && !engine.map?.world.walking) break;
+  }
+  return engine.map?.world.selected;
+}
+
+function press(code: string): number | undefined {
+  engine.input.simPress(code);
+  return hold(code, 0.01);
+}
+
+/** Where the level's island shows on the page. */
+function islandAt(level: number): { clientX: number; clientY: number } {
+  const { x = 0, y = 0 } = engine.map?.world.centers[level]?.clone().project(engine.camera) ?? {};
+  return { clientX: 320 * (1 + x), clientY: 200 * (1 - y) };
+}
+
+function touch(kind: string, pointerId: number, clientX: number, clientY: number): void {
+  const { canvas } = engine;
+  canvas.dispatchEvent(new PointerEvent(kind, { pointerId, pointerType: 'touch', clientX, clientY }));
+}
+
+const tap = (level: number): boolean => engine.canvas.dispatchEvent(new MouseEvent('click', islandAt(level)));
+const card = (): string => engine.ui.el.querySelector('.map-card')?.textContent ?? '';
+
+test('a held key steps at once, waits longer before the second step than before later ones', () => {
+  expect(engine.map?.world.selected).toBe(2);
+  expect(press('ArrowLeft')).toBe(1);
+  hold('ArrowLeft');
+  expect(hold('ArrowLeft', 0.4)).toBe(1);
+  expect(hold('ArrowLeft', 0.1)).toBe(0);
+  expect(engine.map?.world.at).toBe(1);
+  hold('');
+  expect(engine.map?.world).toMatchObject({ at: 0, walking: false });
+  press('ArrowRight');
+  hold('ArrowRight');
+  hold('ArrowRight', 0.5);
+  hold('ArrowRight');
+  expect(engine.map?.world.selected).toBe(2);
+});
+
+test('a locked island refuses once, tells about itself for a while, and is not played', () => {
+  const play = vi.spyOn(engine.sfx, 'play');
+  expect(press('ArrowRight')).toBe(2);
+  expect(hold('ArrowRight', 2)).toBe(2);
+  expect(play.mock.calls).toEqual([['deny']]);
+  expect(card()).toContain('???');
+  hold('', 0.6);
+  expect(card()).toContain('três');
+  tap(3);
+  expect(play).toHaveBeenCalledTimes(2);
+  expect(engine).toMatchObject({ leaving: false, map: { world: { selected: 2 } } });
+});
+
+test('two fingers zoom and one moves the map, and neither means an island', () => {
+  const { cam } = engine;
+  const [{ clientX, clientY }, before] = [islandAt(2), cam.viewH];
+  touch('pointerdown', 1, clientX, clientY);
+  touch('pointerdown', 2, clientX + 50, clientY);
+  touch('pointermove', 2, clientX + 100, clientY);
+  expect(cam.viewH).toBe(before / 2);
+  touch('pointerup', 1, clientX, clientY);
+  const x = cam.target.x;
+  touch('pointermove', 2, clientX + 60, clientY);
+  expect(cam.target.x).toBeGreaterThan(x);
+  touch('pointerup', 2, clientX + 60, clientY);
+  tap(2);
+  expect(engine.leaving).toBe(false);
+});
+
+test('a tap sends the heroine there, and a tap on where she stands plays the level, once', async () => {
+  tap(1);
+  tap(1);
+  expect(engine).toMatchObject({ leaving: false, map: { world: { walking: true, selected: 1 } } });
+  hold('');
+  engine.frame(0);
+  const load = vi.spyOn(engine, 'loadCampaignLevel');
+  tap(1);
+  tap(1);
+  press('Enter');
+  press('Escape');
+  press('ArrowLeft');
+  await vi.waitFor(() => expect(engine).toMatchObject({ state: 'playing', map: undefined }), { timeout: 5000 });
+  expect(load.mock.calls).toEqual([[1]]);
+  expect(engine.levelRoot.visible).toBe(true);
+});
+
+test('maps that were opened and closed leave nothing behind on the GPU', () => {
+  const visit = (): object => {
+    openMap(engine);
+    engine.frame(0);
+    closeMap(engine);
+    return { ...engine.renderer.info.memory };
+  };
+  const first = visit();
+  visit();
+  expect(visit()).toEqual(first);
+});

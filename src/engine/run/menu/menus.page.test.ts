@@ -1,0 +1,149 @@
+import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { inputBindings, resetBindings } from '../../base/bindings';
+import { platformBridge } from '../../base/bridge';
+import type { LevelDef } from '../../level/definition';
+import { settingsPageHook } from '../../ui/settingsPageHook';
+import { Engine } from '../engine';
+
+vi.mock('../../base/artFiles', () => ({ engineArt: {}, gameArt: {} }));
+
+vi.mock(import('../../level/campaign'), async importOriginal => {
+  const campaign = await importOriginal();
+  const level: LevelDef = {
+    id: '',
+    name: 'Prova',
+    start: { pos: [0, 1, 0], view: 0 },
+    requiredCrystals: [],
+    blocks: [{ type: 'grass', at: [0, 0, 0] }],
+    entities: [],
+  };
+  const order = ['um', 'dois', 'três'];
+  const files = Object.fromEntries(order.map(id => [`/${id}.json`, level]));
+  return { ...campaign, ...campaign.buildCampaign(files, { title: '', order }) };
+});
+
+let engine: Engine;
+
+beforeAll(() => {
+  localStorage.clear();
+  engine = new Engine(document.body.appendChild(document.createElement('div')));
+});
+
+beforeEach(() => {
+  vi.restoreAllMocks();
+  engine.loadCampaignLevel(0);
+  engine.toTitle();
+});
+
+afterAll(() => {
+  engine.gpu?.dispose();
+  engine.container.remove();
+});
+
+function press(code: string): void {
+  engine.input.simPress(code);
+  engine.frame(1 / 60, false);
+  engine.input.simHold([]);
+}
+
+test('custom screens lead back the way they were opened, and stand for the title or the pause screen', () => {
+  engine.onMenu('title', 'screen:ajuda');
+  engine.onMenu('custom:ajuda', 'screen:mais');
+  expect(engine.ui.current).toBe('custom:mais');
+  engine.onMenu('custom:mais', 'back');
+  expect(engine.ui.current).toBe('custom:ajuda');
+  engine.onMenu('custom:ajuda', 'levels');
+  expect(engine.ui.current).toBe('levels');
+
+  engine.startGame(true);
+  press('KeyP');
+  engine.onMenu('pause', 'screen:ajuda');
+  engine.onMenu('custom:ajuda', 'levels');
+  expect(engine.ui.current).toBe('custom:ajuda');
+  engine.onMenu('custom:ajuda', 'controls');
+  engine.onMenu('controls', 'back');
+  expect(engine.ui.current).toBe('pause');
+});
+
+test.each([
+  ['https://example.com/a?b=c:d', 'https://example.com/a?b=c:d'],
+  ['mailto:oi@example.com', 'mailto:oi@example.com'],
+  ['javascript:alert(1)', undefined],
+  ['data:text/html,oi', undefined],
+  ['http://', undefined],
+])('the address %s opens %s', (address, opened) => {
+  const open = vi.spyOn(window, 'open').mockReturnValue(null);
+  engine.onMenu('title', `url:${address}`);
+  expect(open.mock.calls.map(([url, , features]) => [String(url), features])).toEqual(
+    opened ? [[opened, 'noopener']] : [],
+  );
+});
+
+test('the progress is erased by the second press on reset, unless the player went back in between', () => {
+  engine.progress.bump('prova');
+  const choose = (...actions: string[]): boolean => {
+    for (const action of actions) engine.onMenu('controls', action);
+    return engine.progress.summary().empty;
+  };
+  engine.onMenu('title', 'controls');
+  expect(choose('reset', 'back')).toBe(false);
+  engine.onMenu('title', 'controls');
+  expect(choose('reset', 'restore', 'reset')).toBe(false);
+  expect(choose('reset')).toBe(true);
+});
+
+test('the pad button that was bound does not also choose, and a key press is left to the capture', () => {
+  const onMenu = vi.spyOn(engine, 'onMenu');
+  engine.onMenu('title', 'controls');
+  engine.onMenu('controls', 'bind:pad:mute');
+  press('Pad0');
+  expect(inputBindings.pad.mute).toEqual(['Pad0']);
+  press('Pad0');
+  expect(onMenu).toHaveBeenCalledTimes(2);
+  press('Pad0');
+  expect(onMenu).toHaveBeenCalledTimes(3);
+  resetBindings();
+});
+
+test("a module's settings page stands in for the engine's, hears the pad, and leads back", () => {
+  const nav = vi.fn();
+  const page = vi.fn<NonNullable<typeof settingsPageHook.page>>();
+  Object.assign(settingsPageHook, { page, nav, isOpen: () => page.mock.calls.length > 0 });
+  engine.startGame(true);
+  press('KeyP');
+  engine.onMenu('pause', 'controls');
+  expect(engine.ui.current).toBeUndefined();
+  press('Pad13');
+  expect(nav).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ down: true, up: false }), 'Pad13');
+  const host = page.mock.lastCall?.[0];
+  host?.setMuted(true);
+  expect([host?.from, engine.sfx.muted]).toEqual(['pause', true]);
+  host?.back();
+  expect(engine.ui.current).toBe('pause');
+  Object.assign(settingsPageHook, { page: undefined, nav: undefined, isOpen: () => false });
+});
+
+test('one choice at a time leads out of a level, and one that fails leaves the menus alive', async () => {
+  let endAd = (): void => {};
+  vi.spyOn(platformBridge, 'midgameAd').mockReturnValue(new Promise(resolve => (endAd = resolve)));
+  const settled = (): Promise<void> => vi.waitFor(() => expect(engine.leaving).toBe(false), { timeout: 5000 });
+  engine.onMenu('complete', 'next');
+  engine.onMenu('complete', 'next');
+  engine.onMenu('complete', 'level:um');
+  await new Promise(resolve => setTimeout(resolve, 400));
+  expect(engine.def.id).toBe('um');
+  endAd();
+  await settled();
+  expect(engine).toMatchObject({ state: 'playing', def: { id: 'dois' } });
+
+  const error = vi.spyOn(console, 'error').mockImplementation(() => {});
+  vi.spyOn(engine, 'loadDef').mockImplementationOnce(() => {
+    throw new Error('broken');
+  });
+  engine.onMenu('title', 'level:três');
+  await settled();
+  expect(error).toHaveBeenCalledOnce();
+  engine.onMenu('title', 'level:três');
+  await settled();
+  expect(engine.def.id).toBe('três');
+});

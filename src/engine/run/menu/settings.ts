@@ -1,0 +1,88 @@
+// The settings: the engine's own screen, or the page that a game module has put in its place.
+import { achievementDefs } from '../../base/achievements';
+import { resetBindings } from '../../base/bindings';
+import { translate } from '../../base/language';
+import { campaignLevels } from '../../level/campaign';
+import { screensConfig } from '../../ui/screensConfig';
+import { type SettingsPageHost, settingsPageHook } from '../../ui/settingsPageHook';
+import type { Engine } from '../engine';
+import { levelReached } from '../load/levelReached';
+import { showTitle } from './menus';
+
+export function openSettings(engine: Engine, from: 'title' | 'pause'): void {
+  engine.menus.settingsFrom = from;
+  engine.menus.resetArmed = false;
+  openControls(engine);
+}
+
+/** Shows the settings anew; `armed` makes the reset ask whether it is meant. */
+export function openControls(engine: Engine, armed = false): void {
+  const { progress, ui } = engine;
+  if (settingsPageHook.page) {
+    ui.show();
+    settingsPageHook.page(settingsPageHost(engine));
+    return;
+  }
+  const summary = progress.summary();
+  const reached = levelReached();
+  ui.showControls(
+    {
+      ...summary,
+      levelsDone: Math.min(campaignLevels.length, Math.max(summary.levelsDone, reached)),
+      levelsTotal: campaignLevels.length,
+      hasStars: campaignLevels.some(({ entities }) => entities.some(({ type }) => type === 'star')),
+      achievementsTotal: achievementDefs.achievements.length,
+      empty: summary.empty && reached === 0,
+    },
+    armed,
+  );
+}
+
+export function leaveSettings(engine: Engine): void {
+  engine.menus.resetArmed = false;
+  if (engine.menus.settingsFrom === 'pause') engine.ui.show('pause');
+  else showTitle(engine);
+}
+
+export function restoreBindings(engine: Engine): void {
+  resetBindings();
+  engine.menus.resetArmed = false;
+  engine.ui.toast(translate(screensConfig.controls.restored));
+  openControls(engine);
+}
+
+/** The first press asks, the second erases. */
+export function pressReset(engine: Engine): void {
+  const { menus, sfx, ui } = engine;
+  menus.resetArmed = !menus.resetArmed;
+  if (menus.resetArmed) {
+    sfx.play('deny');
+  } else {
+    eraseProgress(engine);
+    ui.toast(translate(screensConfig.controls.resetDone), '#ffb0a0');
+  }
+  openControls(engine, menus.resetArmed);
+}
+
+function eraseProgress({ progress, ui }: Engine): void {
+  progress.reset();
+  ui.setHasProgress(false);
+}
+
+function settingsPageHost(engine: Engine): SettingsPageHost {
+  const { menus, progress, sfx, ui } = engine;
+  return {
+    from: menus.settingsFrom,
+    back: () => leaveSettings(engine),
+    resetProgress: () => eraseProgress(engine),
+    summary: () => ({ ...progress.summary(), achievementsTotal: achievementDefs.achievements.length }),
+    sound: id => sfx.play(id),
+    toast: (text, color) => ui.toast(text, color),
+    texts: screensConfig.controls,
+    volume: { get: () => sfx.vol, set: volume => sfx.setVolume(volume) },
+    muted: () => sfx.muted,
+    setMuted: on => {
+      if (sfx.muted !== on) sfx.toggleMute();
+    },
+  };
+}

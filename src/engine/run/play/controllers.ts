@@ -1,0 +1,139 @@
+// The ways of moving the player that are not the platformer's: stepping them, and the shared body that follows them.
+import { MathUtils, Vector3 } from 'three';
+import { inputBindings } from '../../base/bindings';
+import type { InputManager } from '../../base/input';
+import { slotComponent } from '../../level/catalog';
+import type { ComponentRecord, Vec3 } from '../../level/definition';
+import { numberOf } from '../../level/values';
+import { roundCell, viewYaw } from '../../level/views';
+import { IsoFreeController } from '../../player/isoFreeController';
+import type { Engine } from '../engine';
+import { camBaseYaw } from '../picture/cameraGoal';
+import { damage, fall } from './mishaps';
+import { onPlayerEvents } from './playerEvents';
+
+const quarterTurn = Math.PI / 2;
+
+/** Pad buttons that sprint beside those bound to the dash. */
+const sprintButtons = ['Pad5', 'Pad10'];
+
+/** A walker in the open world fills two balls, one above the other. */
+const walker = { radius: 0.3, reach: 0.25 };
+
+/** How much the player must look to a side before the body turns to it. */
+const sideLook = 0.1;
+
+const ahead = new Vector3();
+
+/** Puts the level's controller at a place of the level. The platformer's body is placed by its own `spawnAt`. */
+export function spawnController(engine: Engine, pos: Vec3): void {
+  const { def, gridder, play, player, swimmer, world } = engine;
+  if (engine.ctrl === 'swim') swimmer.spawnAt(pos[0], pos[1], pos[2], viewYaw(def.start.view) + Math.PI);
+  if (engine.ctrl === 'grid') gridder.spawnAt(pos, world);
+  syncBody(engine);
+  play.before.copy(player);
+}
+
+/** Copies the level's controller into the body that camera, contacts and effects read. */
+export function syncBody({ cam, ctrl, gridder, player, swimmer }: Engine): void {
+  if (ctrl !== 'swim' && ctrl !== 'grid') return;
+  const { x, y, z } = ctrl === 'swim' ? swimmer : gridder;
+  player.x = x;
+  player.y = y;
+  player.z = z;
+  player.vx = player.vy = 0;
+  const cos = Math.cos(cam.yaw);
+  const sin = Math.sin(cam.yaw);
+  if (ctrl === 'grid') look(player, gridder.dir.x * cos - gridder.dir.z * sin);
+  else if (swimmer.moving) look(player, Math.sin(swimmer.heading) * cos - Math.cos(swimmer.heading) * sin);
+}
+
+function look(player: Engine['player'], side: number): void {
+  if (Math.abs(side) > sideLook) player.facing = side > 0 ? 1 : -1;
+}
+
+/** One fixed step of a controller other than the platformer. */
+export function stepController(engine: Engine, dt: number): void {
+  const { cam, ctrl, gridder, input, player, swimmer, world } = engine;
+  const params = controllerParams(engine);
+  if (ctrl === 'grid') gridder.checkGround(world);
+  const events =
+    ctrl === 'grid'
+      ? gridder.step(dt, input, world, gridYaw(engine), params)
+      : swimmer.step(dt, input, world, cam.yaw, params);
+  syncBody(engine);
+  player.invuln = Math.max(0, player.invuln - dt);
+  onPlayerEvents(engine, events);
+  if (ctrl === 'swim') checkSwimmer(engine);
+}
+
+/** The swimmer does not tell by itself where it has swum into. */
+function checkSwimmer(engine: Engine): void {
+  const { def, player, world } = engine;
+  const hurts = world.hazard3(roundCell(player.x), roundCell(player.y), roundCell(player.z));
+  if (hurts && player.invuln <= 0) damage(engine, 1, -player.facing);
+  if (def.killY !== undefined && player.y < def.killY) fall(engine);
+}
+
+/** The controller's component with what the free isometric one is told beside it; made anew only when it changes. */
+function controllerParams({ comps, def, input, play }: Engine): ComponentRecord {
+  const sprint = wantsSprint(input);
+  if (play.paramsFrom !== comps || play.params.sprint !== sprint) {
+    play.paramsFrom = comps;
+    play.params = { ...slotComponent(comps, 'controller'), killY: def.killY, sprint };
+  }
+  return play.params;
+}
+
+function wantsSprint(input: InputManager): boolean {
+  if (input.touchHeld('dash')) return true;
+  for (const code of inputBindings.keys.dash ?? []) if (input.keyDown(code)) return true;
+  for (const code of sprintButtons) if (input.keyDown(code)) return true;
+  return false;
+}
+
+/** Whether the player's body is clear of everything solid, as the level's controller moves it. */
+export function hasRoom({ ctrl, gridder, player, swimmer, view, world }: Engine): boolean {
+  if (ctrl === 'swim') return !world.sphereSolid(swimmer.x, swimmer.y, swimmer.z, swimmer.r);
+  if (ctrl !== 'grid') return player.fitsIn(world, view);
+  const { x, y, z } = gridder;
+  return (
+    !world.sphereSolid(x, y - walker.reach, z, walker.radius) &&
+    !world.sphereSolid(x, y + walker.reach, z, walker.radius)
+  );
+}
+
+/** The camera's yaw as a whole number of quarter turns; the isometric camera looks from between two of them. */
+export function gridYaw({ cam, camKind }: Engine): number {
+  const between = camKind === 'cameraIso' ? quarterTurn / 2 : 0;
+  return Math.round((cam.yaw - between) / quarterTurn) * quarterTurn;
+}
+
+/** Keeps the follow camera within what its component allows. */
+export function clampOrbit(engine: Engine): void {
+  const { cam } = engine;
+  const orbit = engine.comp('cameraFollow');
+  if (!orbit) return;
+  const limit = angleOf(orbit, 'yawLimit');
+  if (limit > 0) {
+    const offset = MathUtils.euclideanModulo(cam.yaw - camBaseYaw(engine) + Math.PI, 2 * Math.PI) - Math.PI;
+    cam.yaw += MathUtils.clamp(offset, -limit, limit) - offset;
+  }
+  engine.orbitPitch = MathUtils.clamp(engine.orbitPitch, -angleOf(orbit, 'pitchDown'), angleOf(orbit, 'pitchUp'));
+}
+
+function angleOf(component: ComponentRecord, key: string): number {
+  return MathUtils.degToRad(numberOf(component, key, 0));
+}
+
+/** Where the player looks, level with the ground; the vector is reused by the next call. */
+export function facingDir({ ctrl, gridder, player }: Engine): Vector3 {
+  if (ctrl === 'grid') ahead.set(gridder.dir.x, 0, gridder.dir.z).normalize();
+  else ahead.set(player.facing, 0, 0);
+  return ahead.lengthSq() > 0 ? ahead : ahead.set(1, 0, 0);
+}
+
+/** The free isometric controller, where the level has it. */
+export function isoFree({ ctrl, gridder }: Engine): IsoFreeController | undefined {
+  return ctrl === 'grid' && gridder instanceof IsoFreeController ? gridder : undefined;
+}

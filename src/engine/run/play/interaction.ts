@@ -1,0 +1,83 @@
+// What the player stands next to: its hint, what the interact key would do with it, and doing that.
+import { Vector3 } from 'three';
+import { talk } from '../../adventure/dialogs';
+import { useWell } from '../../adventure/places';
+import { translate } from '../../base/language';
+import { Lever, Npc, Sign, Well } from '../../entities/createEntity';
+import type { Entity } from '../../entities/entity';
+import { screensConfig } from '../../ui/screensConfig';
+import type { Engine } from '../engine';
+import { touching } from './contacts';
+import { dust } from './effects';
+import { later } from './later';
+
+/** Margins below 0 reach farther than the entity's own cell. */
+const talkMargin = -0.7;
+const wellMargin = -0.4;
+
+/** Milliseconds between two blocks that a lever moves. */
+const blockPause = 60;
+
+/** What is in reach; of two of a kind the later one in the level's list. */
+const near: { partner?: Npc; well?: Well; lever?: Lever; hint: string } = { hint: '' };
+
+const block = new Vector3();
+
+export function interact(engine: Engine): void {
+  lookAround(engine);
+  showHint(engine);
+  engine.ui.setPrompt(promptText());
+  const { lever, partner, well } = near;
+  if (!engine.input.hit('interact')) return;
+  if (lever) pullLever(engine, lever);
+  else if (partner) talk(engine, partner);
+  else if (well) useWell(engine, well);
+}
+
+function lookAround(engine: Engine): void {
+  near.partner = near.well = near.lever = undefined;
+  near.hint = '';
+  for (const entity of engine.entities) {
+    if (entity instanceof Well && touching(engine, entity, wellMargin)) near.well = entity;
+    if (!entity.alive) continue;
+    if (entity instanceof Npc && touching(engine, entity, talkMargin)) near.partner = entity;
+    if (!touching(engine, entity, 0)) continue;
+    near.hint = hintOf(entity) ?? near.hint;
+    if (entity instanceof Lever) near.lever = entity;
+  }
+}
+
+function hintOf(entity: Entity): string | undefined {
+  const message = entity.def.components?.find(({ type }) => type === 'message');
+  if (message) return translate(String(message.text ?? ''));
+  return entity instanceof Sign ? translate(entity.text) : undefined;
+}
+
+/** The hint line belongs to others too, such as the level's greeting: only its own hint is taken down. */
+function showHint({ play, ui }: Engine): void {
+  if (near.hint || play.hint) ui.setHint(near.hint);
+  play.hint = near.hint;
+}
+
+function promptText(): string {
+  const { lever, partner, well } = near;
+  if (lever) return translate(screensConfig.hud.leverPrompt);
+  if (partner) {
+    const talkTo = translate('Falar [@interact]');
+    return partner.name ? `${talkTo} — ${translate(partner.name)}` : talkTo;
+  }
+  if (well) return translate(well.saved ? 'Salvo aqui · beber água [@interact]' : 'Salvar o jogo [@interact]');
+  return '';
+}
+
+/** Shows the lever's blocks, or hides them. */
+function pullLever(engine: Engine, lever: Lever): void {
+  lever.toggle();
+  const changed = lever.group ? engine.world.setGroupHidden(lever.group, !lever.on) : [];
+  engine.sfx.play('lever');
+  engine.shake = Math.max(engine.shake, 0.15);
+  for (const [i, { x, y, z }] of changed.entries()) {
+    later(engine, i * blockPause, () => dust(engine, block.set(x, y, z), 6));
+  }
+  engine.ui.toast(translate(lever.on ? 'Algo mudou no mundo…' : 'Alavanca desligada'), '#ffd21f');
+}

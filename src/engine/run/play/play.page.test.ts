@@ -1,0 +1,307 @@
+import { afterEach, beforeAll, expect, type MockInstance, test, vi } from 'vitest';
+import { preloadArt } from '../../base/art';
+import { Star } from '../../entities/createEntity';
+import type { BlockDef, ComponentRecord, EntityDef, LevelDef, Vec3 } from '../../level/definition';
+import { GridController } from '../../player/gridController';
+import { IsoFreeController } from '../../player/isoFreeController';
+import { Engine } from '../engine';
+import { facingDir } from './controllers';
+import { damage } from './mishaps';
+
+// Blank pictures, so that nothing here depends on how it is drawn.
+vi.mock('../../base/artFiles', () => {
+  const picture = Object.assign(document.createElement('canvas'), { width: 8, height: 8 }).toDataURL();
+  const keys = ['star', 'heart', 'portal_frame', 'crystal_red', 'lever_on', 'lever_off', 'sign', 'flag_on', 'flag_off'];
+  return { engineArt: Object.fromEntries(keys.map(key => [`/${key}.png`, picture])), gameArt: {} };
+});
+
+const frameTime = 1 / 60;
+
+let engine: Engine;
+let toast: MockInstance<Engine['ui']['toast']>;
+
+beforeAll(async () => {
+  await preloadArt();
+  engine = new Engine(document.body.appendChild(document.createElement('div')));
+  toast = vi.spyOn(engine.ui, 'toast');
+});
+
+afterEach(() => {
+  vi.useRealTimers();
+  toast.mockClear();
+});
+
+interface Scene {
+  blocks?: BlockDef[];
+  entities?: EntityDef[];
+  components?: ComponentRecord[];
+  level?: Partial<LevelDef>;
+}
+
+/** Starts play on a field of grass from −6 to 6, with the player in its middle. */
+function enter({ blocks = [], entities = [], components, level }: Scene): void {
+  engine.loadDef(
+    {
+      id: 'prova',
+      name: 'Prova',
+      killY: -4,
+      start: { pos: [0, 1, 0], view: 0 },
+      requiredCrystals: [],
+      blocks: [{ type: 'grass', from: [-6, 0, -6], to: [6, 0, 6] }, ...blocks],
+      entities,
+      components: components && [{ type: 'health', max: 3 }, ...components],
+      ...level,
+    },
+    -1,
+  );
+  engine.startGame(true);
+  engine.slowT = 0;
+  play(0.1);
+}
+
+function play(seconds: number, ...held: string[]): void {
+  engine.input.simHold(held);
+  for (let i = 0; i < Math.round(seconds / frameTime); i++) engine.frame(frameTime, false);
+  engine.input.simHold([]);
+}
+
+function press(...codes: string[]): void {
+  for (const code of codes) engine.input.simPress(code);
+  engine.frame(frameTime, false);
+  engine.input.simHold([]);
+}
+
+function toasts(): string[] {
+  return toast.mock.calls.map(([text]) => text);
+}
+
+const iso: ComponentRecord[] = [{ type: 'isoFree' }, { type: 'cameraIso' }];
+const wallOf = (color: 'red' | 'green', at: Vec3): BlockDef => ({ type: 'color', color, at });
+
+test('a blow that ends the run leaves nothing to the fall of the same step', () => {
+  enter({ blocks: [{ type: 'spikes', at: [0, 1, 0] }], level: { killY: 5, components: [] } });
+  expect(engine).toMatchObject({ state: 'dying', hp: 0, avatar: { dead: true }, stats: { hits: 1, falls: 0 } });
+});
+
+test('a shield takes one blow, but none that is deadly', () => {
+  enter({ components: iso });
+  engine.eng.shield = true;
+  damage(engine, 1, 1);
+  expect(engine).toMatchObject({ hp: 3, eng: { shield: false }, player: { invuln: 1.3 } });
+  damage(engine, 1, 1);
+  expect(engine.hp).toBe(3);
+  engine.eng.shield = true;
+  damage(engine, 99, 1);
+  damage(engine, 99, 1);
+  expect(engine).toMatchObject({ hp: 0, state: 'dying', stats: { hits: 1 } });
+  expect(toasts()).toEqual(['O escudo segurou!']);
+});
+
+test('a crystal gives its colour, whose blocks become solid unless the player stands in them', () => {
+  const crystal: EntityDef = { type: 'crystal', color: 'red', pos: [1, 1, 0] };
+  enter({ entities: [crystal], blocks: [wallOf('red', [3, 1, 0])] });
+  const { state } = engine.world;
+  press('Digit3');
+  expect([toasts(), state.activeColor]).toEqual([['Falta o cristal vermelho'], undefined]);
+  play(0.3, 'ArrowRight');
+  press('Digit3');
+  expect(state.activeColor).toBe('red');
+  play(1, 'ArrowRight');
+  expect(engine.player.x).toBeCloseTo(2.2, 2);
+  press('Digit3');
+  play(0.2, 'ArrowRight');
+  press('Digit3');
+  expect([toasts().at(-1), state.activeColor]).toEqual(['A Tiri está no caminho!', undefined]);
+});
+
+test('in the open world only the blocks about the player are in the way of a colour', () => {
+  enter({
+    components: [...iso, { type: 'colorPowers' }],
+    blocks: [wallOf('red', [0, 1, 4])],
+    level: { startColors: ['red'] },
+  });
+  press('Digit3');
+  expect(engine.world.state.activeColor).toBe('red');
+  press('Digit3');
+  play(0.5, 'ArrowDown', 'ArrowLeft');
+  engine.gridder.spawnAt([0, 1, 4], engine.world);
+  press('Digit3');
+  expect(engine.world.state.activeColor).toBeUndefined();
+});
+
+test('the portal tells once in a while what it lacks, and opens with the last star', () => {
+  vi.useFakeTimers({ toFake: ['setTimeout'] });
+  enter({
+    entities: [
+      { type: 'portal', pos: [2, 1, 0] },
+      { type: 'star', pos: [-2, 1, 0] },
+    ],
+    level: {
+      requiredCrystals: ['red'],
+      requiredItems: [{ item: 'chave', n: 2 }],
+      items: [{ id: 'chave', name: 'Chave' }],
+    },
+  });
+  play(0.35, 'ArrowRight');
+  expect(toasts()).toEqual(['Portal fechado — falta: vermelho + 1 estrelas + 2 chave']);
+  play(2.2);
+  expect(toasts()).toHaveLength(1);
+  play(0.5);
+  expect(toasts()).toHaveLength(2);
+
+  enter({
+    entities: [
+      { type: 'portal', pos: [2, 1, 0] },
+      { type: 'star', pos: [-1, 1, 0] },
+    ],
+  });
+  toast.mockClear();
+  play(0.4, 'ArrowLeft');
+  expect(engine.starsGot).toEqual(new Set([0]));
+  vi.advanceTimersByTime(900);
+  expect(toasts()).toContain('O portal se abriu!');
+  play(1, 'ArrowRight');
+  expect(engine.state).toBe('complete');
+});
+
+test('what a level still had to say is not said in the next one', () => {
+  vi.useFakeTimers({ toFake: ['setTimeout'] });
+  enter({ entities: [{ type: 'crystal', color: 'red', pos: [0, 1, 0] }] });
+  expect(toasts()).toEqual(['Cristal Vermelho!']);
+  enter({});
+  vi.advanceTimersByTime(3000);
+  expect(toasts()).toHaveLength(1);
+});
+
+test('a lever shows its blocks and hides them; a sign speaks while one stands there, over the greeting', () => {
+  const hint = (): string => engine.ui.el.querySelector('.hint:not(.hidden)')?.textContent ?? '';
+  enter({
+    level: { intro: 'Olá!' },
+    blocks: [{ type: 'wood', at: [5, 1, 0], group: 'ponte', hidden: true }],
+    entities: [
+      { type: 'lever', pos: [0, 1, 0], group: 'ponte' },
+      { type: 'sign', pos: [2, 1, 0], text: 'Cuidado' },
+      { type: 'sign', pos: [4, 1, 0], components: [{ type: 'message', text: 'Adiante' }] },
+    ],
+  });
+  const shown = (): boolean => engine.world.solid3(5, 1, 0);
+  press('KeyF');
+  expect(shown()).toBe(true);
+  press('KeyF');
+  expect(shown()).toBe(false);
+  expect(hint()).toBe('Olá!');
+  play(0.4, 'ArrowRight');
+  expect(hint()).toBe('Cuidado');
+  play(0.35, 'ArrowRight');
+  expect(hint()).toBe('Adiante');
+  play(1, 'ArrowLeft');
+  expect(hint()).toBe('');
+});
+
+test('the world turns only where the body fits, and play goes on where it does not', () => {
+  // The body stands at the near edge of the field.
+  const wall: BlockDef = { type: 'stone', at: [4, 1, 6] };
+  enter({ blocks: [wall] });
+  press('KeyQ');
+  expect(engine.state).toBe('playing');
+  expect(toasts()).toEqual(['Sem espaço para girar aqui!']);
+  enter({ blocks: [wall], components: iso });
+  press('KeyQ', 'KeyE');
+  expect(engine).toMatchObject({ state: 'rotating', rot: { toView: 1 } });
+});
+
+test('a fall comes back to the last checkpoint and the view in which it was reached', () => {
+  enter({ entities: [{ type: 'checkpoint', pos: [-2, 1, 0], view: 2 }] });
+  play(0.4, 'ArrowLeft');
+  expect(toasts()).toEqual(['Checkpoint!']);
+  while (engine.state === 'playing') play(frameTime, 'ArrowLeft');
+  play(1);
+  expect(engine).toMatchObject({ state: 'playing', view: 2, hp: 2, player: { x: -2 } });
+  expect(engine.cam.yaw).toBeCloseTo(Math.PI);
+});
+
+// Seen from view 0, "forward" is away from the viewer, along −z; the isometric camera looks from 45 degrees.
+test.each<[string, ComponentRecord[], string, Partial<Record<'x' | 'y' | 'z', number>>]>([
+  ['swim', [{ type: 'swim', turn: 0.01 }, { type: 'cameraFollow' }], 'KeyW', { x: 0, y: 1, z: -3 }],
+  ['swim up', [{ type: 'swim' }], 'KeyR', { x: 0, y: 4, z: 0 }],
+  ['grid', [{ type: 'grid', stepTime: 0.5 }], 'KeyW', { x: 0, y: 1.1, z: -2 }],
+  ['isoFree', [{ type: 'isoFree', speed: 0.5 }], 'KeyW', { x: 0, y: 1.1, z: -3.7 }],
+])('%s moves the player its own way, and the body follows', (_name, components, key, { x = 0, y = 0, z = 0 }) => {
+  enter({ components });
+  play(1, key);
+  expect(engine.player.x).toBeCloseTo(x, 1);
+  expect(engine.player.y).toBeCloseTo(y, 1);
+  expect(Math.abs(engine.player.z - z)).toBeLessThan(0.15);
+});
+
+test('outside the plane of the view things are touched in depth too, hazards hurt, and falls cost a heart', () => {
+  const entities: EntityDef[] = [
+    { type: 'star', pos: [0, 1, -4] },
+    { type: 'star', pos: [0, 1, -1] },
+  ];
+  enter({ components: [{ type: 'isoFree' }], entities, blocks: [{ type: 'spikes', at: [0, 1, -3] }] });
+  const taken = (): boolean[] => engine.entities.map(entity => entity instanceof Star && !entity.alive);
+  play(0.3, 'KeyW');
+  expect(taken()).toEqual([false, true]);
+  play(0.3, 'KeyW');
+  expect(engine).toMatchObject({ hp: 2, stats: { hits: 1 } });
+  expect(facingDir(engine)).toMatchObject({ x: 0, z: -1 });
+  while (engine.state === 'playing') play(frameTime, 'KeyW');
+  expect(engine).toMatchObject({ state: 'respawning', hp: 1, stats: { falls: 1 } });
+  play(1);
+  expect(engine).toMatchObject({ state: 'playing', player: { x: 0, z: 0 }, gridder: { x: 0, z: 0 } });
+});
+
+test('the free isometric player moves evenly when frames and steps do not match', () => {
+  enter({ components: [{ type: 'isoFree' }] });
+  play(0.4, 'KeyW');
+  engine.input.simHold(['KeyW']);
+  const moves = Array.from({ length: 12 }, () => {
+    const before = engine.player.z;
+    engine.frame(1 / 144, false);
+    return before - engine.player.z;
+  });
+  engine.input.simHold([]);
+  for (const move of moves) expect(move).toBeCloseTo(7.6 / 144, 4);
+});
+
+test('the follow camera turns as far as its component allows, across the seam of the circle too', () => {
+  const follow: ComponentRecord = { type: 'cameraFollow', yawLimit: 60 };
+  enter({ components: [{ type: 'swim' }, follow], level: { start: { pos: [0, 1, 0], view: 2 } } });
+  const offset = (): number => Math.cos(engine.cam.yaw - Math.PI);
+  play(2, 'KeyQ');
+  expect(offset()).toBeCloseTo(0.5);
+  play(2, 'KeyE');
+  expect(offset()).toBeCloseTo(0.5);
+  play(0.4, 'KeyQ');
+  expect(offset()).toBeGreaterThan(0.9);
+});
+
+test('levels change the controller and the look of the player, and free what they replace', () => {
+  const kinds = (): unknown[] => [engine.ctrl, engine.gridder.constructor, engine.avatar.halfH];
+  enter({ components: [{ type: 'isoFree' }] });
+  expect(kinds()).toEqual(['grid', IsoFreeController, 0.6]);
+  enter({ components: [{ type: 'grid' }] });
+  expect(kinds()).toEqual(['grid', GridController, 0.6]);
+  const { avatar, gridder } = engine;
+  const dispose = vi.spyOn(avatar, 'dispose');
+  enter({ components: [{ type: 'grid' }] });
+  expect([engine.avatar, engine.gridder]).toEqual([avatar, gridder]);
+  enter({});
+  expect(engine).toMatchObject({ ctrl: 'platformer', avatar: { halfH: 0.45, model: 'tiri' } });
+  expect(avatar.root.parent).toBeNull();
+  expect(dispose).toHaveBeenCalledOnce();
+});
+
+test('the debug keys fly through everything and land where the player is', () => {
+  enter({ components: iso });
+  engine.debug = true;
+  press('KeyG');
+  play(0.3, 'Space');
+  expect(engine.player.y).toBeCloseTo(4.1, 1);
+  press('KeyG');
+  engine.debug = false;
+  play(1);
+  expect(engine).toMatchObject({ state: 'playing', player: { x: 0 } });
+  expect(engine.player.y).toBeCloseTo(1.1, 1);
+});

@@ -1,0 +1,25 @@
+// What only the engine's own play remembers from one frame to the next.
+import { Vector3 } from 'three';
+import type { ComponentRecord } from '../../level/definition';
+
+export class PlayState {
+  /** Scaled time that no fixed step has used yet. */
+  acc = 0;
+  /** Where the free isometric controller stood before its last step. */
+  readonly before = new Vector3();
+  /** What the controller is told in each step, and the component list that it was made from. */
+  params: ComponentRecord = { type: '' };
+  paramsFrom: readonly ComponentRecord[] | undefined;
+  /** The debug keys have lifted the player off the ground. */
+  flying = false;
+  /** Run time of the last hint that the portal is closed. */
+  portalNagT = Number.NEGATIVE_INFINITY;
+  /** The hint of what the player stands next to. */
+  hint = '';
+
+  /** The clock of a run starts anew, and so does what was told by it. */
+  startRun(): void {
+    this.portalNagT = Number.NEGATIVE_INFINITY;
+    this.hint = '';
+  }
+}

@@ -1,0 +1,78 @@
+import { afterEach, beforeAll, expect, test, vi } from 'vitest';
+import { currentLanguage, setLanguage } from '../base/language';
+import type { LevelDef } from '../level/definition';
+import { Engine } from './engine';
+
+vi.mock('../base/artFiles', () => ({ engineArt: {}, gameArt: {} }));
+
+vi.mock(import('../level/campaign'), async importOriginal => {
+  const campaign = await importOriginal();
+  const level: LevelDef = {
+    id: '',
+    name: 'Prova',
+    start: { pos: [0, 1, 0], view: 0 },
+    requiredCrystals: [],
+    blocks: [{ type: 'grass', at: [0, 0, 0] }],
+    entities: [],
+  };
+  const order = ['um', 'dois'];
+  return { ...campaign, ...campaign.buildCampaign({ '/um.json': level, '/dois.json': level }, { title: '', order }) };
+});
+
+let engine: Engine;
+const address = location.href;
+
+beforeAll(() => localStorage.clear());
+
+afterEach(() => {
+  engine.gpu?.dispose();
+  engine.container.remove();
+});
+
+function open(query: string): Engine {
+  history.replaceState(null, '', `?${query}`);
+  engine = new Engine(document.body.appendChild(document.createElement('div')));
+  history.replaceState(null, '', address);
+  return engine;
+}
+
+test.each([
+  ['map&screen=pause&level=dois', { state: 'title', frozen: false, def: { id: 'um' }, ui: { current: 'title' } }],
+  ['screen=pause&level=dois', { state: 'title', frozen: true, def: { id: 'um' }, ui: { current: 'pause' } }],
+  ['screen=hud&anim=1', { frozen: false, ui: { current: undefined }, sfx: { silent: true } }],
+  ['screen=hud&anim=2', { frozen: true }],
+  ['autotest=1', { state: 'title', frozen: false, sfx: { silent: true } }],
+])('the address with %s', async (query, start) => {
+  expect(open(query)).toMatchObject(start);
+  if (query.startsWith('map')) await vi.waitFor(() => expect(engine.state).toBe('map'));
+});
+
+test('the editor around the page steers the preview, and nobody else does', () => {
+  const { origin } = location;
+  const source = window.parent;
+  const send = (data: unknown, from: MessageEventInit): void => {
+    window.dispatchEvent(new MessageEvent('message', { data, ...from }));
+  };
+  open('screen=pause');
+  engine.redraw = false;
+  const show = { type: 'show', screen: 'gameover' };
+  send(show, { origin, source: window });
+  send(show, { origin: 'https://example.com', source });
+  send(show, { origin });
+  send('show', { origin, source });
+  expect(engine).toMatchObject({ redraw: false, ui: { current: 'pause' } });
+
+  send(show, { origin, source });
+  expect(engine).toMatchObject({ redraw: true, ui: { current: 'gameover' } });
+  send({ type: 'anim', on: 1 }, { origin, source });
+  expect(engine.frozen).toBe(false);
+  const before = currentLanguage();
+  send({ type: 'lang', lang: 'fr' }, { origin, source });
+  expect(currentLanguage()).toBe('fr');
+  setLanguage(before);
+  send({ type: 'show', screen: 'levels-map' }, { origin, source });
+  send({ type: 'anim', on: false }, { origin, source });
+  expect(engine).toMatchObject({ state: 'map', frozen: false });
+  send({ type: 'show' }, { origin, source });
+  expect(engine).toMatchObject({ state: 'title', map: undefined, ui: { current: undefined } });
+});

@@ -1,0 +1,48 @@
+// Ground above the player dissolves inside a circle round him, so that he stays in sight under overhangs.
+import { type Material, Vector3 } from 'three';
+
+/** Read by all ground at once: one write reaches every material. */
+export const cutawayUniforms = {
+  center: { value: new Vector3() },
+  radius: { value: 6 },
+  /** How strongly the ground dissolves, 0 to 1. */
+  on: { value: 0 },
+};
+
+const vertexPlace = /* glsl */ `
+vec4 cutAt = vec4(transformed, 1.0);
+#ifdef USE_INSTANCING
+cutAt = instanceMatrix * cutAt;
+#endif
+cutPlace = (modelMatrix * cutAt).xyz;`;
+
+/** An ordered dither: whole near the player, thinner towards the rim. */
+const dissolve = /* glsl */ `
+if (cutOn > 0.0 && cutPlace.y > cutC.y) {
+  float away = distance(cutPlace.xz, cutC.xz) / cutR;
+  if (away < 1.0) {
+    vec2 pixel = mod(floor(gl_FragCoord.xy), 4.0);
+    vec2 odd = mod(pixel, 2.0);
+    vec2 pair = floor(pixel / 2.0);
+    float threshold = (8.0 * odd.x + 4.0 * odd.y + 2.0 * pair.x + pair.y) / 16.0;
+    float strength = away < 0.55 ? 1.0 : 0.6 * (1.0 - (away - 0.55) / 0.45) + 0.1;
+    if (threshold < cutOn * strength) discard;
+  }
+}`;
+
+/** Lets the player be seen through what this material draws. */
+export function cutawayPatch<M extends Material>(material: M): M {
+  material.onBeforeCompile = shader => {
+    const { center, radius, on } = cutawayUniforms;
+    Object.assign(shader.uniforms, { cutC: center, cutR: radius, cutOn: on });
+    shader.vertexShader = shader.vertexShader
+      .replace('void main() {', 'varying vec3 cutPlace;\nvoid main() {')
+      .replace('#include <project_vertex>', `#include <project_vertex>${vertexPlace}`);
+    shader.fragmentShader = shader.fragmentShader.replace(
+      'void main() {',
+      `varying vec3 cutPlace;\nuniform vec3 cutC;\nuniform float cutR;\nuniform float cutOn;\nvoid main() {${dissolve}`,
+    );
+  };
+  material.customProgramCacheKey = () => 'cutaway';
+  return material;
+}

@@ -1,0 +1,87 @@
+// What stands over the level map: the card of the chosen level, and how to find one's way.
+import { escapeHtml } from '../base/html';
+import type { ColorPower } from '../level/definition';
+import { pictureHtml } from './hudCounters';
+import './mapCard.css';
+import { layer, writeHtml } from './markup';
+import { screensConfig } from './screensConfig';
+import { glyphDevice, richUiText, uiText } from './uiText';
+
+/** The level's name and region come translated. */
+export interface MapInfo {
+  /** From 1. */
+  readonly n: number;
+  readonly name: string;
+  readonly region?: string;
+  readonly locked: boolean;
+  readonly done: boolean;
+  readonly percent: number;
+  readonly stars: number;
+  readonly starsTotal: number;
+  /** As it is shown; absent: never finished. */
+  readonly bestTime?: string;
+  /** The colour powers that the level asks for. */
+  readonly crystals: readonly ColorPower[];
+}
+
+export type MapAction = 'play' | 'back';
+
+export class MapCard {
+  private readonly card = layer('map-card');
+  private readonly hint = layer('map-hint');
+
+  /** Fills the overlay of the map; `onAction` hears of the card's buttons. */
+  constructor(
+    private readonly map: HTMLElement,
+    onAction: (action: MapAction) => void,
+  ) {
+    this.card.addEventListener('click', ({ target }) => {
+      const button = target instanceof Element ? target.closest('button') : null;
+      if (button) onAction(button.dataset.map === 'play' ? 'play' : 'back');
+    });
+  }
+
+  show(info: MapInfo): void {
+    if (!this.card.isConnected) {
+      this.map.append(this.card, this.hint);
+      this.refresh();
+    }
+    this.card.classList.toggle('locked', info.locked);
+    writeHtml(this.card, cardHtml(info));
+  }
+
+  /** Writes the hint for the player's device. */
+  refresh(): void {
+    const { mapHint, mapHintTouch } = screensConfig.levels;
+    writeHtml(this.hint, richUiText(glyphDevice === 'touch' ? mapHintTouch : mapHint));
+  }
+}
+
+/** Stars taken, and those still to take, as text. */
+export function starRow(stars: number, total: number): string {
+  return '★'.repeat(stars) + '☆'.repeat(Math.max(0, total - stars));
+}
+
+function cardHtml(info: MapInfo): string {
+  const { n, name, region, locked } = info;
+  const { levels } = screensConfig;
+  const title = `<h3><b>${n}</b>${locked ? '???' : escapeHtml(name)}</h3>`;
+  const back = `<button type="button" data-map="back">${uiText(levels.back)}</button>`;
+  const play = `<button type="button" data-map="play" class="sel">${uiText(levels.play)}</button>`;
+  return [
+    region ? `<small>${escapeHtml(region)}</small>` : '',
+    title,
+    locked ? `<p>🔒 ${uiText(levels.lockedInfo)}</p>` : bestHtml(info),
+    `<div class="map-buttons">${locked ? '' : play}${back}</div>`,
+  ].join('');
+}
+
+function bestHtml({ done, percent, stars, starsTotal, bestTime, crystals }: MapInfo): string {
+  const { levels } = screensConfig;
+  const rows: [label: string, value: string][] = [];
+  if (crystals.length > 0) rows.push([levels.need, crystals.map(color => pictureHtml(`crystal_${color}`)).join('')]);
+  const starsHtml = starsTotal > 0 ? ` <i>${starRow(stars, starsTotal)}</i>` : '';
+  rows.push([levels.best, `${done ? `${percent}%` : '—'}${starsHtml}`]);
+  if (bestTime !== undefined) rows.push([levels.bestTime, escapeHtml(bestTime)]);
+  return rows.map(([label, value]) => `<p><span>${uiText(label)}</span>${value}</p>`).join('');
+}

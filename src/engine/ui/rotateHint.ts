@@ -1,0 +1,20 @@
+// Asks to turn an upright phone on its side. The style sheet shows it only there.
+import { translate } from '../base/language';
+import { layer } from './markup';
+import './rotateHint.css';
+import { screensConfig } from './screensConfig';
+
+export function addRotateHint(): void {
+  const { rotatePhone, rotateAnyway } = screensConfig.hud;
+  const hint = layer('rotate-hint');
+  const glyphs = document.createElement('b');
+  glyphs.textContent = '📱 ↻';
+  const text = document.createElement('p');
+  text.textContent = translate(rotatePhone);
+  const button = document.createElement('button');
+  button.type = 'button';
+  button.textContent = translate(rotateAnyway);
+  button.addEventListener('click', () => hint.remove());
+  hint.append(glyphs, text, button);
+  document.body.append(hint);
+}

@@ -1,0 +1,39 @@
+// Notices that go by themselves: lines of text, and the cards of new achievements.
+import './toasts.css';
+import { layer } from './markup';
+import { screensConfig } from './screensConfig';
+import { iconHtml, uiText } from './uiText';
+
+/** Characters; a longer notice wraps and stays longer. */
+const longToast = 46;
+
+/** Milliseconds after which an achievement's card slides out, and is gone. */
+const popupOut = 3800;
+const popupGone = 4400;
+
+/** Adds a translated notice to the column. */
+export function addToast(column: HTMLElement, text: string, color: string): void {
+  const long = text.length > longToast;
+  const duration = long ? Math.min(9000, 2200 + 55 * text.length) : 2200;
+  const line = layer(long ? 'toast-item long' : 'toast-item');
+  line.textContent = text;
+  line.style.setProperty('--c', color);
+  line.style.animationDuration = `${duration}ms`;
+  column.append(line);
+  setTimeout(() => line.remove(), duration);
+}
+
+export interface AchievementCard {
+  readonly name: string;
+  /** A pixel-art key or an emoji. */
+  readonly icon: string;
+}
+
+export function addAchievement(column: HTMLElement, { name, icon }: AchievementCard): void {
+  const card = layer('ach-toast');
+  const caption = uiText(screensConfig.hud.achievementPopup);
+  card.innerHTML = `${iconHtml(icon)}<div><small>${caption}</small><b>${uiText(name)}</b></div>`;
+  column.append(card);
+  setTimeout(() => card.classList.add('out'), popupOut);
+  setTimeout(() => card.remove(), popupGone);
+}
