@@ -3,10 +3,12 @@
 import { pictures as appIcon } from './appIcon';
 import { pictures as boxes } from './boxes';
 import { pictures as crystals } from './crystals';
+import { pictures as dirt } from './dirt';
 import { pictures as effects } from './effects';
 import { pictures as enemies } from './enemies/index';
 import { pictures as farmFrames } from './farmFrames';
 import { pictures as farmIcons } from './farmIcons';
+import { pictures as heroine } from './heroine/index';
 import { pictures as icons } from './icons';
 import { pictures as objects } from './objects';
 import type { Picture } from './picture';
@@ -19,6 +21,8 @@ export const pictures: readonly Picture[] = [
   ...crystals,
   ...scenery,
   ...effects,
+  ...dirt,
+  ...heroine,
   ...icons,
   ...enemies,
   ...objects,

@@ -29,6 +29,36 @@ const rows: readonly [folder: string, width: number, height: number, keys: strin
   ['efeitos', 2, 160, 'sky'],
   ['efeitos', 5, 5, 'sparkle'],
   [
+    'heroi',
+    40,
+    40,
+    'tiri_basic_idle tiri_basic_w1 tiri_basic_w2 tiri_basic_w3 tiri_basic_w4 tiri_basic_w5 tiri_basic_w6 tiri_basic_j1 tiri_basic_j2 tiri_basic_j3 tiri_basic_wall',
+  ],
+  [
+    'heroi',
+    40,
+    40,
+    'tiri_green_idle tiri_green_w1 tiri_green_w2 tiri_green_w3 tiri_green_w4 tiri_green_w5 tiri_green_w6 tiri_green_j1 tiri_green_j2 tiri_green_j3 tiri_green_wall',
+  ],
+  [
+    'heroi',
+    40,
+    40,
+    'tiri_blue_idle tiri_blue_w1 tiri_blue_w2 tiri_blue_w3 tiri_blue_w4 tiri_blue_w5 tiri_blue_w6 tiri_blue_j1 tiri_blue_j2 tiri_blue_j3 tiri_blue_wall',
+  ],
+  [
+    'heroi',
+    40,
+    40,
+    'tiri_red_idle tiri_red_w1 tiri_red_w2 tiri_red_w3 tiri_red_w4 tiri_red_w5 tiri_red_w6 tiri_red_j1 tiri_red_j2 tiri_red_j3 tiri_red_wall',
+  ],
+  [
+    'heroi',
+    40,
+    40,
+    'tiri_yellow_idle tiri_yellow_w1 tiri_yellow_w2 tiri_yellow_w3 tiri_yellow_w4 tiri_yellow_w5 tiri_yellow_w6 tiri_yellow_j1 tiri_yellow_j2 tiri_yellow_j3 tiri_yellow_wall',
+  ],
+  [
     'icones',
     32,
     32,
@@ -52,6 +82,7 @@ const rows: readonly [folder: string, width: number, height: number, keys: strin
   ['objetos', 13, 11, 'heart'],
   ['objetos', 64, 80, 'portal_frame'],
   ['objetos', 15, 15, 'star'],
+  ['objetos', 24, 20, 'sujeira_1 sujeira_2 sujeira_3'],
   [
     'terreno',
     32,

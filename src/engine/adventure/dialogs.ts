@@ -1,6 +1,10 @@
-// Talking to the people of a level.
-import type { Entity } from '../entities/entity';
+// Talking to the people of a level: line by line, while the game stands still.
+import { Vector3 } from 'three';
+import { translate } from '../base/language';
+import type { Npc } from '../entities/createEntity';
 import type { Engine } from '../run/engine';
+import { screenPos } from '../run/picture/screenPos';
+import { makeTrade, planTalk } from './trades';
 
 export interface DialogState {
   readonly lines: readonly string[];
@@ -8,14 +12,82 @@ export interface DialogState {
   i: number;
   /** Who speaks; a source text. */
   readonly name: string;
-  readonly npc?: Entity;
+  readonly npc?: Npc;
   readonly onEnd?: () => void;
 }
 
-export function talk(_engine: Engine, _npc: Entity): void {}
+const head = new Vector3();
+
+export function talk(engine: Engine, npc: Npc): void {
+  const { deal, lines } = planTalk(engine.rules, npc);
+  openDialog(engine, lines, npc.name, npc, () => {
+    if (deal) makeTrade(engine, npc, deal);
+    engine.rules.fire('talk', npc.def.tag ?? '');
+  });
+}
+
+/** Without a line to say, the talk has ended at once. One that comes during another waits for its end. */
+export function openDialog(
+  engine: Engine,
+  lines: readonly string[],
+  name: string,
+  npc?: Npc,
+  onEnd?: () => void,
+): void {
+  if (lines.length === 0) {
+    onEnd?.();
+    return;
+  }
+  const { dialog } = engine;
+  if (dialog) {
+    const endBoth = (): void => {
+      dialog.onEnd?.();
+      openDialog(engine, lines, name, npc, onEnd);
+    };
+    engine.dialog = { ...dialog, onEnd: endBoth };
+    return;
+  }
+  engine.dialog = { lines, i: 0, name, npc, onEnd };
+  engine.ui.setPrompt();
+  if (npc) npc.line = 0;
+  showDialogLine(engine);
+}
 
 /** Shows the next line, or ends the dialog after its last. */
-export function advanceDialog(_engine: Engine): void {}
+export function advanceDialog(engine: Engine): void {
+  const { dialog, sfx, ui } = engine;
+  if (!dialog) return;
+  sfx.play('ui_move');
+  dialog.i++;
+  if (dialog.i < dialog.lines.length) {
+    showDialogLine(engine);
+    return;
+  }
+  engine.dialog = undefined;
+  if (dialog.npc) dialog.npc.line = -1;
+  ui.showDialog();
+  dialog.onEnd?.();
+}
 
 /** Keeps the balloon at the speaker's head. */
-export function followSpeaker(_engine: Engine): void {}
+export function followSpeaker(engine: Engine): void {
+  const npc = engine.dialog?.npc;
+  if (npc) engine.ui.moveDialog(screenPos(engine, npc.head(head)));
+}
+
+/** The text in the player's language, with how many the player has in place of each `{item}`. */
+export function fillText({ rules }: Engine, text: string): string {
+  return translate(text).replace(/\{([^{}]+)\}/g, (_, item: string) => String(rules.count(item)));
+}
+
+function showDialogLine(engine: Engine): void {
+  const { dialog, ui } = engine;
+  if (!dialog) return;
+  const { i, lines, name, npc } = dialog;
+  ui.showDialog({
+    name: translate(name),
+    text: fillText(engine, lines[i] ?? ''),
+    more: i < lines.length - 1,
+    at: npc && screenPos(engine, npc.head(head)),
+  });
+}

@@ -2,15 +2,14 @@
 import { type Camera, Group, type Intersection, type Object3D, Raycaster, type Vector2, Vector3 } from 'three';
 import { releaseTree } from '../base/shared';
 import type { Entity } from '../entities/entity';
-import { BlockWorld } from '../level/blockWorld';
-import type { EntityDef, LevelDef, Vec3 } from '../level/definition';
+import { type BlockCell, BlockWorld } from '../level/blockWorld';
+import type { EntityDef, LevelDef } from '../level/definition';
 import { nearestEntity, roundCell } from '../level/views';
 import { type AvatarState, AvatarView } from '../player/avatarView';
 import { buildEntity } from '../run/load/loading';
-import { VoxelBatch } from '../scene/voxels';
 import { WorldRenderer } from '../scene/worldRenderer';
-import { addBridge, buildGems, buildIsland, buildStars } from './overworldLooks';
-import { fitMapLevel, type OverworldLevel, placeIslands, wayBetween } from './overworldPlan';
+import { buildBridge, buildGems, buildIsland, buildStars } from './overworldLooks';
+import { fitMapLevel, type IslandPlace, type OverworldLevel, placeIslands, toVec3, wayBetween } from './overworldPlan';
 
 const heroineHalfHeight = 0.45;
 /** Units a second. */
@@ -38,6 +37,7 @@ export class Overworld {
   /** The level whose island is under the pointer, or -1. */
   hover = -1;
 
+  private readonly places: readonly IslandPlace[];
   /** Where the heroine stands on each island. */
   private readonly tops: readonly Vector3[];
   /** As her pictures show her, or in a build without them as the picture of the hero. */
@@ -69,24 +69,29 @@ export class Overworld {
 
   /** The heroine starts on the island of the level `selected`. */
   constructor(levels: readonly OverworldLevel[], selected: number, mapLevel: LevelDef) {
-    const map = fitMapLevel(mapLevel, levels.length);
-    const places = placeIslands(levels.length, map);
-    const world = new BlockWorld(map);
+    const places = placeIslands(levels.length, mapLevel);
+    const map = fitMapLevel(mapLevel, places);
     this.levels = levels;
+    this.places = places;
     this.centers = places.map(({ center }) => center);
     this.tops = this.centers.map(({ x, y, z }) => new Vector3(x, y + heroineHalfHeight, z));
     this.selected = this.at = Math.max(0, Math.min(selected, levels.length - 1));
 
-    const stops = levels.map(({ locked }, i) => ({ locked, pos: toVec3(this.centers[i]) }));
-    this.ground = new WorldRenderer(world, ({ x, y, z }) => nearestEntity(stops, x, y, z)?.locked === true);
+    const stops = places.map(({ center }, i) => ({ locked: levels[i]?.locked === true, pos: toVec3(center) }));
+    const isLocked = ({ x, y, z }: BlockCell): boolean => nearestEntity(stops, x, y, z)?.locked === true;
+    this.ground = new WorldRenderer(new BlockWorld(map), isLocked);
     const islands = places.flatMap(({ center, generated }, i) =>
-      generated ? [buildIsland(center, levels[i]?.locked === true, (x, y, z) => world.get(x, y, z) !== undefined)] : [],
+      generated ? [buildIsland(center, levels[i]?.locked === true)] : [],
     );
     this.gems = levels.map(buildGems);
     this.stars = levels.map(buildStars);
     this.things = this.buildThings(map);
     this.pickables = [this.ground.root, ...this.gems, ...islands];
-    this.root.add(...this.pickables, this.buildBridges(), ...this.stars, this.heroine.root);
+    const bridges = places.slice(1).flatMap((place, i) => {
+      const before = places[i];
+      return before ? [buildBridge(before, place, levels[i + 1]?.locked === false)] : [];
+    });
+    this.root.add(...this.pickables, ...bridges, ...this.stars, this.heroine.root);
     for (const { obj } of this.things) this.root.add(obj);
     for (const [i, center] of this.centers.entries()) {
       this.gems[i]?.position.copy(center);
@@ -110,7 +115,7 @@ export class Overworld {
     if (!level || level.locked) return false;
     if (this.walking) return true;
     this.selected = index;
-    this.way = wayBetween(this.centers, this.tops, this.at, index);
+    this.way = wayBetween(this.places, this.tops, this.at, index);
     this.passed = 0;
     return true;
   }
@@ -190,24 +195,10 @@ export class Overworld {
 
   /** What stands on the map level, with a paved stop on each island. */
   private buildThings(map: LevelDef): Entity[] {
-    const stones = this.levels.map(({ index }, i): EntityDef => {
-      const [x, y, z] = toVec3(this.centers[i]);
-      return { type: 'node', pos: [x, y + 0.5, z], level: index + 1 };
-    });
+    const stones = this.centers.map(
+      ({ x, y, z }, i): EntityDef => ({ type: 'node', pos: [x, y + 0.5, z], level: i + 1 }),
+    );
     const things = map.entities.filter(({ type }) => type !== 'node');
     return [...things, ...stones].flatMap(def => buildEntity(def, 'none') ?? []);
   }
-
-  private buildBridges(): Object3D {
-    const batch = new VoxelBatch();
-    for (const [i, b] of this.centers.entries()) {
-      const a = this.centers[i - 1];
-      if (a) addBridge(batch, a, b, this.levels[i]?.locked === false);
-    }
-    return batch.build();
-  }
-}
-
-function toVec3({ x, y, z } = new Vector3()): Vec3 {
-  return [x, y, z];
 }

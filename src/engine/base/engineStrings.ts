@@ -31,6 +31,8 @@ const fromPortuguese: readonly Row[] = [
   ['+{n} moedas da fase', '+{n} coins from the level', '+{n} monedas del nivel', '+{n} pièces du niveau', '关卡金币 +{n}'],
   ['O giro está recarregando', 'Spin is recharging', 'El giro se está recargando', 'Le tourbillon se recharge', '旋转攻击冷却中'],
   ['Chefe', 'Boss', 'Jefe', 'Boss', '首领'],
+  ['Arrancada', 'Dash', 'Impulso', 'Ruée', '冲刺'],
+  ['Faixas de cinema', 'Cinema bars', 'Bandas de cine', 'Bandes noires de cinéma', '电影黑边'],
 ];
 
 // biome-ignore format: one text a line
@@ -46,6 +48,15 @@ const fromEnglish: readonly Row[] = [
   ['SEND', 'ENVIAR', 'ENVIAR', 'ENVOYER', '提交'],
   ['Online ranking not configured yet', 'O ranking online ainda não foi configurado', 'La clasificación en línea aún no está configurada', "Le classement en ligne n'est pas encore configuré", '在线排行榜尚未开放'],
   ['No scores yet', 'Nenhuma pontuação ainda', 'Aún no hay puntuaciones', "Aucun score pour l'instant", '暂无成绩'],
+  ['ALL TIME', 'SEMPRE', 'SIEMPRE', 'TOUJOURS', '总榜'],
+  ['TODAY', 'HOJE', 'HOY', "AUJOURD'HUI", '今日'],
+  ['UNLOCKED', 'DESBLOQUEADAS', 'DESBLOQUEADOS', 'DÉBLOQUÉS', '已解锁'],
+  ['BEST LIGHTS', 'RECORDE DE LUZES', 'RÉCORD DE LUCES', 'RECORD DE LUMIÈRES', '最多光点'],
+  ['BEST TIME', 'MELHOR TEMPO', 'MEJOR TIEMPO', 'MEILLEUR TEMPS', '最长时间'],
+  ['TOTAL LIGHTS', 'TOTAL DE LUZES', 'TOTAL DE LUCES', 'TOTAL DES LUMIÈRES', '光点总数'],
+  ['DEATHS', 'MORTES', 'MUERTES', 'MORTS', '死亡次数'],
+  ['Magnet', 'Ímã', 'Imán', 'Aimant', '磁铁'],
+  ['Shield', 'Escudo', 'Escudo', 'Bouclier', '护盾'],
   ['Achievement unlocked', 'Conquista desbloqueada', 'Logro desbloqueado', 'Succès débloqué', '成就已解锁'],
   ['Collect the light — every light gives you more time!', 'Pegue as luzes — cada luz dá mais tempo!', 'Recoge las luces: ¡cada una te da más tiempo!', 'Attrapez les lumières\u00a0: chacune vous donne plus de temps\u00a0!', '收集光点，每一个都能延长时间！'],
 ];

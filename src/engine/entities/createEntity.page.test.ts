@@ -1,9 +1,22 @@
-import { Box3, Mesh, type Object3D, OrthographicCamera, Scene, Vector3, WebGLRenderer } from 'three';
+import { Box3, InstancedMesh, Mesh, type Object3D, OrthographicCamera, Scene, Vector3, WebGLRenderer } from 'three';
 import { beforeAll, expect, test, vi } from 'vitest';
 import { preloadArt } from '../base/art';
 import { releaseTree } from '../base/shared';
 import type { EntityDef } from '../level/definition';
-import { Checkpoint, createEntity, Dirt, Door, Lanternfish, Lever, LightOrb, Npc, Star, Well } from './createEntity';
+import {
+  Checkpoint,
+  createEntity,
+  Dirt,
+  Door,
+  Enemy,
+  Foe,
+  Lanternfish,
+  Lever,
+  LightOrb,
+  Npc,
+  Star,
+  Well,
+} from './createEntity';
 import type { Entity } from './entity';
 
 beforeAll(preloadArt);
@@ -59,8 +72,17 @@ const kinds: [type: string, fields: Partial<EntityDef>, yaw: number][] = [
   ['npc', { look: 'deco_stump' }, toCamera],
   ['enemy', { kind: 'blob' }, toCamera],
   ['enemy', { kind: 'slime' }, toCamera],
-  ['enemy', { kind: 'ghost' }, toCamera],
-  ['enemy', { kind: 'brute' }, toCamera],
+  ['enemy', { kind: 'brute', color: 'red' }, toCamera],
+  ['enemy', { kind: 'constructor' }, toCamera],
+];
+
+/** Those whose middle is not that of their cell. */
+const freeKinds: [type: string, fields: Partial<EntityDef>][] = [
+  ['enemy', { kind: 'ghost' }],
+  ['foe', { kind: 'constructor' }],
+  ['foe', { kind: 'firebat' }],
+  ['foe', { kind: 'skeleton', boss: true, hue: 0.4 }],
+  ['lanternfish', {}],
 ];
 
 test.each(kinds)('%s %o stands on the bottom of its cell', (type, fields, yaw) => {
@@ -78,7 +100,6 @@ test.each(kinds)('%s %o stands on the bottom of its cell', (type, fields, yaw) =
 test('what nothing can show is refused', () => {
   expect(() => build('constructor')).toThrow('[level]');
   expect(() => build('crystal', { color: 'constructor' })).toThrow('[level]');
-  expect(() => build('enemy', { kind: 'constructor' })).toThrow('[level]');
 });
 
 test('every kind leaves the GPU as it found it, and shows again in the next level', () => {
@@ -87,7 +108,7 @@ test('every kind leaves the GPU as it found it, and shows again in the next leve
   const camera = new OrthographicCamera(-9, 9, 9, -9, 0.1, 99);
   camera.position.set(2, 5, 40);
   const memory = [0, 1, 2].map(() => {
-    for (const [type, fields] of [...kinds, ['lanternfish', {}] as const]) scene.add(build(type, fields).obj);
+    for (const [type, fields] of [...kinds, ...freeKinds]) scene.add(build(type, fields).obj);
     renderer.render(scene, camera);
     const { triangles } = renderer.info.render;
     releaseTree(scene);
@@ -199,4 +220,59 @@ test('a villager speaks from above the head, and the mark over it goes while the
   villager.line = 0;
   run(villager, 0.1);
   expect(seen(villager)).toEqual([true, false]);
+});
+
+test.each<[Partial<EntityDef>, Partial<Foe>, Partial<Foe['cfg']>]>([
+  [{ kind: 'constructor' }, { kind: 'slime', hp: 10, shot: undefined, shootRange: 8 }, { sheet: 'slime', chase: 4 }],
+  [{ kind: 'zombie', shoot: 'aimed', hp: 5, speed: 2 }, { maxHp: 5, fireRate: 0.8, speedMul: 2 }, { height: 1.55 }],
+  [
+    { kind: 'eye', boss: true },
+    { hp: 250, shot: 'ring', fireRate: 0.55, shootRange: 13 },
+    { height: 1.95, chase: 12 },
+  ],
+  [{ kind: 'bat', boss: true, sheet: 'dragon' }, { hp: 250 }, { sheet: 'dragon', height: 2.86, fly: true }],
+  [{ kind: 'bat', boss: true, height: 1, shoot: 'spiral' }, { fireRate: 9 }, { height: 1 }],
+])('a foe of %o', (def, fields, cfg) => {
+  const foe = buildAs(Foe, 'foe', def);
+  expect(foe).toMatchObject(fields);
+  for (const [field, value] of Object.entries(cfg)) {
+    expect(foe.cfg).toHaveProperty(field, typeof value === 'number' ? expect.closeTo(value) : value);
+  }
+});
+
+test('a wounded foe shows what is left of its health, and dies once', () => {
+  const foe = buildAs(Foe, 'foe', { kind: 'zombie' });
+  const bars = (): Mesh[] => {
+    const list: Mesh[] = [];
+    foe.obj.traverseVisible(part => {
+      if (part instanceof Mesh && part.renderOrder > 0) list.push(part);
+    });
+    return list;
+  };
+  expect(bars()).toEqual([]);
+  expect(foe.hit(5)).toBe(false);
+  const [, fill] = bars();
+  expect([fill?.scale.x, fill?.position.x]).toEqual([0.75, expect.closeTo(-0.0825)]);
+  expect([foe.hit(15), foe.hit(9), foe.hp]).toEqual([true, false, 0]);
+  run(foe, 0.5);
+  expect([foe.alive, foe.obj.visible]).toEqual([false, false]);
+  foe.revive();
+  expect([foe.alive, foe.hp, foe.dying, bars()]).toEqual([true, 20, 0, []]);
+});
+
+test('the weather colours its creatures, each look built once', () => {
+  const look = (fields: Partial<EntityDef>, weather: string): unknown => {
+    const enemy = createEntity({ ...fields, type: 'enemy', kind: 'brute', pos: [0, 1, 0] }, weather);
+    if (!(enemy instanceof Enemy)) throw new Error('not an enemy');
+    expect(enemy.frames.filter(frame => frame.visible)).toHaveLength(1);
+    const [frame] = enemy.frames;
+    return frame instanceof InstancedMesh && frame.instanceColor;
+  };
+  const snow = look({}, 'snow');
+  expect(snow).toBeTruthy();
+  expect(look({ skin: 'auto' }, 'snow')).toBe(snow);
+  expect(look({ skin: 'snow' }, 'embers')).toBe(snow);
+  const others = [look({}, 'none'), look({}, 'rain'), look({}, 'embers')];
+  expect(new Set([snow, ...others]).size).toBe(4);
+  expect(look({ skin: 'normal' }, 'rain')).toBe(others[0]);
 });

@@ -1,61 +1,83 @@
-// A level's opponents, as their animation frames show them.
+// An enemy as one sees it: pictures in relief, one for each moment of what it does.
+import { Group, type Material, type Mesh } from 'three';
+import { artImage } from '../base/art';
 import type { EntityDef } from '../level/definition';
-import { Entity } from './entity';
-import { drawnOffset, Picture, type PictureAnchor } from './picture';
+import { voxelFromArt } from '../scene/voxels';
+import { drawnExtent } from './drawnExtent';
+import { EnemyBody } from './enemyBody';
+import { weatherLook, weatherRecolor } from './weatherLooks';
 
-interface EnemyLook {
-  /** Pictures of one round of the animation, by number. */
-  readonly frames: readonly number[];
-  readonly perSecond: number;
-  readonly pixel: number;
-  readonly anchor: PictureAnchor;
-}
+const fadedOpacity = 0.22;
+const fadeRate = 10;
+/** Blinks of a stomped enemy, in half turns a second. */
+const blinkRate = 14;
+const squashed = 0.8;
 
-const looks: ReadonlyMap<string, EnemyLook> = new Map([
-  ['blob', { frames: [0, 1, 2, 3], perSecond: 8, pixel: 1 / 52, anchor: 'bottom' }],
-  ['slime', { frames: [0, 0, 0, 1, 2, 3, 4, 5, 4, 5, 4, 5, 3, 2, 1], perSecond: 8, pixel: 1 / 56, anchor: 'bottom' }],
-  ['ghost', { frames: [0, 0, 0, 0, 1], perSecond: 2, pixel: 1 / 46, anchor: 'center' }],
-  ['brute', { frames: [0, 1, 2, 3, 4, 5], perSecond: 4, pixel: 1 / 28, anchor: 'bottom' }],
-]);
-
-/** What the level's weather does to its creatures' colours. */
-const weatherTints: ReadonlyMap<string, string> = new Map([
-  ['snow', '#cfe6ff'],
-  ['rain', '#b7b0ff'],
-  ['embers', '#ffab70'],
-]);
-
-export class Enemy extends Entity {
-  readonly kind: string;
-  private readonly look: EnemyLook;
-  private readonly picture: Picture;
-  private frame = 0;
+export class Enemy extends EnemyBody {
+  /** One for each picture; a single one is shown. */
+  readonly frames: readonly Mesh[];
+  readonly holder = new Group();
+  /** Only an enemy with a colour can fade, so only it has a material of its own. */
+  readonly ownMat: Material | undefined;
+  /** The opacity that it is on its way to. */
+  faded = 1;
+  private shown: Mesh | undefined;
 
   constructor(def: EntityDef, weatherType: string) {
     super(def);
-    this.kind = String(def.kind);
-    const look = looks.get(this.kind);
-    if (!look) throw new Error(`[level] inimigo desconhecido: ${this.kind}`);
-    this.look = look;
-    this.billboard = true;
-    const first = this.pictureKey(0);
-    this.picture = new Picture(first, look);
-    const drawn = drawnOffset(first);
-    this.picture.position.x = -drawn.right * look.pixel;
-    this.picture.position.y += look.anchor === 'bottom' ? -drawn.up * look.pixel : 0.5;
-    this.picture.material.color.set(weatherTints.get(weatherType) ?? '#ffffff');
-    this.obj.add(this.picture);
+    this.frames = this.buildFrames(weatherLook(def.skin, weatherType));
+    this.holder.add(...this.frames);
+    this.obj.add(this.holder);
+    if (this.color) this.ownMat = ownMaterial(this.frames);
+    this.show();
+  }
+
+  setFaded(on: boolean): void {
+    this.faded = on ? fadedOpacity : 1;
   }
 
   override update(dt: number, camYaw: number): void {
     super.update(dt, camYaw);
-    const frame = Math.floor(this.t * this.look.perSecond) % this.look.frames.length;
-    if (frame === this.frame) return;
-    this.frame = frame;
-    this.picture.show(this.pictureKey(frame));
+    this.show();
+    const { holder, invuln, ownMat } = this;
+    holder.visible = invuln <= 0 || Math.floor(blinkRate * invuln) % 2 === 1;
+    // Ghosts have pictures of their own for either side.
+    holder.scale.x = this.kind === 'ghost' ? 1 : this.dir * this.spec.facing;
+    holder.scale.y = this.reeling ? squashed : 1;
+    if (ownMat) ownMat.opacity += (this.faded - ownMat.opacity) * (1 - Math.exp(-fadeRate * dt));
   }
 
-  private pictureKey(frame: number): string {
-    return `enemy_${this.kind}_${this.look.frames[frame] ?? 0}`;
+  private show(): void {
+    const frame = this.frames[this.frame];
+    if (!frame || frame === this.shown) return;
+    if (this.shown) this.shown.visible = false;
+    frame.visible = true;
+    this.shown = frame;
   }
+
+  /** Equal enemies share what their pictures are made of. The first picture's drawn part stands in the middle. */
+  private buildFrames(look: string): Mesh[] {
+    const { anchor, frames, voxel } = this.spec;
+    const first = `enemy_${this.kind}_0`;
+    const { width, height } = artImage(first);
+    const { bottom, left, right } = drawnExtent(first);
+    const recolor = weatherRecolor(look);
+    return Array.from({ length: frames }, (_, frame) => {
+      const mesh = voxelFromArt(`enemy_${this.kind}_${frame}`, { voxel, maxDepth: 3, anchor, recolor });
+      mesh.position.x = -((left + right + 1) / 2 - width / 2) * voxel;
+      if (anchor === 'bottom') mesh.position.y = -(height - 1 - bottom) * voxel;
+      mesh.visible = false;
+      return mesh;
+    });
+  }
+}
+
+/** Gives the frames one see-through material of their own. */
+function ownMaterial(frames: readonly Mesh[]): Material | undefined {
+  const [first] = frames;
+  if (!first || Array.isArray(first.material)) return undefined;
+  const material = first.material.clone();
+  material.transparent = true;
+  for (const frame of frames) frame.material = material;
+  return material;
 }

@@ -39,6 +39,7 @@ void main() {
   vec3 rainbow = hue(fract(angle / turn + 0.5 * radius - 0.12 * time));
   vec3 grey = vec3(0.32, 0.30, 0.42) + 0.06 * stripe;
   gl_FragColor = vec4(mix(grey, mix(rainbow, vec3(1.0), 0.25 + 0.25 * stripe), open), 0.92);
+  #include <colorspace_fragment>
 }`;
 
 let archGeometry: ShapeGeometry | undefined;

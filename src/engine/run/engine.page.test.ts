@@ -86,6 +86,8 @@ function walk(code: string): void {
 test('leads from the title through the intro into play, and the pause key both stops and resumes it', () => {
   const gameplay = vi.spyOn(platformBridge, 'gameplay');
   expect(engine).toMatchObject({ state: 'title', ui: { current: 'title' } });
+  // The first press gives the title's buttons the focus, where none had it.
+  press('Enter');
   press('Enter');
   expect(engine).toMatchObject({ state: 'intro', ui: { current: undefined } });
   play(0.9);
@@ -211,7 +213,7 @@ test('the loop outlives an error and tells it once; frozen it draws on request, 
   expect(engine.input.key('KeyP')).toBe(false);
 });
 
-test('draws the scene in its own colours through the pixel passes, and darkens them as the uniforms ask', () => {
+test('draws the scene in its own colours through the pixel passes, and greys them as the uniforms ask', () => {
   const { postUniforms, scene } = engine;
   engine.levelRoot.visible = engine.avatar.root.visible = false;
   if (engine.bg) engine.bg.sky.visible = false;
@@ -224,8 +226,9 @@ test('draws the scene in its own colours through the pixel passes, and darkens t
   };
   postUniforms.sat.value = 1;
   expect(middle()).toEqual([0x40, 0x80, 0xc0, 255]);
-  postUniforms.letterbox.value = 0.6;
-  expect(middle()).toEqual([0, 0, 0, 255]);
+  postUniforms.sat.value = 0;
+  const [red, green, blue] = middle();
+  expect([green, blue]).toEqual([red, red]);
 });
 
 test.each([

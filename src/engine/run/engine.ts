@@ -8,13 +8,19 @@ import {
   NearestFilter,
   type Object3D,
   OrthographicCamera,
+  PerspectiveCamera,
   Scene,
   SRGBColorSpace,
   Vector3,
   type WebGLRenderer,
   WebGLRenderTarget,
 } from 'three';
+import { AdventureState } from '../adventure/adventureState';
+import { BossBar } from '../adventure/bossBar';
 import type { DialogState } from '../adventure/dialogs';
+import { FoeBullets } from '../adventure/foeBullets';
+import { RegionState } from '../adventure/regions';
+import type { RuleEngine } from '../adventure/ruleEngine';
 import { newRunState } from '../adventure/runState';
 import type { AchievementDef } from '../base/achievements';
 import { platformBridge } from '../base/bridge';
@@ -32,19 +38,25 @@ import type { IsoFreeController } from '../player/isoFreeController';
 import { platformPhysics } from '../player/platformPhysics';
 import { PlayerBody } from '../player/playerBody';
 import { SwimController } from '../player/swimController';
+import type { AtmosphereLayer } from '../scene/atmosphere';
 import { ParticlePool } from '../scene/particles';
+import type { PostPipeline } from '../scene/postPipeline';
 import { renderTheme } from '../scene/renderTheme';
 import type { SkyBackdrop } from '../scene/skyBackdrop';
 import { Weather } from '../scene/weather';
 import type { WorldRenderer } from '../scene/worldRenderer';
+import type { ElementScreens } from '../ui/elementScreens';
 import { GameUi } from '../ui/gameUi';
 import { frame, startLoop } from './frame';
 import { loadCampaignLevel, loadDef } from './load/loading';
+import { setupElementUi } from './menu/elementBridge';
 import type { LevelMap } from './menu/levelMap';
 import { MenuMemory } from './menu/menuMemory';
 import { onMenu, openAchievements, startGame, toTitle } from './menu/menus';
 import { refreshHud, showAchievements } from './menu/notices';
 import { listenToPage } from './pageEvents';
+import { markCharacter } from './picture/characterMask';
+import { PictureState } from './picture/pictureState';
 import { createPostUniforms } from './picture/postShader';
 import { resize } from './picture/renderPass';
 import { burst } from './play/effects';
@@ -67,9 +79,6 @@ export interface Checkpoint {
   readonly view: View;
 }
 
-/** The layer that the character mask draws. */
-const characterLayer = 2;
-
 export class Engine {
   readonly container: HTMLElement;
   readonly canvas: HTMLCanvasElement;
@@ -77,9 +86,13 @@ export class Engine {
   gpu: WebGLRenderer | undefined;
   readonly scene = new Scene();
   readonly camera = new OrthographicCamera(-1, 1, 1, -1, 0.1, 600);
+  /** Draws the levels that are seen in perspective. */
+  readonly persp = new PerspectiveCamera(55, 1, 0.05, 900);
   readonly input = new InputManager();
   readonly sfx = new SoundManager();
   readonly ui: GameUi;
+  /** The screens that the game describes by elements, if it does. */
+  readonly eui: ElementScreens | undefined;
   readonly progress = new ProgressStore();
 
   // Light, air, and the passes over the pixel image.
@@ -104,6 +117,10 @@ export class Engine {
   gameViewH: number = gameConstants.viewHeight;
   /** The container has changed its size since the last `resize`. */
   sizeStale = false;
+  /** Draws a level that asks for a realistic look, in place of the passes above. */
+  post: PostPipeline | undefined;
+  /** What only the picture's own files remember. */
+  readonly picture = new PictureState(this.camera);
 
   // The loaded level. The constructor always loads one, so `def`, `world` and `worldR` are there from then on.
   /** Campaign index; −1 for a level outside the campaign. */
@@ -122,6 +139,9 @@ export class Engine {
   ctrl: ControllerKind = 'platformer';
   bg: SkyBackdrop | undefined;
   weather = new Weather();
+  /** Mist, haze and motes of a level that has an atmosphere. */
+  atmo: AtmosphereLayer | undefined;
+  readonly regions = new RegionState();
   /** The module slot: the self-contained game that the level hands itself over to. */
   chess: GameModule | undefined;
   /** Which game is in the slot. */
@@ -158,6 +178,12 @@ export class Engine {
   eng = newRunState();
   /** The open talk; the game stands still while there is one. */
   dialog: DialogState | undefined;
+  /** The level's own rules, with the items that the player has. Every load brings new ones. */
+  rules!: RuleEngine;
+  /** What only the adventure features remember of the level. */
+  adventure = new AdventureState();
+  readonly bullets = new FoeBullets();
+  readonly bossBar = new BossBar();
 
   // Time.
   timeScale = 1;
@@ -206,6 +232,7 @@ export class Engine {
     this.container = container;
     this.canvas = createCanvas(container);
     this.ui = new GameUi(container);
+    this.eui = setupElementUi(this);
     this.debugEl.className = 'debug hidden';
     this.ui.el.append(this.debugEl);
     setStage(this);
@@ -308,9 +335,9 @@ export class Engine {
     resize(this);
   }
 
-  /** Puts the object and all below it on the layer that the character mask draws. */
+  /** Puts the object and all below it among what the character mask shows. */
   markCharacter(object: Object3D): void {
-    object.traverse(part => part.layers.enable(characterLayer));
+    markCharacter(object);
   }
 }
 

@@ -5,6 +5,7 @@ import { translate } from '../base/language';
 import { screensConfig } from '../ui/screensConfig';
 import { type SettingsPageKeys, settingsPageHook } from '../ui/settingsPageHook';
 import type { Engine } from './engine';
+import { elementInput } from './menu/elementBridge';
 import { updateCameraFollow } from './picture/cameraGoal';
 import { render as draw } from './picture/renderPass';
 import { updateVisuals } from './picture/visuals';
@@ -75,8 +76,10 @@ export function frame(engine: Engine, dt: number, render: boolean): void {
   engine.input.endFrame();
 }
 
-function toggleMute({ input, sfx, ui }: Engine): void {
-  if (input.hit('mute')) ui.toast(translate(sfx.toggleMute() ? 'Som desligado' : 'Som ligado'));
+function toggleMute({ eui, input, sfx, ui }: Engine): void {
+  if (!input.hit('mute')) return;
+  ui.toast(translate(sfx.toggleMute() ? 'Som desligado' : 'Som ligado'));
+  eui?.refreshSound();
 }
 
 function toggleDebug(engine: Engine): void {
@@ -101,7 +104,8 @@ function menuInput(engine: Engine): void {
     // The press that ended the capture does not also choose.
     ui.justCaptured = false;
   } else if (ui.current !== undefined) {
-    screenInput(engine);
+    if (engine.eui?.isMenu) elementInput(engine, engine.eui);
+    else screenInput(engine);
   }
 }
 

@@ -1,7 +1,8 @@
 // The preview of one screen, which an editor in the window around this page or in the one that opened it steers.
 import { achievementDefs } from '../base/achievements';
 import { replaceTranslations, setLanguage, translate } from '../base/language';
-import { isRecord, readText } from '../base/records';
+import { readText } from '../base/records';
+import { toldByEditorPage } from '../ui/editMode';
 import { applyScreensConfig, screensConfig } from '../ui/screensConfig';
 import type { Engine } from './engine';
 import { closeMap } from './menu/levelMap';
@@ -42,9 +43,9 @@ export function previewScreen(engine: Engine, name: string): void {
 
 /** Listens to the editor for as long as the page lives. */
 export function listenToEditor(engine: Engine): void {
-  window.addEventListener('message', ({ data, origin, source }) => {
-    const fromEditor = source !== null && source !== window && (source === window.parent || source === window.opener);
-    if (fromEditor && origin === location.origin && isRecord(data)) obey(engine, data);
+  window.addEventListener('message', event => {
+    const message = toldByEditorPage(event);
+    if (message) obey(engine, message);
   });
 }
 

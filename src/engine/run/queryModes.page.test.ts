@@ -1,5 +1,6 @@
 import { afterEach, beforeAll, expect, test, vi } from 'vitest';
 import { currentLanguage, setLanguage } from '../base/language';
+import { campaignLevels } from '../level/campaign';
 import type { LevelDef } from '../level/definition';
 import { Engine } from './engine';
 
@@ -45,6 +46,17 @@ test.each([
 ])('the address with %s', async (query, start) => {
   expect(open(query)).toMatchObject(start);
   if (query.startsWith('map')) await vi.waitFor(() => expect(engine.state).toBe('map'));
+});
+
+test('a game without levels says so, and stays on its title', () => {
+  const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
+  const levels = (campaignLevels as LevelDef[]).splice(0);
+  open('');
+  engine.onMenu('title', 'play');
+  expect(engine).toMatchObject({ state: 'title', ui: { current: 'title' } });
+  expect(warn).toHaveBeenCalledWith('[campanha] nenhuma fase');
+  (campaignLevels as LevelDef[]).push(...levels);
+  warn.mockRestore();
 });
 
 test('the editor around the page steers the preview, and nobody else does', () => {

@@ -25,8 +25,10 @@ export function setStage(engine: Engine): void {
   engine.postScene.add(postQuad(engine.postUniforms));
   engine.blitScene.add(blitQuad(engine.rtFx.texture, engine.postUniforms));
 
-  scene.add(engine.camera, engine.levelRoot, engine.fx.points, engine.fxAdd.points, avatar.root);
-  engine.markCharacter(avatar.root);
+  scene.add(engine.camera, engine.persp, engine.levelRoot, engine.fx.points, engine.fxAdd.points, avatar.root);
+  scene.add(engine.picture.debugGrid.root);
+  // The lights shine in the characters' mask too: without them every character would need a second shader.
+  for (const character of [avatar.root, engine.hemi, engine.amb, sun]) engine.markCharacter(character);
   engine.fx.collider = point => bloodCollide(engine, point);
 
   sun.castShadow = true;

@@ -45,13 +45,14 @@ export class Forest extends BatchedMesh {
     this.groves.push({ chunk, trees: planted, shown: true });
   }
 
-  override onBeforeRender(...frame: Parameters<BatchedMesh['onBeforeRender']>): void {
+  /** Runs before each picture and its shadows are drawn, and so keeps the trees with their chunks. */
+  override updateMatrixWorld(force?: boolean): void {
+    super.updateMatrixWorld(force);
     for (const grove of this.groves) {
       if (grove.shown === grove.chunk.visible) continue;
       grove.shown = grove.chunk.visible;
       for (const tree of grove.trees) this.setVisibleAt(tree, grove.shown);
     }
-    super.onBeforeRender(...frame);
   }
 }
 

@@ -10,7 +10,6 @@ export class DashRing {
   private rest: number | undefined;
 
   constructor() {
-    this.el.title = translate('Arrancada');
     this.letGo = holdable(this.el, pressed => this.onHold(pressed));
   }
 
@@ -18,6 +17,7 @@ export class DashRing {
   set(rest?: number, onHold = this.onHold): void {
     this.onHold = onHold;
     if (rest === this.rest) return;
+    if (this.rest === undefined) this.el.title = translate('Arrancada');
     this.rest = rest;
     this.el.classList.toggle('hidden', rest === undefined);
     if (rest === undefined) {

@@ -1,6 +1,6 @@
 // The preview's edit mode: an editor page that embeds or opened this one moves the parts of a screen and edits its texts.
 import { currentLanguage } from '../base/language';
-import { readText } from '../base/records';
+import { isRecord, readText } from '../base/records';
 import { screenConfigFor } from './screensConfig';
 import { applyLayout, layoutParts, screenLayout } from './screensLayout';
 import type { LayoutOffset } from './screensRecord';
@@ -15,6 +15,16 @@ const onlyPortuguese =
 export function tellEditorPage(message: Readonly<Record<string, unknown>>): void {
   const page: Window | null = window.parent === window ? window.opener : window.parent;
   page?.postMessage(message, '/');
+}
+
+/** What that page tells this one; nothing when the message is from anybody else. */
+export function toldByEditorPage({
+  data,
+  origin,
+  source,
+}: MessageEvent): Readonly<Record<string, unknown>> | undefined {
+  const fromEditor = source !== null && source !== window && (source === window.parent || source === window.opener);
+  return fromEditor && origin === location.origin && isRecord(data) ? data : undefined;
 }
 
 export class EditMode {
@@ -135,6 +145,6 @@ function closest({ target }: Event, selector: string): HTMLElement | null {
   return target instanceof Element ? target.closest<HTMLElement>(selector) : null;
 }
 
-function toTenth(value: number): number {
+export function toTenth(value: number): number {
   return Math.round(value * 10) / 10;
 }

@@ -260,7 +260,10 @@ export class GameUi extends Hud implements ScreenContent {
       this.refreshCompass();
       showAgain();
     });
-    onLanguageChange(showAgain);
+    onLanguageChange(() => {
+      // Another layer redraws its screens itself.
+      if (!this.screenEl.classList.contains('hidden')) showAgain();
+    });
   }
 
   private listenToScreen(): void {

@@ -2,6 +2,7 @@ import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { setLanguage } from '../base/language';
 import { Hud } from './hud';
 import type { MapInfo } from './mapCard';
+import './overlay.css';
 import { setGlyphDevice } from './uiText';
 
 const container = document.createElement('div');
@@ -115,7 +116,7 @@ test('everything that names a key follows the device', () => {
   hud.showDialog({ name: 'Vovó', text: 'Oi!\n[@jump]', more: false });
   const keys = (): (string | null)[] =>
     ['.gem', '.hint', '.prompt', '.dialog small'].map(place => find(place).textContent);
-  expect(keys()).toEqual(['1', 'Espaço', 'E Falar', '✔ E']);
+  expect(keys()).toEqual(['1', 'Espaço', 'F Falar', '✔ F']);
   setGlyphDevice('touch');
   hud.refreshKeys();
   expect(keys()).toEqual(['', '⤒', '✋ Falar', '✔ ✋']);
@@ -130,8 +131,8 @@ test('a balloon stands where its speaker is in the window, however the overlay i
   hud.el.style.setProperty('--z', '0.5');
   hud.showDialog({ text: 'Oi!', more: true, at: { x: 400, y: 300 } });
   hud.moveDialog({ x: 200, y: 200 });
-  const balloon = getComputedStyle(find('.dialog'));
-  expect([balloon.left, balloon.top]).toEqual(['400px', '400px']);
+  const { left, right, bottom } = find('.dialog').getBoundingClientRect();
+  expect([(left + right) / 2, bottom]).toEqual([200, 187]);
   hud.showDialog();
   expect(shows('.dialog')).toBe(false);
 });

@@ -38,6 +38,8 @@ export class Hud {
 
   /** The menus' layer. */
   protected readonly screenEl = layer('screen hidden');
+  /** The lower middle of the screen in play: whatever is told there stands one above the other. */
+  readonly lines = layer('hud-lines');
   private readonly hud = layer('hud hidden');
   private readonly mapEl = layer('map-ui hidden');
   private readonly flash = layer('flash');
@@ -65,9 +67,8 @@ export class Hud {
   constructor(container: HTMLElement) {
     const top = layer('hud-top');
     top.append(this.hearts, this.gems, this.statsEl, this.starsEl, this.compass.el);
-    const lines = layer('hud-lines');
-    lines.append(this.prompt.el, this.hint.el);
-    this.hud.append(top, lines, this.dialogBox.el, this.dash.el);
+    this.lines.append(this.prompt.el, this.hint.el);
+    this.hud.append(top, this.lines, this.dialogBox.el, this.dash.el);
     // In a layer of their own, the notices can show without the HUD: over menus, and over the farm.
     const notices = layer('notices');
     notices.append(this.achEl, this.toastEl);

@@ -1,6 +1,7 @@
 // What the configuration of the engine's screens holds. Each entry names its reader, so that a record from another
 // window comes out in the same shape as the game's own: what is missing or of another type is empty.
 import { isRecord, readNumber, readRecord, readText } from '../base/records';
+import { readElementsConfig } from './elementScreensConfig';
 
 type Reader = (value: unknown) => unknown;
 type Shape = Readonly<Record<string, Reader>>;
@@ -214,8 +215,7 @@ export const readScreensConfig = record({
     rotateAnyway: text,
   }),
 
-  /** The element screens, as they came. */
-  elements: (value: unknown) => (isRecord(value) ? structuredClone(value) : undefined),
+  elements: readElementsConfig,
   custom: (value: unknown) => readRecord(value, entry => (isRecord(entry) ? customScreen(entry) : undefined)),
   /** Texts of the board games by key. */
   chess: texts,

@@ -7,6 +7,7 @@ let sent: string[] = [];
 const touch = new TouchControls(container, (action, on) => sent.push(`${on ? '+' : '-'}${action}`));
 
 beforeEach(() => {
+  touch.setVisible(false);
   touch.setVisible(true);
   touch.fourWay = false;
   sent = [];

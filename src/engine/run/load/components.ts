@@ -10,12 +10,16 @@ import { IsoFreeController } from '../../player/isoFreeController';
 import { platformPhysics } from '../../player/platformPhysics';
 import { renderTheme } from '../../scene/renderTheme';
 import type { CameraKind, ControllerKind, Engine } from '../engine';
+import { applyGraphicsMode } from '../picture/graphicsLooks';
+import { applyEnvironment } from './levelExtras';
 
 const cameraKinds: readonly CameraKind[] = ['cameraSide', 'cameraIso', 'cameraFollow'];
 
 export function setupComponents(engine: Engine): void {
   // A copy: play may change the list, and the level's own is shared.
-  engine.comps = structuredClone(levelComponents(engine.def));
+  const comps = structuredClone([...levelComponents(engine.def)]);
+  applyGraphicsMode(comps);
+  engine.comps = comps;
   chooseController(engine);
   const camera = slotComponent(engine.comps, 'camera').type;
   engine.camKind = cameraKinds.find(kind => kind === camera) ?? 'cameraSide';
@@ -30,6 +34,7 @@ export function setupComponents(engine: Engine): void {
     renderTheme.sky.fogNear,
     renderTheme.sky.fogFar,
   );
+  applyEnvironment(engine, environment);
   const skyColor = plainSky(engine.camKind, environment);
   engine.scene.background = skyColor === undefined ? null : new Color(skyColor);
   engine.resize();
@@ -81,7 +86,8 @@ function bodyHalfH({ ctrl, gridder, swimmer }: Engine): number {
   }
 }
 
-function showHudParts(engine: Engine): void {
+/** Shows what the level's components need of the overlay. */
+export function showHudParts(engine: Engine): void {
   const { camKind, ui } = engine;
   const turns = engine.has('fezRotation') || camKind === 'cameraIso';
   const follows = camKind === 'cameraFollow';
@@ -106,5 +112,6 @@ function setLight({ amb, hemi, sun }: Engine, environment: ComponentRecord | und
 /** The one colour behind the level; nothing where the sky with its islands shows. */
 function plainSky(camKind: CameraKind, environment: ComponentRecord | undefined): string | undefined {
   if (environment?.sky === 'color') return textOf(environment, 'skyColor', renderTheme.sky.fog);
-  return camKind === 'cameraFollow' ? renderTheme.sky.fog : undefined;
+  // Far ground fades into the sky that it stands against.
+  return camKind === 'cameraFollow' ? textOf(environment, 'fogColor', renderTheme.sky.fog) : undefined;
 }

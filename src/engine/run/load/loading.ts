@@ -3,12 +3,13 @@ import { Vector3 } from 'three';
 import { setupRegions } from '../../adventure/regions';
 import { setupRules } from '../../adventure/ruleHost';
 import { resetEngineState } from '../../adventure/runState';
+import { isRecord } from '../../base/records';
 import { releaseTree } from '../../base/shared';
 import { createEntity, Foe, Npc, Portal, Star } from '../../entities/createEntity';
 import type { Entity } from '../../entities/entity';
 import { BlockWorld } from '../../level/blockWorld';
 import { campaignLevels, defaultMapLevel } from '../../level/campaign';
-import type { EntityDef, LevelDef } from '../../level/definition';
+import type { EntityDef, LevelDef, WeatherDef } from '../../level/definition';
 import { numberOf } from '../../level/values';
 import { platformPhysics } from '../../player/platformPhysics';
 import { SkyBackdrop } from '../../scene/skyBackdrop';
@@ -18,10 +19,11 @@ import type { Engine } from '../engine';
 import { setupModules } from '../modules/moduleHost';
 import { isoFree, spawnController } from '../play/controllers';
 import { setupComponents } from './components';
+import { setupVisual3D } from './levelExtras';
 import { isPlace, wholeLevel } from './wholeLevel';
 
 /** Blocks of the largest level that is built at once. Of a larger one only what lies round the start is. */
-const largestWhole = 5000;
+export const largestWhole = 5000;
 const startRadius = 28;
 
 /** How strongly a stroke of lightning shakes the camera. */
@@ -39,7 +41,8 @@ export function loadDef(engine: Engine, def: LevelDef, index: number): void {
   buildSky(engine);
   engine.fx.clear();
   engine.fxAdd.clear();
-  buildWeather(engine);
+  engine.weather = addWeather(engine, engine.def.weather);
+  setupVisual3D(engine);
   setupModules(engine);
   setupRegions(engine);
   startRun(engine);
@@ -107,8 +110,10 @@ function buildEntities(engine: Engine): void {
 /** Nothing, and a warning, for a definition that cannot be built. */
 export function buildEntity(def: EntityDef, weatherType: string): Entity | undefined {
   try {
-    if (!isPlace(def.pos) || !Array.isArray(def.components ?? []))
+    const components: unknown = def.components ?? [];
+    if (!isPlace(def.pos) || !Array.isArray(components) || !components.every(isRecord)) {
       throw new Error('sem posição ou componentes válidos');
+    }
     return createEntity(def, weatherType);
   } catch (error) {
     console.warn('[level] objeto inválido', def, error);
@@ -137,14 +142,15 @@ function buildSky(engine: Engine): void {
   engine.bg = sky;
 }
 
-function buildWeather(engine: Engine): void {
-  const weather = new Weather(engine.def.weather);
+/** Adds a weather to the level, with the thunder of its lightning. */
+export function addWeather(engine: Engine, def: WeatherDef | undefined): Weather {
+  const weather = new Weather(def);
   weather.onLightning = () => {
     engine.sfx.play('thunder');
     engine.shake = Math.max(engine.shake, thunderShake);
   };
   engine.levelRoot.add(weather.root);
-  engine.weather = weather;
+  return weather;
 }
 
 function startRun(engine: Engine): void {

@@ -1,4 +1,5 @@
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { preloadArt } from '../../base/art';
 import { storageKey } from '../../base/config';
 import type { LevelDef } from '../../level/definition';
 import { Engine } from '../engine';
@@ -27,7 +28,8 @@ vi.mock(import('../../level/campaign'), async importOriginal => {
 
 let engine: Engine;
 
-beforeAll(() => {
+beforeAll(async () => {
+  await preloadArt();
   localStorage.clear();
   localStorage.setItem(storageKey('progress'), '2');
   const container = document.body.appendChild(document.createElement('div'));
@@ -135,6 +137,14 @@ test('a tap sends the heroine there, and a tap on where she stands plays the lev
   await vi.waitFor(() => expect(engine).toMatchObject({ state: 'playing', map: undefined }), { timeout: 5000 });
   expect(load.mock.calls).toEqual([[1]]);
   expect(engine.levelRoot.visible).toBe(true);
+});
+
+test('the number over an island stands for it', () => {
+  const { clientX, clientY } = islandAt(1);
+  const label = engine.ui.el.parentElement?.querySelectorAll('.map-label b')[1]?.getBoundingClientRect();
+  expect(label?.bottom).toBeLessThan(clientY - 40);
+  engine.canvas.dispatchEvent(new MouseEvent('click', { clientX, clientY: (label?.top ?? 0) + 5 }));
+  expect(engine.map?.world.selected).toBe(1);
 });
 
 test('maps that were opened and closed leave nothing behind on the GPU', () => {

@@ -1,5 +1,5 @@
 // The level map in play: how the player finds his way over it, and what it tells about its levels.
-import { Box3, Vector3 } from 'three';
+import { Box3, type Vector2, Vector3 } from 'three';
 import { Overworld } from '../../adventure/overworld';
 import { formatTime } from '../../base/common';
 import { translate } from '../../base/language';
@@ -15,6 +15,8 @@ import { behindFade } from './transition';
 
 /** The camera over the map as it opens. */
 const mapView = { yaw: 0.35, pitch: 0.62, viewH: 21 };
+/** In an upright window the way to the next island shows as well. */
+const leastWidth = 15;
 /** Visible heights between which the player may zoom. */
 const closest = 10;
 const farthest = 40;
@@ -27,7 +29,10 @@ const nextRepeat = 0.22;
 /** Seconds for which a locked level that was tried tells about itself. */
 const peekTime = 2.5;
 
+/** Where a level's number stands over its island. */
 const labelHeight = 5.2;
+/** Half a number's size in pixels, as a finger finds it. */
+const labelReach = 24;
 
 // The right stick pans by this many pixels a second; the triggers zoom.
 const padPan = 900;
@@ -58,7 +63,7 @@ export class LevelMap {
     this.gestures = new MapGestures(engine.canvas, {
       pan: (dx, dy) => this.pan(dx, dy),
       zoom: factor => this.zoom(factor),
-      tap: point => this.choose(this.world.pick(point, engine.camera)),
+      tap: point => this.choose(this.levelAt(point)),
     });
     this.labels = levels.map(({ done, index, locked, stars }) => ({
       x: 0,
@@ -81,7 +86,7 @@ export class LevelMap {
     world.update(dt, cam.yaw);
     if (world.walking) this.panned = false;
     if (!this.panned) cam.target.lerp(world.focus(), 1 - Math.exp(-4 * dt));
-    world.hover = world.pick(gestures.mouse, engine.camera);
+    world.hover = this.levelAt(gestures.mouse);
     peek.time = Math.max(0, peek.time - dt);
     this.describe();
   }
@@ -149,6 +154,18 @@ export class LevelMap {
     if (closer > padTriggerRest) this.zoom(1 - closer * dt * 1.2);
   }
 
+  /** The level whose island, or whose number over it, lies at a point of the window; -1 where there is none. */
+  private levelAt(point: Vector2): number {
+    const { camera, picture } = this.engine;
+    const island = this.world.pick(point, camera);
+    if (island >= 0) return island;
+    const x = ((point.x + 1) / 2) * picture.width;
+    const y = ((1 - point.y) / 2) * picture.height;
+    return this.labels.findIndex(
+      label => Math.abs(label.x - x) < labelReach && Math.abs(label.y - labelReach - y) < labelReach,
+    );
+  }
+
   /** A tap on the level where the heroine stands plays it; on any other it sends her there. */
   private choose(index: number): void {
     const { engine, world } = this;
@@ -171,9 +188,9 @@ export class LevelMap {
 
   /** Moves the map by pixels of the screen, as far as there are islands. */
   private pan(dx: number, dy: number): void {
-    const { cam, canvas } = this.engine;
+    const { cam, picture } = this.engine;
     const { yaw, pitch, target, viewH } = cam;
-    const scale = viewH / Math.max(1, canvas.height);
+    const scale = viewH / picture.height;
     const right = -dx * scale;
     const away = (dy * scale) / Math.max(0.3, Math.sin(pitch));
     target.x += right * Math.cos(yaw) - away * Math.sin(yaw);
@@ -215,7 +232,7 @@ export class LevelMap {
 /** Puts the map in the place of the level and its menus. */
 export function openMap(engine: Engine): void {
   closeMap(engine);
-  const { avatar, cam, levelRoot, scene, ui } = engine;
+  const { avatar, cam, levelRoot, picture, scene, ui } = engine;
   const map = new LevelMap(engine);
   engine.map = map;
   scene.add(map.world.root);
@@ -229,7 +246,7 @@ export function openMap(engine: Engine): void {
   cam.target.copy(map.world.focus());
   cam.yaw = mapView.yaw;
   cam.pitch = mapView.pitch;
-  cam.viewH = mapView.viewH;
+  cam.viewH = Math.min(farthest, Math.max(mapView.viewH, (leastWidth * picture.height) / picture.width));
   map.update(0);
 }
 

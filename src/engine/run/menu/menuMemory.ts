@@ -7,4 +7,8 @@ export class MenuMemory {
   settingsFrom: 'title' | 'pause' = 'title';
   /** The next press on the progress reset erases the progress. */
   resetArmed = false;
+  /** The campaign level that was chosen for play on the element menu; nothing before a choice. */
+  chosenLevel: number | undefined;
+  /** The day of the daily challenge that was started last, as eight digits. */
+  daily = '';
 }

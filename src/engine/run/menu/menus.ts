@@ -11,6 +11,7 @@ import { levelCenter, starsNeeded } from '../load/loading';
 import { adBreak } from '../modules/hooks';
 import { camBaseYaw, camPitch, camViewH, nearestTurn, playerFocus } from '../picture/cameraGoal';
 import { gameConstants } from '../states';
+import { startDaily } from './daily';
 import { openMap } from './levelMap';
 import { isOpen, levelRegion, playedCampaign } from './playedCampaign';
 import { leaveSettings, openSettings, pressReset, restoreBindings } from './settings';
@@ -93,6 +94,7 @@ const choices: ReadonlyMap<string, Choice> = new Map<string, Choice>([
   ['title levels', openLevels],
   ['title achievements', openAchievements],
   ['title controls', engine => openSettings(engine, 'title')],
+  ['title daily', startDaily],
   ['title tutorial', engine => engine.ui.toast(translate('Este jogo não tem tutorial'), '#ffb0a0')],
   ['title community-soon', engine => tellSoon(engine, screensConfig.title.communitySoonInfo)],
   ['title editor-soon', engine => tellSoon(engine, screensConfig.title.editorSoonInfo)],

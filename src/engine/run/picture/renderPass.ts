@@ -1,39 +1,34 @@
-// Turns the camera goal into the camera of the frame, and draws the scene: into a small pixel image, through the post
-// pass and up to the screen.
-import { type Camera, Vector3 } from 'three';
+// Draws a frame: usually into a small pixel image, through the post pass and up to the screen.
+import type { Camera, Vector3 } from 'three';
 import { pixelsPerUnit } from '../../base/common';
 import { numberOf } from '../../level/values';
-import { alongAxis, depthAxis, viewToWorld } from '../../level/views';
 import { renderTheme } from '../../scene/renderTheme';
 import type { Engine } from '../engine';
+import { largestWhole } from '../load/loading';
 import { updateMapLabels } from '../menu/levelMap';
+import { showsLevel, updateAir } from './air';
+import { renderMask } from './characterMask';
+import { aimCamera } from './frameCamera';
+import type { DrawingWay } from './pictureState';
 
-const cameraDistance = 60;
-const sunDistance = 50;
-const shakeDecay = 1.5;
-/** Lightning seen through the pixel look. */
-const flashShare = 0.6;
-
-const vertical = new Vector3(0, 1, 0);
-const sunlight = new Vector3(-0.55, 1, 0.75).normalize();
-
-// Reused in every frame.
-const target = new Vector3();
-const toCamera = new Vector3();
-const right = new Vector3();
-const up = new Vector3();
-const jitter = new Vector3();
+/** Big levels are built around the camera's target, for this many milliseconds a frame. */
+const buildTime = 4;
+/** What is built lies this much farther than what is seen. */
+const buildMargin = 16;
+const leastSight = 44;
 
 /** Fits the drawing to the container: the pixel scale follows from its height, the small images from the scale. */
 export function resize(engine: Engine): void {
-  const { canvas, container } = engine;
+  const { canvas, container, picture } = engine;
   const width = container.clientWidth || window.innerWidth;
   const height = container.clientHeight || window.innerHeight;
   engine.gpu?.setPixelRatio(1);
   engine.gpu?.setSize(width, height);
+  engine.post?.invalidate();
   // Enlarged pixels keep their edges.
   canvas.style.imageRendering = 'pixelated';
   engine.sizeStale = false;
+  Object.assign(picture, { width, height, sizedFor: 'pixels' });
 
   const chosen = numberOf(engine.comp(engine.camKind), 'pixelSize', 0);
   const automatic = Math.max(1, Math.round(height / (pixelsPerUnit * renderTheme.pixel.blocksVisible)));
@@ -41,118 +36,90 @@ export function resize(engine: Engine): void {
   for (const image of [engine.rt, engine.rtFx, engine.rtMask]) {
     image.setSize(Math.ceil(width / engine.pixelScale), Math.ceil(height / engine.pixelScale));
   }
+  engine.postUniforms.texel.value.set(1 / engine.rt.width, 1 / engine.rt.height);
   engine.gameViewH = engine.rt.height / pixelsPerUnit;
 }
 
 export function render(engine: Engine, dt: number): void {
-  if (engine.sizeStale) resize(engine);
-  const { cam, camera, chess, rt } = engine;
-  const aspect = rt.width / rt.height;
-  const viewW = cam.viewH * aspect;
-  camera.left = -viewW / 2;
-  camera.right = viewW / 2;
-  camera.top = cam.viewH / 2;
-  camera.bottom = -cam.viewH / 2;
-  camera.updateProjectionMatrix();
-
-  aim(engine, dt);
-  if (chess?.cam3d) {
-    chess.cam3d.aspect = aspect;
-    chess.cam3d.updateProjectionMatrix();
-  }
-  engine.activeCam = chess?.cam3d ?? camera;
-
-  placeSun(engine);
-  updateSky(engine, viewW, aspect);
-  updateWeather(engine, dt, viewW);
-  engine.fx.setScale(rt.height / cam.viewH);
-  engine.fxAdd.setScale(rt.height / cam.viewH);
-  camera.updateMatrixWorld();
+  const { picture } = engine;
+  if (picture.titleArt.on) return;
+  const way = drawingWay(engine);
+  if (engine.sizeStale || (way === 'pixels' && picture.sizedFor !== way)) resize(engine);
+  const { view } = picture;
+  aimCamera(engine, dt, view);
+  engine.activeCam = view.camera;
+  updateAir(engine, dt, view);
+  engine.camera.updateMatrixWorld();
   if (engine.state === 'map') updateMapLabels(engine);
-  if (chess?.directRender) drawDirect(engine, engine.activeCam);
-  else drawPixels(engine, engine.activeCam);
-}
+  else buildAround(engine, view.target);
 
-/** Places the orthographic camera. Its target keeps to whole pixels, so that the picture does not shimmer. */
-function aim(engine: Engine, dt: number): void {
-  const { cam, camera, rt } = engine;
-  const { yaw, pitch } = cam;
-  target.copy(cam.target);
-  toCamera.set(Math.sin(yaw) * Math.cos(pitch), Math.sin(pitch), Math.cos(yaw) * Math.cos(pitch));
-  right.set(Math.cos(yaw), 0, -Math.sin(yaw));
-
-  if (engine.state !== 'rotating') {
-    if (engine.camKind === 'cameraSide' && pitch === 0) snapToView(engine);
-    if (engine.camKind === 'cameraIso' && rt.height > 0) {
-      up.crossVectors(toCamera, right).normalize();
-      snapAlong(right, cam.viewH / rt.height);
-      snapAlong(up, cam.viewH / rt.height);
-    }
+  switch (way) {
+    case 'post':
+      drawPost(engine, view.camera, dt);
+      break;
+    case 'direct':
+      drawDirect(engine, view.camera);
+      break;
+    case 'pixels':
+      if (view.camera === engine.persp && engine.comp('cameraFollow')?.pixel === false) drawPlain(engine, view.camera);
+      else drawPixels(engine, view.camera);
   }
-
-  engine.shake = Math.max(0, engine.shake - shakeDecay * dt);
-  jitter.copy(right).multiplyScalar(jolt(engine.shake));
-  jitter.y += jolt(engine.shake);
-  target.add(jitter);
-  camera.position.copy(target).addScaledVector(toCamera, cameraDistance);
-  camera.lookAt(target);
-  target.sub(jitter);
 }
 
-function snapToView({ view }: Engine): void {
-  const along = Math.round(alongAxis(target.x, target.z, view) * pixelsPerUnit) / pixelsPerUnit;
-  const { x, z } = viewToWorld(along, depthAxis(target.x, target.z, view), view);
-  target.set(x, Math.round(target.y * pixelsPerUnit) / pixelsPerUnit, z);
+function drawingWay(engine: Engine): DrawingWay {
+  if (engine.post && showsLevel(engine)) return 'post';
+  return engine.chess?.directRender && engine.state !== 'map' ? 'direct' : 'pixels';
 }
 
-function snapAlong(axis: Vector3, step: number): void {
-  const along = target.dot(axis);
-  target.addScaledVector(axis, Math.round(along / step) * step - along);
+/** A big level is built as the camera comes near, and only what is near is drawn. */
+function buildAround({ cam, world, worldR }: Engine, { x, z }: Vector3): void {
+  if (world.blocks.length <= largestWhole) return;
+  const sight = Math.max(leastSight, 2.6 * cam.viewH);
+  worldR.stream(x, z, sight + buildMargin, buildTime);
+  worldR.setFocus(x, z, sight);
 }
 
-/** A random push of whole pixels. */
-function jolt(shake: number): number {
-  return Math.round(shake * shake * 2 * pixelsPerUnit * (Math.random() - 0.5)) / pixelsPerUnit;
+/** Points have their size in pixels of what they are drawn into. */
+function sizePoints({ atmo, cam, fx, fxAdd }: Engine, height: number): void {
+  const pixelsPerBlock = height / cam.viewH;
+  for (const points of [fx, fxAdd, atmo]) points?.setScale(pixelsPerBlock);
 }
 
-function placeSun({ cam, sun }: Engine): void {
-  sun.position.copy(sunlight).applyAxisAngle(vertical, cam.yaw).multiplyScalar(sunDistance).add(target);
-  sun.target.position.copy(target);
-}
-
-/** The sky hangs from the camera that draws the frame. */
-function updateSky({ bg, cam, camera, chess }: Engine, viewW: number, aspect: number): void {
-  if (!bg) return;
-  bg.update(target, viewW, cam.viewH);
-  const carrier = chess?.cam3d ?? camera;
-  if (bg.sky.parent !== carrier) carrier.add(bg.sky);
-  if (chess?.cam3d) bg.fitPerspective(chess.cam3d.fov, aspect);
-}
-
-function updateWeather({ cam, postUniforms, state, weather }: Engine, dt: number, viewW: number): void {
-  const shown = state !== 'title' && state !== 'map';
-  weather.root.visible = shown;
-  if (shown) weather.update(dt, target, viewW, cam.viewH, cam.yaw);
-  const tint = weather.tint();
-  postUniforms.tint.value.copy(tint.color);
-  postUniforms.tintAmt.value = shown ? tint.amount : 0;
-  postUniforms.flash.value = shown ? flashShare * weather.lightning * weather.strength : 0;
+function drawPost(engine: Engine, camera: Camera, dt: number): void {
+  const { canvas, picture, post, renderer } = engine;
+  if (!post) return;
+  post.resize(renderer, picture.width, picture.height);
+  picture.sizedFor = 'post';
+  sizePoints(engine, canvas.height);
+  post.camera = camera;
+  post.render(dt);
 }
 
 /** Straight to the screen at the device's own resolution, until the next `resize`. */
-function drawDirect({ canvas, renderer, scene }: Engine, camera: Camera): void {
-  const ratio = Math.min(window.devicePixelRatio, 2);
-  if (renderer.getPixelRatio() !== ratio) {
-    renderer.setPixelRatio(ratio);
+function drawDirect(engine: Engine, camera: Camera): void {
+  const { canvas, picture, renderer } = engine;
+  if (picture.sizedFor !== 'direct') {
+    renderer.setPixelRatio(Math.min(window.devicePixelRatio, 2));
     canvas.style.imageRendering = 'auto';
+    picture.sizedFor = 'direct';
   }
-  renderer.render(scene, camera);
+  drawPlain(engine, camera);
+}
+
+function drawPlain(engine: Engine, camera: Camera): void {
+  sizePoints(engine, engine.canvas.height);
+  engine.renderer.render(engine.scene, camera);
 }
 
 function drawPixels(engine: Engine, camera: Camera): void {
-  const { postCam, renderer } = engine;
+  const { postCam, postUniforms, renderer } = engine;
+  sizePoints(engine, engine.rt.height);
   renderer.setRenderTarget(engine.rt);
   renderer.render(engine.scene, camera);
+  if (postUniforms.outline.value > 0.001) {
+    renderer.setRenderTarget(engine.rtMask);
+    renderMask(engine, camera);
+  }
   renderer.setRenderTarget(engine.rtFx);
   renderer.render(engine.postScene, postCam);
   renderer.setRenderTarget(null);

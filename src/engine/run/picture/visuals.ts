@@ -1,35 +1,35 @@
 // Brings what is only seen up to date, once a frame in every state.
-
+import { updateAtmoDebug } from '../../adventure/regions';
 import type { Engine } from '../engine';
+import { isoFree } from '../play/controllers';
+import { spawnAirParticles, spawnSparkles } from './airParticles';
+import { showAvatar } from './avatarPose';
 import { showDebug } from './debugPanel';
+import { updateCutaway } from './roofCut';
 
 export function updateVisuals(engine: Engine, dt: number, scaledDt: number): void {
-  const { avatar, cam, chess, player, state, ui } = engine;
+  const { cam, chess, debug, picture, state, ui } = engine;
   engine.worldR.update(dt);
   for (const entity of engine.entities) if (entity.alive) entity.update(dt, cam.yaw);
 
-  avatar.root.position.copy(player);
-  const { facing, invuln, vy } = player;
-  const pose = state === 'title' || state === 'intro' ? 'idle' : player.pose;
-  const speed = Math.abs(player.vx);
-  avatar.update(scaledDt, {
-    pose,
-    facing,
-    speed,
-    vy,
-    invuln,
-    camYaw: cam.yaw,
-    heading: 0,
-    moving: state === 'playing' && speed > 0.3,
-    casting: false,
-  });
-  if (chess) {
-    const menuOverGame = ui.current !== undefined && state !== 'title';
-    chess.updateVisual(dt, state === 'playing' || state === 'paused', menuOverGame);
-    avatar.root.visible = false;
-  }
+  updateCutaway(engine, dt);
+  picture.stamina.update(engine);
+  ui.touch.fourWay = isoFree(engine) !== undefined;
+  updateAtmoDebug(engine);
+  picture.titleArt.update(engine, dt);
+  chess?.updateVisual(dt, state === 'playing' || state === 'paused', ui.current !== undefined && state !== 'title');
+  picture.graphics.update(engine);
+  showAvatar(engine, scaledDt);
 
+  spawnAirParticles(engine, dt);
+  // The level is hidden behind its map.
+  if (!engine.map) spawnSparkles(engine, dt);
+  picture.minimap.update(engine);
+  picture.swimDash.update(engine);
+  picture.glow.update(engine);
   engine.fx.update(scaledDt);
   engine.fxAdd.update(scaledDt);
-  if (engine.debug) showDebug(engine, dt);
+  picture.debugGrid.update(engine.world, engine.view, debug);
+  ui.setCompass(cam.yaw);
+  if (debug) showDebug(engine, dt);
 }

@@ -1,7 +1,7 @@
 // What the player touches in a level, and what that does.
 import { Vector3 } from 'three';
 import { touchDoor } from '../../adventure/places';
-import { itemCount } from '../../adventure/ruleHost';
+import { itemCount, itemName } from '../../adventure/ruleHost';
 import { translate } from '../../base/language';
 import { Book, Checkpoint, Crystal, Door, Heart, ManaGem, Portal, Star } from '../../entities/createEntity';
 import type { Entity } from '../../entities/entity';
@@ -123,9 +123,4 @@ function missingParts(engine: Engine): string {
   if (stars > 0) parts.push(translate('{n} estrelas', { n: stars }));
   for (const { item, n } of items) parts.push(`${n - itemCount(engine, item)} ${itemName(engine, item).toLowerCase()}`);
   return parts.filter(part => part).join(' + ');
-}
-
-function itemName({ def }: Engine, id: string): string {
-  const name = def.items?.find(item => item.id === id)?.name;
-  return typeof name === 'string' ? translate(name) : id;
 }

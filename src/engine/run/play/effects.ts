@@ -1,12 +1,15 @@
 // The sparks, dust and drops of the engine's own play.
 import { Vector3 } from 'three';
 import { pixelsPerUnit } from '../../base/common';
+import type { BlockCell } from '../../level/blockWorld';
 import { alongAxis, depthAxis, roundCell, viewToWorld } from '../../level/views';
 import type { Engine } from '../engine';
+import { later } from './later';
 
 const upward = new Vector3(0, 1, 0);
 const splash = new Vector3();
 const stuckAt = new Vector3();
+const blockAt = new Vector3();
 
 /** How far in front of its block a drop sticks, so that it is seen on the block's face. */
 const faceDepth = 0.53;
@@ -31,6 +34,13 @@ export function dust({ fx }: Engine, pos: Vector3, n: number): void {
     },
     n,
   );
+}
+
+/** Dust at blocks that come or go, `pause` milliseconds from one to the next. */
+export function puffBlocks(engine: Engine, blocks: readonly BlockCell[], pause: number, n: number): void {
+  for (const [i, { x, y, z }] of blocks.entries()) {
+    later(engine, i * pause, () => dust(engine, blockAt.set(x, y, z), n));
+  }
 }
 
 export function burst({ fxAdd }: Engine, pos: Vector3, color: string, n: number, spread: number): void {

@@ -53,7 +53,7 @@ export function updatePlaying(engine: Engine, dt: number, scaledDt: number): voi
   if (engine.state !== 'playing') return;
   smoothSteps(engine);
   updateEngine(engine, scaledDt);
-  if (isPlaying(engine)) interact(engine);
+  if (isPlaying(engine) && !engine.dialog) interact(engine);
 }
 
 /** The game stands still while somebody talks. */

@@ -1,5 +1,4 @@
 // What the player stands next to: its hint, what the interact key would do with it, and doing that.
-import { Vector3 } from 'three';
 import { talk } from '../../adventure/dialogs';
 import { useWell } from '../../adventure/places';
 import { translate } from '../../base/language';
@@ -8,8 +7,7 @@ import type { Entity } from '../../entities/entity';
 import { screensConfig } from '../../ui/screensConfig';
 import type { Engine } from '../engine';
 import { touching } from './contacts';
-import { dust } from './effects';
-import { later } from './later';
+import { puffBlocks } from './effects';
 
 /** Margins below 0 reach farther than the entity's own cell. */
 const talkMargin = -0.7;
@@ -20,8 +18,6 @@ const blockPause = 60;
 
 /** What is in reach; of two of a kind the later one in the level's list. */
 const near: { partner?: Npc; well?: Well; lever?: Lever; hint: string } = { hint: '' };
-
-const block = new Vector3();
 
 export function interact(engine: Engine): void {
   lookAround(engine);
@@ -76,8 +72,6 @@ function pullLever(engine: Engine, lever: Lever): void {
   const changed = lever.group ? engine.world.setGroupHidden(lever.group, !lever.on) : [];
   engine.sfx.play('lever');
   engine.shake = Math.max(engine.shake, 0.15);
-  for (const [i, { x, y, z }] of changed.entries()) {
-    later(engine, i * blockPause, () => dust(engine, block.set(x, y, z), 6));
-  }
+  puffBlocks(engine, changed, blockPause, 6);
   engine.ui.toast(translate(lever.on ? 'Algo mudou no mundo…' : 'Alavanca desligada'), '#ffd21f');
 }

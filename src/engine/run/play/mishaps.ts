@@ -3,6 +3,7 @@ import { Vector3 } from 'three';
 import { translate } from '../../base/language';
 import { viewYaw } from '../../level/views';
 import type { Engine } from '../engine';
+import { storeDailyBest } from '../menu/daily';
 import { nearestTurn, playerFocus } from '../picture/cameraGoal';
 import { hasRoom, spawnController } from './controllers';
 import { blood, shatter } from './effects';
@@ -106,6 +107,7 @@ export function die(engine: Engine, dir: number): void {
   if (engine.state !== 'playing') return;
   engine.showAchievements(progress.death());
   engine.lastRecord = progress.endRun();
+  storeDailyBest(engine);
   engine.setState('dying');
   if (engine.ctrl !== 'pointer') shatter(engine, dir);
   avatar.dead = true;

@@ -1,5 +1,6 @@
 import { afterEach, beforeAll, expect, type MockInstance, test, vi } from 'vitest';
 import { preloadArt } from '../../base/art';
+import { setLanguage } from '../../base/language';
 import { Star } from '../../entities/createEntity';
 import type { BlockDef, ComponentRecord, EntityDef, LevelDef, Vec3 } from '../../level/definition';
 import { GridController } from '../../player/gridController';
@@ -21,6 +22,7 @@ let engine: Engine;
 let toast: MockInstance<Engine['ui']['toast']>;
 
 beforeAll(async () => {
+  setLanguage('pt');
   await preloadArt();
   engine = new Engine(document.body.appendChild(document.createElement('div')));
   toast = vi.spyOn(engine.ui, 'toast');
