@@ -52,7 +52,7 @@ export const sprouts = {
   back: part(-6, -20, '...GGGg.....', '.GGGggg.....', 'GGggggggggg.', '.....gggDDD.', '.....gD.....'),
   lift: part(-6, -20, '.GGG........', 'GGGggg..ggg.', '.gggggggggDD', '....ggg..DD.', '.....gD.....'),
   rise: part(-6, -21, '.GG.....gg..', 'GGGg...gggD.', 'GGgg...ggDD.', '.Gggg.ggDD..', '..gggggDD...', '.....gD.....'),
-  fall: part(-7, -18, '....GGgggg....', '..GGGgggggDD..', '.GGg..gD..gDD.', 'GGg........gDD', 'Gg..........DD'),
+  fall: part(-7, -20, '...GGgg.ggg...', '.GGGgggggggDD.', 'GGg...gD...gDD', 'Gg....gD....DD', 'G......D.....D'),
 };
 
 export const band = part(-6, -1, '.llmmmmmmmm.', 'lmmmmmmmmmmd', 'lmmmmmmmmmdd', '.ddmmmmmddd.');

@@ -198,7 +198,7 @@ test('a sprint empties the breath in 2.8 seconds, and it comes back before the n
 test('jumps of the free runner: late ones from the ground, one in the air, and an end under the ceiling', () => {
   const { iso, run, jump } = runningFree([floor, ledge], {}, [0, 4, 0]);
   iso.airJumps = 1;
-  while (iso.grounded) run(oneStep, 'right');
+  for (let i = 0; i < 120 && iso.grounded; i++) run(oneStep, 'right');
   expect(jump(0.2, 'right')).toEqual(['jump']);
   expect(jump(0.1, 'right')).toEqual(['doublejump']);
   expect(jump(0.1, 'right')).toEqual([]);
@@ -212,11 +212,13 @@ test('jumps of the free runner: late ones from the ground, one in the air, and a
 
 test('blue ground throws the free runner up, higher with the jump held', () => {
   const { iso, jump, run } = onColor('blue');
+  const nextBounce = (keys?: string) => {
+    for (let i = 0; i < 600; i++) if (run(oneStep, keys).includes('bounce')) return iso.vy;
+    return 0;
+  };
   expect(jump(oneStep)).toEqual(['bounce']);
-  while (iso.vy > 0 || !run(oneStep).includes('bounce'));
-  expect(iso.vy).toBeCloseTo(17.6);
-  while (!run(oneStep, 'jump').includes('bounce'));
-  expect(iso.vy).toBeCloseTo(22);
+  expect(nextBounce()).toBeCloseTo(17.6);
+  expect(nextBounce('jump')).toBeCloseTo(22);
 });
 
 test('yellow ground goes on sliding, and a jump from it is a dash that nothing steers', () => {

@@ -2,7 +2,7 @@
 import type { FieldOption, FieldSpec } from './fields';
 import { boolField, colorField, numberField, selectField, textField } from './fields';
 
-type ToolMode = 'clean' | 'fill' | 'paint' | 'mirror' | 'suction';
+export type ToolMode = 'clean' | 'fill' | 'paint' | 'mirror' | 'suction';
 
 export const dentalToolModels: readonly FieldOption[] = [
   ['brush', 'Escova'],
@@ -21,7 +21,7 @@ export const dentalToolModels: readonly FieldOption[] = [
   ['suction', 'Sugador'],
 ];
 
-const toolModes: readonly (readonly [mode: ToolMode, label: string])[] = [
+export const toolModes: readonly (readonly [mode: ToolMode, label: string])[] = [
   ['clean', 'limpa (tira os blocos)'],
   ['fill', 'preenche (restaura o que foi limpo)'],
   ['paint', 'repinta (troca a imagem: polir, pintar)'],

@@ -1,0 +1,208 @@
+// Plays the engine's own levels like a person who knows the way: by keys or by touch, faster than the clock.
+import type { Page } from 'playwright-core';
+
+/** One stretch of a way through a level. */
+export type Leg =
+  /** Runs, swims or steps to a place; with `jump` it leaves the ground at the start, with `hop` whenever it can. */
+  | {
+      readonly go: readonly [x: number, y: number, z: number];
+      readonly jump?: boolean;
+      readonly hop?: boolean;
+      /** How near is near enough. */
+      readonly near?: number;
+      /** Seconds after which the player gives up. */
+      readonly within?: number;
+    }
+  /** Presses an action for a moment, and lets it work for some seconds. */
+  | { readonly press: string; readonly wait?: number }
+  | { readonly hold: readonly string[]; readonly seconds: number }
+  | { readonly wait: number }
+  /** Talks on until nobody has anything left to say. */
+  | { readonly listen: true };
+
+export type Hands = 'keys' | 'touch';
+
+export interface Progress {
+  readonly state: string;
+  readonly level: string;
+  readonly at: readonly number[];
+  readonly hp: number;
+  /** Seconds of the run. */
+  readonly time: number;
+  /** The leg at which the player gave up, if he did. */
+  readonly stuckAt?: number;
+}
+
+/** Walks the legs in the page that runs the engine (opened with `shots`). Ends early when play does. */
+export function adventure(page: Page, legs: readonly Leg[], hands: Hands = 'keys'): Promise<Progress> {
+  return page.evaluate(playLegs, { legs, hands });
+}
+
+/** Lets the engine live on by itself again, as it does for a person. */
+export function letGo(page: Page): Promise<void> {
+  return page.evaluate(() => {
+    (window as unknown as { __game: { frozen: boolean } }).__game.frozen = false;
+  });
+}
+
+interface PlayedEngine {
+  frozen: boolean;
+  state: string;
+  view: number;
+  hp: number;
+  ctrl: string;
+  dialog: unknown;
+  readonly def: { readonly id: string };
+  readonly stats: { readonly time: number };
+  readonly cam: { readonly yaw: number };
+  readonly camKind: string;
+  readonly player: { readonly x: number; readonly y: number; readonly z: number; readonly grounded: boolean };
+  readonly gridder: { readonly grounded?: boolean };
+  readonly input: { poll(): void };
+  frame(dt: number, render: boolean): void;
+}
+
+/** Runs in the page, so it stands alone. */
+function playLegs({ legs, hands }: { legs: readonly Leg[]; hands: Hands }): Progress {
+  const game = (window as unknown as { __game: PlayedEngine }).__game;
+  const frame = 1 / 60;
+  const codes: Record<string, string> = {
+    left: 'KeyA',
+    right: 'KeyD',
+    forward: 'KeyW',
+    back: 'KeyS',
+    jump: 'Space',
+    ascend: 'KeyR',
+    descend: 'KeyC',
+    dash: 'ShiftLeft',
+    interact: 'KeyF',
+    rotateLeft: 'KeyQ',
+    rotateRight: 'KeyE',
+    green: 'Digit1',
+    blue: 'Digit2',
+    red: 'Digit3',
+    yellow: 'Digit4',
+  };
+  const sticks = ['left', 'right', 'forward', 'back'];
+  let held = new Set<string>();
+
+  const finger = (element: Element, type: string, x: number, y: number, pointerId: number): void => {
+    const event = { bubbles: true, cancelable: true, pointerType: 'touch', pointerId, clientX: x, clientY: y };
+    element.dispatchEvent(new PointerEvent(type, event));
+  };
+  /** The thumb lies where the stick's directions are the wanted ones. */
+  const pushStick = (wanted: Set<string>): void => {
+    const zone = document.querySelector('.t-zone-move');
+    if (!zone) return;
+    const was = sticks.some(action => held.has(action));
+    const is = sticks.some(action => wanted.has(action));
+    const [x, y] = [100, innerHeight - 100];
+    if (is && !was) finger(zone, 'pointerdown', x, y, 1);
+    const dx = (wanted.has('right') ? 40 : 0) - (wanted.has('left') ? 40 : 0);
+    const dy = (wanted.has('back') ? 40 : 0) - (wanted.has('forward') ? 40 : 0);
+    if (is) finger(zone, 'pointermove', x + dx, y + dy, 1);
+    else if (was) finger(zone, 'pointerup', x, y, 1);
+  };
+  const hold = (actions: readonly string[]): void => {
+    const wanted = new Set(actions);
+    if (hands === 'touch') pushStick(wanted);
+    for (const action of new Set([...held, ...wanted])) {
+      if (held.has(action) === wanted.has(action)) continue;
+      const down = wanted.has(action);
+      if (hands === 'keys') {
+        window.dispatchEvent(new KeyboardEvent(down ? 'keydown' : 'keyup', { code: codes[action], bubbles: true }));
+      } else if (!sticks.includes(action)) {
+        const button = document.querySelector(`.touch [data-a="${action}"]`);
+        if (button) finger(button, down ? 'pointerdown' : 'pointerup', 0, 0, 2);
+      }
+    }
+    held = wanted;
+  };
+  const pass = (): void => {
+    game.input.poll();
+    game.frame(frame, false);
+  };
+  const isGrounded = (): boolean => (game.ctrl === 'grid' ? (game.gridder.grounded ?? true) : game.player.grounded);
+  const isOver = (): boolean => !['playing', 'rotating', 'intro', 'respawning'].includes(game.state);
+
+  /** The actions that lead from where the player is to the place, and how far it still is. */
+  const steer = ([x, y, z]: readonly [number, number, number]): { actions: string[]; distance: number } => {
+    const { player } = game;
+    const actions: string[] = [];
+    let across = 0;
+    let away = 0;
+    if (game.ctrl === 'platformer') {
+      const along = (px: number, pz: number): number => [px, -pz, -px, pz][game.view] ?? px;
+      across = along(x, z) - along(player.x, player.z);
+    } else {
+      const quarter = Math.PI / 2;
+      const base = game.camKind === 'cameraIso' ? Math.PI / 4 : 0;
+      const yaw = game.ctrl === 'grid' ? Math.round((game.cam.yaw - base) / quarter) * quarter : game.cam.yaw;
+      const [dx, dz] = [x - player.x, z - player.z];
+      across = dx * Math.cos(yaw) - dz * Math.sin(yaw);
+      away = -dx * Math.sin(yaw) - dz * Math.cos(yaw);
+    }
+    const distance = Math.hypot(across, away);
+    if (Math.abs(across) > Math.max(0.08, 0.38 * distance)) actions.push(across > 0 ? 'right' : 'left');
+    if (Math.abs(away) > Math.max(0.08, 0.38 * distance)) actions.push(away > 0 ? 'forward' : 'back');
+    if (game.ctrl !== 'swim') return { actions, distance };
+    const up = y - player.y;
+    if (Math.abs(up) > 0.25) actions.push(up > 0 ? 'ascend' : 'descend');
+    return { actions, distance: Math.hypot(distance, up) };
+  };
+
+  const go = (leg: Extract<Leg, { go: unknown }>): boolean => {
+    const { near = 0.3, within = 8, jump = false, hop = false } = leg;
+    let press = jump || hop;
+    let rising = 0;
+    for (let t = 0; t < within; t += frame) {
+      const { actions, distance } = steer(leg.go);
+      if (distance < near && isGrounded() && rising <= 0 && !press) return true;
+      if (press && isGrounded()) {
+        rising = 0.4;
+        press = false;
+      } else if (hop && isGrounded() && rising <= 0) {
+        press = true;
+      }
+      rising -= frame;
+      hold(rising > 0 ? [...actions, 'jump'] : actions);
+      pass();
+      if (isOver()) return true;
+    }
+    return false;
+  };
+
+  game.frozen = true;
+  let stuckAt: number | undefined;
+  for (const [i, leg] of legs.entries()) {
+    if (isOver()) break;
+    if ('go' in leg) {
+      if (!go(leg)) stuckAt = i;
+    } else if ('listen' in leg) {
+      for (let n = 0; game.dialog && n < 40; n++) {
+        hold(['interact']);
+        pass();
+        hold([]);
+        pass();
+      }
+    } else {
+      const actions = 'press' in leg ? [leg.press] : 'hold' in leg ? leg.hold : [];
+      const seconds = 'press' in leg ? 0.05 : 'hold' in leg ? leg.seconds : 0;
+      hold(actions);
+      for (let t = 0; t < seconds && !isOver(); t += frame) pass();
+      hold([]);
+      for (let t = 0; t < (('wait' in leg && leg.wait) || 0) && !isOver(); t += frame) pass();
+    }
+    if (stuckAt !== undefined) break;
+  }
+  hold([]);
+  const { x, y, z } = game.player;
+  return {
+    state: game.state,
+    level: game.def.id,
+    at: [x, y, z].map(value => Math.round(100 * value) / 100),
+    hp: game.hp,
+    time: Math.round(game.stats.time),
+    stuckAt,
+  };
+}
