@@ -3,20 +3,17 @@ import { layer } from '../../canvas';
 import { outlineColor } from '../../palette';
 import { pictures } from './index';
 
-it('stands on the lowest row in every picture on the ground, with her outline whole in all of them', () => {
+it('keeps her whole outline inside every picture, and a foot on the lowest row while she stands or runs', () => {
   for (const { key, width, height, draw } of pictures) {
     const canvas = layer(width, height, draw);
-    const inked = (x: number, y: number): boolean => ![null, outlineColor].includes(canvas.get(x, y));
-    const columns = Array.from({ length: width }, (_, x) => x);
-    const rows = Array.from({ length: height }, (_, y) => y);
+    const bottom = Array.from({ length: width }, (_, x) => canvas.get(x, height - 1));
+    const top = Array.from({ length: width }, (_, x) => canvas.get(x, 0));
+    const sides = Array.from({ length: height }, (_, y) => [canvas.get(0, y), canvas.get(width - 1, y)]);
+    const border = new Set([...bottom, ...top, ...sides.flat()]);
     expect(
-      columns.some(x => inked(x, 0) || inked(x, height - 1)) || rows.some(y => inked(0, y) || inked(width - 1, y)),
+      [...border].filter(color => color !== null && color !== outlineColor),
       key,
-    ).toBe(false);
-    if (/_(idle|w\d)$/.test(key))
-      expect(
-        columns.some(x => canvas.get(x, height - 1) !== null),
-        key,
-      ).toBe(true);
+    ).toEqual([]);
+    if (/_(idle|w\d)$/.test(key)) expect(bottom, key).toContain(outlineColor);
   }
 });

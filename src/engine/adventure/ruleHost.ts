@@ -22,6 +22,7 @@ const gameVariables: ReadonlyMap<string, GameVariable> = new Map<string, GameVar
   ['$mana', ({ eng }) => eng.mana],
   ['$vida', ({ hp }) => hp],
   ['$inimigos', ({ adventure }) => adventure.defeated],
+  ['$limpeza', ({ tool }) => tool?.percent ?? 0],
 ]);
 
 const place = new Vector3();

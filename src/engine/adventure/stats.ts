@@ -9,6 +9,7 @@ import { countedChain } from './lights';
 export function statList(engine: Engine): StatEntry[] {
   return [
     timeStat(engine),
+    cleanStat(engine),
     scoreStat(engine),
     manaStat(engine),
     ...itemStats(engine),
@@ -29,6 +30,7 @@ export function readCounters(engine: Engine, out: number[]): void {
   out[5] = engine.adventure.zone.i;
   out[6] = Number(eng.shield);
   out[7] = Math.ceil(eng.magnetT);
+  out[8] = engine.tool?.percent ?? 0;
 }
 
 function timeStat(engine: Engine): StatEntry | undefined {
@@ -39,6 +41,12 @@ function timeStat(engine: Engine): StatEntry | undefined {
 
 function timeIsShort(engine: Engine): boolean {
   return engine.eng.time < numberOf(engine.comp('timer'), 'warning', 0);
+}
+
+function cleanStat(engine: Engine): StatEntry | undefined {
+  const { tool } = engine;
+  if (!tool || !engine.has('cleaning') || engine.has('dentalEdu')) return undefined;
+  return { id: 'clean', icon: '🦷', value: `${tool.percent}%`, bar: tool.percent / 100, color: '#7fe8ff' };
 }
 
 function scoreStat(engine: Engine): StatEntry | undefined {

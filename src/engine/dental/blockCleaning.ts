@@ -1,6 +1,6 @@
 // The dirt of a level of blocks: which blocks are dirt, how far each is worn off, and how much of it all is done.
 import type { Vector3 } from 'three';
-import type { BlockCell, BlockWorld } from '../level/blockWorld';
+import type { BlockCell } from '../level/blockWorld';
 import type { ToolSpec } from './toolList';
 
 /** What lies beside the block under the tool wears off slower. */
@@ -25,10 +25,10 @@ export class BlockCleaning {
   cleaned = 0;
   private readonly wear = new Map<BlockCell, number>();
 
-  constructor(world: BlockWorld, tools: readonly ToolSpec[]) {
+  constructor(blocks: readonly BlockCell[], tools: readonly ToolSpec[]) {
     const cleanGroups = groupsOf(tools.filter(({ mode }) => mode !== 'fill'));
     const fillGroups = groupsOf(tools.filter(({ mode }) => mode === 'fill'));
-    const dirt = world.blocks.filter(({ group = '', hidden }) => !hidden && cleanGroups.has(group));
+    const dirt = blocks.filter(({ group = '', hidden }) => !hidden && cleanGroups.has(group));
     this.dirt = new Set(dirt);
     this.fillable = new Set(dirt.filter(({ group = '' }) => fillGroups.has(group)));
   }
@@ -38,8 +38,9 @@ export class BlockCleaning {
     return this.dirt.size + this.fillable.size;
   }
 
-  get done(): number {
-    return this.cleaned + this.filled.size;
+  /** How much of it is done, in whole percent. */
+  get percent(): number {
+    return this.total === 0 ? 100 : Math.floor((100 * (this.cleaned + this.filled.size)) / this.total);
   }
 
   /** Whether the block is dirt that is still to be cleaned. */

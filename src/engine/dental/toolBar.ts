@@ -25,6 +25,8 @@ const toolIcons: ReadonlyMap<string, string> = new Map([
 
 export class ToolBar {
   readonly el = layer('tool-bar hidden');
+  private tools: readonly ToolSpec[] = [];
+  private current = 0;
 
   constructor(parent: HTMLElement, onSelect: (index: number) => void) {
     onFingerDown(this.el, ({ target }) => {
@@ -34,8 +36,21 @@ export class ToolBar {
     parent.append(this.el);
   }
 
-  show(tools: readonly ToolSpec[], current: number): void {
-    writeHtml(this.el, tools.map((tool, i) => buttonHtml(tool, i, i === current)).join(''));
+  setTools(tools: readonly ToolSpec[], current: number): void {
+    this.tools = tools;
+    this.current = current;
+    this.draw();
+  }
+
+  setVisible(on: boolean): void {
+    if (on !== this.el.classList.contains('hidden')) return;
+    // The player may have changed the language meanwhile.
+    if (on) this.draw();
+    this.el.classList.toggle('hidden', !on);
+  }
+
+  private draw(): void {
+    writeHtml(this.el, this.tools.map((tool, i) => buttonHtml(tool, i, i === this.current)).join(''));
   }
 }
 

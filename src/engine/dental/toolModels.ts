@@ -1,5 +1,13 @@
 // The instruments that the pointer holds: y runs along the handle, from the working tip at the origin.
-import { BoxGeometry, type BufferGeometry, CylinderGeometry, Group, Mesh, MeshStandardMaterial, type Object3D } from 'three';
+import {
+  BoxGeometry,
+  type BufferGeometry,
+  CylinderGeometry,
+  Group,
+  Mesh,
+  MeshStandardMaterial,
+  type Object3D,
+} from 'three';
 import { mergeGeometries } from 'three/examples/jsm/utils/BufferGeometryUtils.js';
 import { painted, paintedMaterial, sharedLook } from '../entities/looks';
 import type { Vec3 } from '../level/definition';
@@ -8,6 +16,8 @@ export interface ToolModel {
   readonly root: Object3D;
   /** The part that turns while the tool works. */
   readonly spin: Object3D | undefined;
+  /** It moves to and fro over the dirt; all others tremble. */
+  readonly rubs: boolean;
 }
 
 /** A box by width, height and depth, or a rod by radius and height; `tilt` turns it about z. */
@@ -114,6 +124,8 @@ const spinningParts: ReadonlyMap<string, readonly Part[]> = new Map<string, read
   ]],
 ]);
 
+const rubbingModels: ReadonlySet<string> = new Set(['brush', 'sponge', 'polisher']);
+
 const spinName = 'spin';
 
 /** An unknown model shows nothing. */
@@ -127,7 +139,7 @@ export function buildToolModel(model: string): ToolModel {
     if (model === 'mirror') look.add(mirrorDisc());
     return look;
   });
-  return { root, spin: root.getObjectByName(spinName) };
+  return { root, spin: root.getObjectByName(spinName), rubs: rubbingModels.has(model) };
 }
 
 function meshOf(parts: readonly Part[]): Mesh {

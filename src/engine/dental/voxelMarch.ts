@@ -74,7 +74,5 @@ function facing(axis: MarchAxis, entered: MarchAxis): number {
 
 /** Far from the blocks there is nothing to look up. */
 function isNear({ minX, maxX, minY, maxY, minZ, maxZ }: WorldBounds): boolean {
-  return (
-    x.cell >= minX && x.cell <= maxX && y.cell >= minY && y.cell <= maxY && z.cell >= minZ && z.cell <= maxZ
-  );
+  return x.cell >= minX && x.cell <= maxX && y.cell >= minY && y.cell <= maxY && z.cell >= minZ && z.cell <= maxZ;
 }

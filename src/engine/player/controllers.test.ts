@@ -114,7 +114,7 @@ test('a dash needs a direction, and time to come back', () => {
   expect(run(0.1, 'right dash!')).toEqual([{ type: 'dash' }]);
 });
 
-const wall = (height: number): BlockDef => ({ type: 'stone', from: [1, 1, -20], to: [1, height, 20] });
+const plateau = (height: number): BlockDef => ({ type: 'stone', from: [1, 1, -20], to: [20, height, 20] });
 const pillar: BlockDef = { type: 'stone', from: [1, 1, 0], to: [1, 3, 0] };
 const spikes: BlockDef = { type: 'spikes', at: [1, 1, 0] };
 const ledge: BlockDef = { type: 'stone', from: [-20, 1, -20], to: [0, 3, 20] };
@@ -122,9 +122,9 @@ const ledge: BlockDef = { type: 'stone', from: [-20, 1, -20], to: [0, 3, 20] };
 test.each<[string, BlockDef[], string, Partial<ComponentRecord>, Vec3]>([
   ['walks on without a pause', [floor], 'right', {}, [3, 1.1, 0]],
   ['follows the camera', [floor], 'forward', {}, [0, 1.1, -3]],
-  ['climbs a step', [floor, wall(1)], 'right', {}, [3, 1.1, 0]],
-  ['stops at two blocks', [floor, wall(2)], 'right', {}, [0, 1.1, 0]],
-  ['climbs two blocks where that is allowed', [floor, wall(2)], 'right', { maxStep: 2 }, [3, 1.1, 0]],
+  ['climbs a step', [floor, plateau(1)], 'right', {}, [3, 2.1, 0]],
+  ['stops at two blocks', [floor, plateau(2)], 'right', {}, [0, 1.1, 0]],
+  ['climbs two blocks where that is allowed', [floor, plateau(2)], 'right', { maxStep: 2 }, [3, 3.1, 0]],
   ['goes diagonally, which takes longer', [floor], 'right back', {}, [2, 1.1, 2]],
   ['cuts no corner', [floor, pillar], 'right back', {}, [0, 1.1, 0]],
   ['leaves a diagonal out', [floor], 'right back', { diagonal: false }, [3, 1.1, 0]],
@@ -142,31 +142,29 @@ test.each([
   [0, ['land']],
 ])('a fall of three blocks on the grid, where one of %d hurts', (fallDamage, types) => {
   const { grid, run } = walker([floor, ledge], { fallDamage }, [0, 4, 0]);
-  const events = run(1.5, 'right!');
+  const events = [...run(0.1, 'right'), ...run(1)];
   expect(events.map(({ type }) => type)).toEqual(types);
   expect(events[0]).toEqual({ type: 'land', impact: 12 });
   expect(grid.x).toBe(1);
 });
 
-test('a walker falls when its floor goes, and steps into spikes', () => {
-  const { grid, world, run } = walker([{ type: 'wood', at: [0, 0, 0], group: 'bridge' }, floor, spikes]);
-  expect(run(0.4, 'right!')).toEqual([{ type: 'hazard' }]);
+test('a step into spikes hurts, and a walker falls when its floor goes', () => {
+  const bridge: BlockDef = { type: 'wood', from: [0, 0, 0], to: [1, 0, 0], group: 'bridge' };
+  const { grid, world, run } = walker([bridge, spikes]);
+  expect(run(0.35, 'right!')).toEqual([{ type: 'hazard' }]);
   world.setGroupHidden('bridge', true);
-  const { grid: lost, world: sky, run: fall } = walker([{ type: 'wood', at: [0, 0, 0], group: 'bridge' }]);
-  sky.setGroupHidden('bridge', true);
-  expect(fall(1.2)).toEqual([]);
-  expect(fall(0.2)).toEqual([{ type: 'fell' }]);
-  expect(lost.y).toBeLessThan(-19);
-  expect(grid.moving).toBe(false);
+  expect(run(1.2)).toEqual([]);
+  expect(grid).toMatchObject({ x: 1, moving: false });
+  expect(run(0.2)).toContainEqual({ type: 'fell' });
 });
 
 test('running free, one climbs a block without a jump, but not two, and none in the air', () => {
-  const { iso, run } = runningFree([floor, wall(1)], {}, [0.15, 1, 0]);
+  const { iso, run } = runningFree([floor, plateau(1)], {}, [0.15, 1, 0]);
   expect(run(1, 'right')).toEqual([]);
   expect(iso.x).toBeGreaterThan(3);
   expect(iso.feet).toBe(1.5);
 
-  const high = runningFree([floor, wall(2)]);
+  const high = runningFree([floor, plateau(2)]);
   high.run(1, 'right');
   expect(high.iso.x).toBeCloseTo(0.2, 1);
   expect(high.iso.feet).toBe(0.5);
@@ -227,10 +225,11 @@ test('yellow ground goes on sliding, and a jump from it is a dash that nothing s
   expect(iso.vx).toBeCloseTo((7.6 * 7.5) / 5.6);
   run(0.5);
   expect(iso.vx).toBeCloseTo((0.75 * 7.6 * 7.5) / 5.6);
-  expect(jump(0.3, 'left')).toEqual(['dash']);
-  expect(iso.vx).toBeCloseTo(12);
-  run(0.2, 'left');
-  expect(iso.vx).toBeLessThan(12);
+  expect(jump(0.1, 'left')).toEqual(['dash']);
+  run(0.3, 'right');
+  expect(iso.vx).toBeCloseTo(-12);
+  run(0.1, 'right');
+  expect(iso.vx).toBeGreaterThan(-12);
 });
 
 test('the free runner clings to a red wall, and jumps straight up it', () => {

@@ -19,7 +19,7 @@ import type { PlayerPose } from './playerBody';
 const walkFrames = ['w1', 'w2', 'w3', 'w4', 'w5', 'w6'] as const;
 
 /** Of the jumps, `j1` rises fast, `j2` is the top of the arc and `j3` falls fast; `a1` and `a2` are a blow with a tool. */
-export type HeroineFrame = 'idle' | (typeof walkFrames)[number] | 'j1' | 'j2' | 'j3' | 'wall' | 'a1' | 'a2';
+type HeroineFrame = 'idle' | (typeof walkFrames)[number] | 'j1' | 'j2' | 'j3' | 'wall' | 'a1' | 'a2';
 
 export interface HeroineState {
   readonly pose: PlayerPose;

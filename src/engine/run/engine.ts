@@ -27,6 +27,7 @@ import { platformBridge } from '../base/bridge';
 import { InputManager } from '../base/input';
 import { ProgressStore } from '../base/progress';
 import { SoundManager } from '../base/sound';
+import type { CleaningToolController } from '../dental/cleaningTool';
 import type { Entity } from '../entities/entity';
 import type { BlockWorld } from '../level/blockWorld';
 import { findComponent } from '../level/catalog';
@@ -156,6 +157,8 @@ export class Engine {
   avatar = new AvatarView('tiri', platformPhysics.halfH);
   readonly swimmer = new SwimController();
   gridder: GridController | IsoFreeController = new GridController();
+  /** The player of a level that is played with the pointer. */
+  tool: CleaningToolController | undefined;
   view: View = 0;
   maxHp: number = gameConstants.maxHp;
   hp: number = gameConstants.maxHp;

@@ -1,6 +1,5 @@
 // The screens that a game describes element by element in its `screens.json`: they take the place of the overlay's own
 // menus of the same role, and stand beside the running game.
-
 import { currentLanguage, onLanguageChange, setLanguage, translate, translations } from '../base/language';
 import type { ScoreRow } from '../base/leaderboard';
 import { pageQuery } from '../base/query';
@@ -248,9 +247,9 @@ export class ElementScreens extends ElementHud {
     return [...buttons].filter(button => button.offsetParent);
   }
 
-  private focusedPlace(buttons: readonly HTMLButtonElement[]): number {
-    const marked = buttons.findIndex(button => button.classList.contains('padfocus'));
-    return marked >= 0 ? marked : buttons.findIndex(button => button === document.activeElement);
+  private focusedPlace(buttons: readonly (Element | null)[]): number {
+    const marked = buttons.indexOf(this.root.querySelector('.padfocus'));
+    return marked >= 0 ? marked : buttons.indexOf(document.activeElement);
   }
 
   private focus(button: HTMLButtonElement): void {
@@ -275,6 +274,10 @@ export class ElementScreens extends ElementHud {
       if (event.key !== 'Enter' && event.key !== ' ') return;
       if (event.target instanceof HTMLButtonElement) event.preventDefault();
       else event.stopPropagation();
+    });
+    // Some browsers press the button only when the blank goes up.
+    root.addEventListener('keyup', event => {
+      if (event.key === ' ' && event.target instanceof HTMLButtonElement) event.preventDefault();
     });
   }
 

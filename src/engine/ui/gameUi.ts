@@ -294,6 +294,10 @@ export class GameUi extends Hud implements ScreenContent {
       if (buttonOf(event)?.dataset.action) event.preventDefault();
       else event.stopPropagation();
     });
+    // Some browsers press the button only when the blank goes up.
+    screenEl.addEventListener('keyup', event => {
+      if (event.key === ' ' && buttonOf(event)?.dataset.action) event.preventDefault();
+    });
   }
 }
 

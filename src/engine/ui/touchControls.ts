@@ -17,8 +17,8 @@ const actionButtons = [
   ['jump', '⤒', 'pular', 't-jump'],
 ] as const;
 
-/** What a level may have no use for: swipes for a quarter turn, buttons that turn the view, colour powers. */
-type TouchPart = 'swipe' | 'rotate' | 'colors';
+/** What a level may have no use for: swipes for a quarter turn, buttons that turn or tilt the view, colour powers. */
+type TouchPart = 'swipe' | 'rotate' | 'tilt' | 'colors';
 
 interface HeldButton {
   readonly el: HTMLButtonElement;

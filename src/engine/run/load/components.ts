@@ -11,6 +11,7 @@ import { platformPhysics } from '../../player/platformPhysics';
 import { renderTheme } from '../../scene/renderTheme';
 import type { CameraKind, ControllerKind, Engine } from '../engine';
 import { applyGraphicsMode } from '../picture/graphicsLooks';
+import { setupTool } from '../play/tool';
 import { applyEnvironment } from './levelExtras';
 
 const cameraKinds: readonly CameraKind[] = ['cameraSide', 'cameraIso', 'cameraFollow'];
@@ -46,11 +47,12 @@ function chooseController(engine: Engine): void {
   // Both walk on the same place of the engine, so the kind alone does not tell them apart.
   if (type === 'grid' && !(engine.gridder instanceof GridController)) engine.gridder = new GridController();
   if (type === 'isoFree' && !(engine.gridder instanceof IsoFreeController)) engine.gridder = new IsoFreeController();
+  setupTool(engine);
   engine.ui.touch.el.classList.toggle('t-pointer', engine.ctrl === 'pointer');
 }
 
 function controllerKind(type: string): ControllerKind {
-  if (type === 'swim') return 'swim';
+  if (type === 'swim' || type === 'pointer') return type;
   return type === 'grid' || type === 'isoFree' ? 'grid' : 'platformer';
 }
 
@@ -97,7 +99,9 @@ export function showHudParts(engine: Engine): void {
     compass: turns && !follows && !engine.has('chess'),
   });
   const swipe = !follows && (engine.has('fezRotation') || (turns && engine.comp(camKind)?.rotate !== false));
-  ui.touch.setParts({ swipe, rotate: swipe || follows });
+  const orbit = engine.comp('cameraFollow');
+  const tilt = numberOf(orbit, 'pitchUp', 0) + numberOf(orbit, 'pitchDown', 0) > 0;
+  ui.touch.setParts({ swipe, rotate: swipe || follows, tilt });
 }
 
 function setLight({ amb, hemi, sun }: Engine, environment: ComponentRecord | undefined): void {

@@ -18,6 +18,7 @@ import { WorldRenderer } from '../../scene/worldRenderer';
 import type { Engine } from '../engine';
 import { setupModules } from '../modules/moduleHost';
 import { isoFree, spawnController } from '../play/controllers';
+import { resetTool } from '../play/tool';
 import { setupComponents } from './components';
 import { setupVisual3D } from './levelExtras';
 import { isPlace, wholeLevel } from './wholeLevel';
@@ -36,6 +37,7 @@ export function loadDef(engine: Engine, def: LevelDef, index: number): void {
   setupComponents(engine);
   releaseTree(engine.levelRoot);
   buildWorld(engine);
+  resetTool(engine);
   buildEntities(engine);
   openFreePortals(engine);
   buildSky(engine);

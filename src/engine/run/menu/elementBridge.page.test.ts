@@ -134,12 +134,15 @@ test('the menu names the level that it plays', () => {
   expect(engine).toMatchObject({ def: { id: 'um' }, state: 'playing' });
 });
 
-test('the farm lies over them: they neither show nor act', () => {
+test('the farm lies over them: they neither show nor act, and leave the news to the overlay', async () => {
+  const achievement = { id: 'a', name: 'Colheita', description: '', icon: '★', condition: { type: 'runs' } };
   engine.farmOn = true;
   engine.ui.show('title');
   act('level:0', 'menu');
+  engine.showAchievements([achievement]);
   engine.farmOn = false;
   expect([...shown(), engine.state]).toEqual(['title', 'none', 'title']);
+  await vi.waitFor(() => expect(engine.ui.el.querySelector('.ach-toast')?.textContent).toContain('Colheita'));
 });
 
 test('the daily challenge keeps the best run of its day, and no other level adds to it', () => {

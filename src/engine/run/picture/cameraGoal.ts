@@ -58,6 +58,7 @@ export function nearestTurn(engine: Engine, yaw: number): number {
 /** The point that the camera follows; the vector is reused by the next call. */
 export function playerFocus(engine: Engine): Vector3 {
   if (engine.chess) return engine.chess.focus;
+  if (engine.ctrl === 'pointer') return focus.set(...engine.def.start.pos);
   const { x, y, z } = engine.player;
   return focus.set(x, y + (engine.camKind === 'cameraSide' ? 1.2 : 0.3), z);
 }

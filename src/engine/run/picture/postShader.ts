@@ -45,6 +45,17 @@ const postFragment = /* glsl */ `
     return texture2D(tDiffuse, at).rgb;
   }
 
+  // The eye's own scale: light on it, colours can be treated as they look.
+  vec3 seen(vec3 c) {
+    c = clamp(c, 0.0, 1.0);
+    return mix(1.055 * pow(c, vec3(1.0 / 2.4)) - 0.055, 12.92 * c, vec3(lessThan(c, vec3(0.0031308))));
+  }
+
+  vec3 light(vec3 c) {
+    c = clamp(c, 0.0, 1.0);
+    return mix(pow((c + 0.055) / 1.055, vec3(2.4)), c / 12.92, vec3(lessThan(c, vec3(0.04045))));
+  }
+
   float mask(vec2 at) {
     return texture2D(tMask, at).a;
   }
@@ -83,8 +94,9 @@ const postFragment = /* glsl */ `
       c += glow * bloom * 0.55;
     }
 
+    c = seen(c);
     c = mix(vec3(luma(c)), c, sat);
-    c = mix(c, vigCol, clamp(dot(d, d) * vig * 1.6, 0.0, 0.85));
+    c = mix(c, seen(vigCol), clamp(dot(d, d) * vig * 1.6, 0.0, 0.85));
 
     float noise = fract(sin(dot(floor(gl_FragCoord.xy) + time * 61.7, vec2(12.9898, 78.233))) * 43758.5453);
     c += (noise - 0.5) * grain;
@@ -100,17 +112,17 @@ const postFragment = /* glsl */ `
       vec2 right = vec2(texel.x, 0.0);
       vec2 up = vec2(0.0, texel.y);
       float nb = max(max(mask(vUv - right), mask(vUv + right)), max(mask(vUv + up), mask(vUv - up)));
-      c = mix(c, outlineCol, clamp(nb - m, 0.0, 1.0) * outline);
+      c = mix(c, seen(outlineCol), clamp(nb - m, 0.0, 1.0) * outline);
       c += m * outline * 0.06;
     }
 
     if (vUv.y < letterbox || vUv.y > 1.0 - letterbox) c = vec3(0.0);
 
     // Weather tint and lightning.
-    c = mix(c, luma(c) * tint * 1.25, max(0.0, tintAmt));
+    c = mix(c, luma(c) * seen(tint) * 1.25, max(0.0, tintAmt));
     c += flash * vec3(0.85, 0.9, 1.0);
 
-    gl_FragColor = vec4(c, 1.0);
+    gl_FragColor = vec4(light(c), 1.0);
   }
 `;
 

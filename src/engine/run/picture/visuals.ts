@@ -2,6 +2,7 @@
 import { updateAtmoDebug } from '../../adventure/regions';
 import type { Engine } from '../engine';
 import { isoFree } from '../play/controllers';
+import { showTool } from '../play/tool';
 import { spawnAirParticles, spawnSparkles } from './airParticles';
 import { showAvatar } from './avatarPose';
 import { showDebug } from './debugPanel';
@@ -19,6 +20,7 @@ export function updateVisuals(engine: Engine, dt: number, scaledDt: number): voi
   picture.titleArt.update(engine, dt);
   chess?.updateVisual(dt, state === 'playing' || state === 'paused', ui.current !== undefined && state !== 'title');
   picture.graphics.update(engine);
+  showTool(engine, dt);
   showAvatar(engine, scaledDt);
 
   spawnAirParticles(engine, dt);

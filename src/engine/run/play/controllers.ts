@@ -11,6 +11,7 @@ import type { Engine } from '../engine';
 import { camBaseYaw } from '../picture/cameraGoal';
 import { damage, fall } from './mishaps';
 import { onPlayerEvents } from './playerEvents';
+import { stepTool } from './tool';
 
 const quarterTurn = Math.PI / 2;
 
@@ -30,14 +31,16 @@ export function spawnController(engine: Engine, pos: Vec3): void {
   const { def, gridder, play, player, swimmer, world } = engine;
   if (engine.ctrl === 'swim') swimmer.spawnAt(pos[0], pos[1], pos[2], viewYaw(def.start.view) + Math.PI);
   if (engine.ctrl === 'grid') gridder.spawnAt(pos, world);
+  engine.tool?.pos.set(...pos);
   syncBody(engine);
   play.before.copy(player);
 }
 
 /** Copies the level's controller into the body that camera, contacts and effects read. */
-export function syncBody({ cam, ctrl, gridder, player, swimmer }: Engine): void {
-  if (ctrl !== 'swim' && ctrl !== 'grid') return;
-  const { x, y, z } = ctrl === 'swim' ? swimmer : gridder;
+export function syncBody({ cam, ctrl, gridder, player, swimmer, tool }: Engine): void {
+  const place = ctrl === 'swim' ? swimmer : ctrl === 'grid' ? gridder : tool?.pos;
+  if (!place) return;
+  const { x, y, z } = place;
   player.x = x;
   player.y = y;
   player.z = z;
@@ -45,7 +48,9 @@ export function syncBody({ cam, ctrl, gridder, player, swimmer }: Engine): void 
   const cos = Math.cos(cam.yaw);
   const sin = Math.sin(cam.yaw);
   if (ctrl === 'grid') look(player, gridder.dir.x * cos - gridder.dir.z * sin);
-  else if (swimmer.moving) look(player, Math.sin(swimmer.heading) * cos - Math.cos(swimmer.heading) * sin);
+  if (ctrl === 'swim' && swimmer.moving) {
+    look(player, Math.sin(swimmer.heading) * cos - Math.cos(swimmer.heading) * sin);
+  }
 }
 
 function look(player: Engine['player'], side: number): void {
@@ -55,6 +60,10 @@ function look(player: Engine['player'], side: number): void {
 /** One fixed step of a controller other than the platformer. */
 export function stepController(engine: Engine, dt: number): void {
   const { cam, ctrl, gridder, input, player, swimmer, world } = engine;
+  if (ctrl === 'pointer') {
+    stepTool(engine, dt);
+    return;
+  }
   const params = controllerParams(engine);
   if (ctrl === 'grid') gridder.checkGround(world);
   const events =

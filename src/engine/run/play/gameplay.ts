@@ -15,6 +15,7 @@ import { debugKeys, fly } from './debugKeys';
 import { updateEnemies } from './enemies';
 import { interact } from './interaction';
 import { onPlayerEvents } from './playerEvents';
+import { chooseTool } from './tool';
 import { turnView } from './turning';
 
 const { fixedDt } = gameConstants;
@@ -40,6 +41,7 @@ export function updatePlaying(engine: Engine, dt: number, scaledDt: number): voi
   }
   engine.stats.time += dt;
   if (turnView(engine, dt)) return;
+  chooseTool(engine);
   if (engine.has('colorPowers')) toggleColors(engine);
   if (engine.debug) {
     debugKeys(engine);
@@ -58,8 +60,11 @@ export function updatePlaying(engine: Engine, dt: number, scaledDt: number): voi
 
 /** The game stands still while somebody talks. */
 function stepDialog(engine: Engine): void {
-  const { input } = engine;
-  if (input.hit('interact') || input.hit('jump') || input.key('Enter')) advanceDialog(engine);
+  const { input, tool } = engine;
+  const clicked = tool?.clicked() === true;
+  // Else the click would go on to the block behind the talk, and could begin it anew.
+  if (clicked) tool?.letGo();
+  if (clicked || input.hit('interact') || input.hit('jump') || input.key('Enter')) advanceDialog(engine);
   else followSpeaker(engine);
 }
 

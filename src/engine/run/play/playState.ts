@@ -14,12 +14,14 @@ export class PlayState {
   flying = false;
   /** Run time of the last hint that the portal is closed. */
   portalNagT = Number.NEGATIVE_INFINITY;
+  /** Run time of the last chime for something that came clean. */
+  chimeT = Number.NEGATIVE_INFINITY;
   /** The hint of what the player stands next to. */
   hint = '';
 
   /** The clock of a run starts anew, and so does what was told by it. */
   startRun(): void {
-    this.portalNagT = Number.NEGATIVE_INFINITY;
+    this.portalNagT = this.chimeT = Number.NEGATIVE_INFINITY;
     this.hint = '';
   }
 }
