@@ -53,6 +53,8 @@ function checkPictures(chosen: readonly Picture[]): string[] {
 const homes: ReadonlyMap<string, string> = new Map([
   ['page', 'assets/page'],
   ['ui', 'games/pomarel/assets/ui'],
+  ['recife', 'games/workbench/assets/pixel/recife'],
+  ['vila', 'games/workbench/assets/pixel/vila'],
 ]);
 
 function fileOf({ folder, key }: Picture): string {

@@ -16,7 +16,11 @@ export type Leg =
   /** Presses an action for a moment, and lets it work for some seconds. */
   | { readonly press: string; readonly wait?: number }
   | { readonly hold: readonly string[]; readonly seconds: number }
+  /** Jumps from wall to wall up to a height, the first one on the right. */
+  | { readonly climb: number; readonly within?: number }
   | { readonly wait: number }
+  /** Jumps on the foe of this tag until it is gone. */
+  | { readonly hunt: string; readonly within?: number }
   /** Talks on until nobody has anything left to say. */
   | { readonly listen: true };
 
@@ -56,8 +60,20 @@ interface PlayedEngine {
   readonly stats: { readonly time: number };
   readonly cam: { readonly yaw: number };
   readonly camKind: string;
-  readonly player: { readonly x: number; readonly y: number; readonly z: number; readonly grounded: boolean };
+  readonly player: {
+    readonly x: number;
+    readonly y: number;
+    readonly z: number;
+    readonly grounded: boolean;
+    /** The side of a wall that it can jump off. */
+    readonly wallDir: number;
+  };
   readonly gridder: { readonly grounded?: boolean };
+  readonly entities: readonly {
+    readonly def: { readonly tag?: string };
+    readonly alive: boolean;
+    readonly at?: { readonly x: number; readonly y: number; readonly z: number };
+  }[];
   readonly input: { poll(): void };
   frame(dt: number, render: boolean): void;
 }
@@ -112,7 +128,7 @@ function playLegs({ legs, hands }: { legs: readonly Leg[]; hands: Hands }): Prog
       if (hands === 'keys') {
         window.dispatchEvent(new KeyboardEvent(down ? 'keydown' : 'keyup', { code: codes[action], bubbles: true }));
       } else if (!sticks.includes(action)) {
-        const button = document.querySelector(`.touch [data-a="${action}"]`);
+        const button = document.querySelector(action === 'dash' ? '.dash-ind' : `.touch [data-a="${action}"]`);
         if (button) finger(button, down ? 'pointerdown' : 'pointerup', 0, 0, 2);
       }
     }
@@ -122,7 +138,10 @@ function playLegs({ legs, hands }: { legs: readonly Leg[]; hands: Hands }): Prog
     game.input.poll();
     game.frame(frame, false);
   };
-  const isGrounded = (): boolean => (game.ctrl === 'grid' ? (game.gridder.grounded ?? true) : game.player.grounded);
+  const isGrounded = (): boolean => {
+    if (game.ctrl === 'swim') return true;
+    return game.ctrl === 'grid' ? (game.gridder.grounded ?? true) : game.player.grounded;
+  };
   const isOver = (): boolean => !['playing', 'rotating', 'intro', 'respawning'].includes(game.state);
 
   /** The actions that lead from where the player is to the place, and how far it still is. */
@@ -172,12 +191,47 @@ function playLegs({ legs, hands }: { legs: readonly Leg[]; hands: Hands }): Prog
     return false;
   };
 
+  const climb = (height: number, within = 10): boolean => {
+    const { player } = game;
+    let side = 'right';
+    let rising = 0;
+    for (let t = 0; t < within && player.y < height; t += frame) {
+      if (rising < -frame && (player.grounded || player.wallDir !== 0)) {
+        if (player.wallDir !== 0) side = player.wallDir > 0 ? 'left' : 'right';
+        rising = 0.3;
+      }
+      hold(rising > 0 ? [side, 'jump'] : [side]);
+      rising -= frame;
+      pass();
+      if (isOver()) return true;
+    }
+    return player.y >= height;
+  };
+
+  const hunt = (tag: string, within = 30): boolean => {
+    const foe = game.entities.find(({ def }) => def.tag === tag);
+    let rising = 0;
+    for (let t = 0; t < within && foe?.alive && foe.at; t += frame) {
+      const { actions, distance } = steer([foe.at.x, foe.at.y, foe.at.z]);
+      if (isGrounded() && rising <= 0 && distance < 3) rising = 0.4;
+      rising -= frame;
+      hold(rising > 0 ? [...actions, 'jump'] : actions);
+      pass();
+      if (isOver()) return true;
+    }
+    return foe?.alive === false;
+  };
+
   game.frozen = true;
   let stuckAt: number | undefined;
   for (const [i, leg] of legs.entries()) {
     if (isOver()) break;
     if ('go' in leg) {
       if (!go(leg)) stuckAt = i;
+    } else if ('climb' in leg) {
+      if (!climb(leg.climb, leg.within)) stuckAt = i;
+    } else if ('hunt' in leg) {
+      if (!hunt(leg.hunt, leg.within)) stuckAt = i;
     } else if ('listen' in leg) {
       for (let n = 0; game.dialog && n < 40; n++) {
         hold(['interact']);

@@ -12,8 +12,11 @@ import { pictures as heroine } from './heroine/index';
 import { pictures as icons } from './icons';
 import { pictures as objects } from './objects';
 import type { Picture } from './picture';
+import { pictures as reef } from './reef';
 import { pictures as scenery } from './scenery';
 import { pictures as terrain } from './terrain';
+import { pictures as village } from './village';
+import { pictures as villagers } from './villagers';
 
 export const pictures: readonly Picture[] = [
   ...appIcon,
@@ -27,6 +30,9 @@ export const pictures: readonly Picture[] = [
   ...enemies,
   ...objects,
   ...terrain,
+  ...reef,
+  ...village,
+  ...villagers,
   ...farmIcons,
   ...farmFrames,
 ];

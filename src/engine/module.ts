@@ -146,6 +146,11 @@ export interface GameRoom {
   readonly soundFallback?: SoundFallback;
   /** The kind that the retry action reads from the engine; `hub` when absent. */
   moduleKind?(component: ComponentRecord): string;
+  /**
+   * The retry action is about to reload a level whose module is of this kind: the next instance begins the same match at
+   * once. Kinds that aren't the module's own mean nothing to it.
+   */
+  queueRestart?(kind: string): void;
   /** Adds the module's page to the settings, where it stays for the rest of the run. */
   installSettings?(play: (id: string, options?: SoundOptions) => void): void;
 }

@@ -9,6 +9,15 @@ export async function scriptMemory(devtools: CDPSession): Promise<number> {
   return metrics.find(({ name }) => name === 'JSHeapUsedSize')?.value ?? 0;
 }
 
+/** About how many bytes the work allocated, those given back included. */
+export async function allocatedBytes(devtools: CDPSession, work: () => Promise<unknown>): Promise<number> {
+  const includeGone = { includeObjectsCollectedByMajorGC: true, includeObjectsCollectedByMinorGC: true };
+  await devtools.send('HeapProfiler.startSampling', { samplingInterval: 4096, ...includeGone });
+  await work();
+  const { profile } = await devtools.send('HeapProfiler.stopSampling');
+  return profile.samples.reduce((sum, { size }) => sum + size, 0);
+}
+
 /** How often a function was called during the work. The counting makes the page slow. */
 export async function countCalls(devtools: CDPSession, name: string, work: () => Promise<void>): Promise<number> {
   await devtools.send('Profiler.enable');

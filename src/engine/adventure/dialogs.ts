@@ -26,6 +26,20 @@ export function talk(engine: Engine, npc: Npc): void {
   });
 }
 
+/** Does the work at once, or when the talk that goes on has ended. */
+export function afterTalk(engine: Engine, work: () => void): void {
+  const { dialog } = engine;
+  if (!dialog) {
+    work();
+    return;
+  }
+  const onEnd = (): void => {
+    dialog.onEnd?.();
+    afterTalk(engine, work);
+  };
+  engine.dialog = { ...dialog, onEnd };
+}
+
 /** Without a line to say, the talk has ended at once. One that comes during another waits for its end. */
 export function openDialog(
   engine: Engine,
@@ -38,19 +52,12 @@ export function openDialog(
     onEnd?.();
     return;
   }
-  const { dialog } = engine;
-  if (dialog) {
-    const endBoth = (): void => {
-      dialog.onEnd?.();
-      openDialog(engine, lines, name, npc, onEnd);
-    };
-    engine.dialog = { ...dialog, onEnd: endBoth };
-    return;
-  }
-  engine.dialog = { lines, i: 0, name, npc, onEnd };
-  engine.ui.setPrompt();
-  if (npc) npc.line = 0;
-  showDialogLine(engine);
+  afterTalk(engine, () => {
+    engine.dialog = { lines, i: 0, name, npc, onEnd };
+    engine.ui.setPrompt();
+    if (npc) npc.line = 0;
+    showDialogLine(engine);
+  });
 }
 
 /** Shows the next line, or ends the dialog after its last. */

@@ -2,11 +2,12 @@
 import { Vector3 } from 'three';
 import type { Entity } from '../entities/entity';
 import type { ComponentRecord } from '../level/definition';
-import { numberOf, textOf } from '../level/values';
+import { numberOf } from '../level/values';
 import type { Engine } from '../run/engine';
 import { touching } from '../run/play/contacts';
 import { damage } from '../run/play/mishaps';
 import { sideOf } from './foeShots';
+import { idOf } from './levelRecords';
 
 /** An entity with the components that do something. */
 export interface ActingEntity {
@@ -62,7 +63,8 @@ function turn({ stats }: Engine, { obj, pos }: Entity, spin: ComponentRecord, dt
 }
 
 /** The side to which a blow from the entity throws the player. */
-function awayFrom(engine: Engine, { pos: [x, , z] }: Entity): -1 | 1 {
+function awayFrom(engine: Engine, entity: Entity): -1 | 1 {
+  const { x, z } = entity.center(center);
   return sideOf(engine, engine.player.x - x, engine.player.z - z) < 0 ? -1 : 1;
 }
 
@@ -70,7 +72,7 @@ function take(engine: Engine, acting: ActingEntity, collect: ComponentRecord): v
   const { eng, rules, sfx } = engine;
   const read = (key: string, otherwise: number): number => numberOf(collect, key, otherwise);
   const spells = engine.comp('spells');
-  rules.add(textOf(collect, 'item'), read('itemN', 1));
+  rules.add(idOf(collect.item), read('itemN', 1));
   eng.score += read('score', 1);
   eng.time += read('time', 0);
   if (spells) eng.mana = Math.min(numberOf(spells, 'mana', 0), eng.mana + read('mana', 0));

@@ -5,6 +5,7 @@ import type { BlockDef, ComponentRecord, EntityDef, Vec3 } from '../level/defini
 import { Engine } from '../run/engine';
 import { spawnController } from '../run/play/controllers';
 import { spawnBullet } from './foeShots';
+import { ruleAction } from './ruleActions';
 
 const frameTime = 1 / 60;
 const iso: ComponentRecord[] = [{ type: 'isoFree' }, { type: 'cameraIso' }, { type: 'health', max: 9 }];
@@ -91,6 +92,21 @@ test('a walker climbs a block and falls from a ledge, out of the level too', () 
   slime.at.set(-20, 3, 0);
   play(3);
   expect(slime.alive).toBe(false);
+});
+
+test('what a foe has with it is where it has gone to, and a rule that shows it leaves it there', () => {
+  enter({ kind: 'slime', tag: 'guia', speed: 0, pos: [4, 1, 0], components: [{ type: 'win' }] });
+  const slime = foe();
+  slime.at.x = -6;
+  slime.hit(3);
+  ruleAction(engine, { type: 'show', target: 'guia' });
+  expect([slime.at.x, slime.hp]).toEqual([-6, 7]);
+  lift([4, 1, 0]);
+  play(0.1);
+  expect(engine.state).toBe('playing');
+  lift([-6, 1, 0]);
+  play(0.1);
+  expect(engine.state).toBe('complete');
 });
 
 test('a bat comes down to the player, over a wall too', () => {

@@ -49,9 +49,7 @@ export function updateLight(engine: Engine, orb: LightOrb, player: Vector3, dt: 
 function comeBack(orb: LightOrb, dt: number): void {
   if (orb.respawnT <= 0) return;
   orb.respawnT -= dt;
-  if (orb.respawnT > 0) return;
-  orb.revive();
-  orb.reset();
+  if (orb.respawnT <= 0) orb.revive();
 }
 
 function takeLight(engine: Engine, orb: LightOrb): void {

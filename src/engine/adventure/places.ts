@@ -3,11 +3,11 @@ import { Vector3 } from 'three';
 import { translate } from '../base/language';
 import { Door, Well } from '../entities/createEntity';
 import { levelTable } from '../level/campaign';
-import type { LevelDef, Vec3 } from '../level/definition';
+import type { Vec3 } from '../level/definition';
 import { textOf } from '../level/values';
 import { alongAxis, roundCell } from '../level/views';
 import type { Engine } from '../run/engine';
-import { wholeLevel } from '../run/load/wholeLevel';
+import { countStars } from '../run/load/wholeLevel';
 import { regionAt } from './regions';
 
 const wellColor = '#8fd0ff';
@@ -75,8 +75,4 @@ export function refreshDoors({ entities, progress }: Engine): void {
     const label = textOf(door.def, 'label') || level?.name || door.level;
     door.setStatus(level !== undefined, done, stars.length, level ? countStars(level) : 0, translate(label));
   }
-}
-
-function countStars(level: LevelDef): number {
-  return wholeLevel(level).entities.filter(entity => entity?.type === 'star').length;
 }

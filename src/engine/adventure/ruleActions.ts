@@ -1,5 +1,5 @@
 // What a level's rules can do to the world beside giving and taking items.
-import { Vector3 } from 'three';
+import { MathUtils, Vector3 } from 'three';
 import { translate } from '../base/language';
 import { soundEffectNames } from '../base/sound';
 import type { Entity } from '../entities/entity';
@@ -12,7 +12,7 @@ import { playerFocus } from '../run/picture/cameraGoal';
 import { isoFree, spawnController } from '../run/play/controllers';
 import { puffBlocks } from '../run/play/effects';
 import { damage, die } from '../run/play/mishaps';
-import { fillText, openDialog } from './dialogs';
+import { afterTalk, fillText, openDialog } from './dialogs';
 import { amountOf, type RuleAction } from './levelRecords';
 
 type Deed = (engine: Engine, action: RuleAction) => void;
@@ -27,13 +27,13 @@ const place = new Vector3();
 const deeds: ReadonlyMap<string, Deed> = new Map<string, Deed>([
   ['message', (engine, action) => engine.ui.toast(fillText(engine, textOf(action, 'text')), '#ffd21f')],
   ['say', (engine, action) => openDialog(engine, linesOf(textOf(action, 'text')), textOf(action, 'name'))],
-  ['win', engine => engine.completeLevel(place.copy(engine.player))],
-  ['lose', loseAll],
+  ['win', engine => afterTalk(engine, () => engine.completeLevel(place.copy(engine.player)))],
+  ['lose', engine => afterTalk(engine, () => loseAll(engine))],
   ['damage', (engine, action) => damage(engine, amount(action), -engine.player.facing)],
   ['heal', heal],
   ['score', (engine, action) => changeRun(engine, 'score', engine.eng.score + amount(action))],
   ['time', (engine, action) => changeRun(engine, 'time', engine.eng.time + amount(action))],
-  ['mana', (engine, action) => changeRun(engine, 'mana', Math.min(mostMana(engine), engine.eng.mana + amount(action)))],
+  ['mana', changeMana],
   ['show', show],
   ['hide', hide],
   ['blocks', toggleBlocks],
@@ -77,6 +77,10 @@ function changeRun(engine: Engine, value: 'score' | 'time' | 'mana', to: number)
   engine.rules.fire('change');
 }
 
+function changeMana(engine: Engine, action: RuleAction): void {
+  changeRun(engine, 'mana', MathUtils.clamp(engine.eng.mana + amount(action), 0, mostMana(engine)));
+}
+
 function mostMana(engine: Engine): number {
   return numberOf(engine.comp('spells'), 'mana', freeMana);
 }
@@ -87,7 +91,8 @@ function tagged({ entities }: Engine, { target }: RuleAction): Entity[] {
 
 function show(engine: Engine, action: RuleAction): void {
   for (const entity of tagged(engine, action)) {
-    entity.revive();
+    // To revive a living foe would heal it and send it home.
+    if (!entity.alive) entity.revive();
     engine.burst(entity.center(place), '#ffffff', 16, 4);
   }
 }

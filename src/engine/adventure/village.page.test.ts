@@ -184,16 +184,17 @@ test.each([
   expect(engine.rules.count('flor')).toBe(times);
 });
 
-test('a level begins by its own rules, and says one thing after the other', () => {
+test('a level begins by its own rules, and says one thing after the other before it ends', () => {
   const say = (text: string): CarriedRecord => ({ type: 'say', text, name: 'Voz' });
-  enter({ rules: [{ when: { type: 'start' }, do: [say('Um\n\nDois'), say('Três'), message('Começou')] }] });
+  const deeds = [say('Um\n\nDois'), say('Três'), message('Começou'), { type: 'win' }];
+  enter({ rules: [{ when: { type: 'start' }, do: deeds }] });
   const heard: string[] = [];
-  while (engine.dialog) {
+  while (engine.dialog && engine.state === 'playing') {
     heard.push(shown('.dialog p'));
     press('KeyF');
   }
   expect(heard).toEqual(['Um', 'Dois', 'Três']);
-  expect(toasts()).toEqual(['Começou']);
+  expect([toasts(), engine.state]).toEqual([['Começou'], 'complete']);
 });
 
 test('a button of the level works by touch and by key, but not while somebody speaks', () => {

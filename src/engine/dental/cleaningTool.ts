@@ -55,6 +55,8 @@ export class CleaningToolController {
   readonly root: Object3D;
   /** Where the tool is held. */
   readonly pos = new Vector3();
+  /** Where it is seen. */
+  readonly tip = new Vector3();
   tools: readonly ToolSpec[] = [];
   /** Index of the tool in use. */
   current = 0;
@@ -62,7 +64,9 @@ export class CleaningToolController {
   hit: VoxelHit | undefined;
   /** It worked on dirt in the last step. */
   loaded = false;
-  /** The wheel changes the tool. */
+  /** Seconds of play. */
+  time = 0;
+  /** Play goes on; only then the wheel changes the tool. */
   active = false;
   /** The tool stands for the mouse pointer, which is not shown. */
   hideCursor = true;
@@ -72,9 +76,6 @@ export class CleaningToolController {
   private lift = 0;
   private sensitive: ReadonlySet<string> = new Set();
   private blocks = new BlockCleaning([], []);
-  /** Where the tool is seen. */
-  readonly tip = new Vector3();
-  time = 0;
   private scrubT = 0;
   private wrongT = 0;
   private readonly events: ToolEvent[] = [];

@@ -38,15 +38,15 @@ export class ToolLook {
   readonly root = new Group();
   private readonly cursor = blockOutline();
   private models: readonly ToolModel[] = [];
+  /** The one that is seen. */
+  private held: ToolModel | undefined;
 
   constructor() {
     this.root.add(this.cursor);
   }
 
   setTools(tools: readonly ToolSpec[]): void {
-    for (const { root } of this.models) root.removeFromParent();
     this.models = tools.map(({ model }) => buildToolModel(model));
-    for (const { root } of this.models) this.root.add(root);
   }
 
   setColor(color: string): void {
@@ -54,11 +54,8 @@ export class ToolLook {
   }
 
   update(dt: number, camera: Camera, tool: ShownTool): void {
-    this.models.forEach(({ root }, i) => {
-      root.visible = i === tool.current;
-    });
-    const model = this.models[tool.current];
-    if (model) hold(model, dt, camera, tool);
+    this.take(this.models[tool.current]);
+    if (this.held) hold(this.held, dt, camera, tool);
     this.cursor.visible = tool.hit !== undefined;
     if (tool.hit) this.cursor.position.copy(tool.hit.cell);
     this.cursor.material.opacity = 0.55 + 0.25 * Math.sin(8 * tool.time);
@@ -67,6 +64,13 @@ export class ToolLook {
   dispose(): void {
     this.root.removeFromParent();
     releaseTree(this.root);
+  }
+
+  private take(model: ToolModel | undefined): void {
+    if (model === this.held) return;
+    this.held?.root.removeFromParent();
+    if (model) this.root.add(model.root);
+    this.held = model;
   }
 }
 

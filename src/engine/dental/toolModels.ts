@@ -9,8 +9,9 @@ import {
   type Object3D,
 } from 'three';
 import { mergeGeometries } from 'three/examples/jsm/utils/BufferGeometryUtils.js';
-import { painted, paintedMaterial, sharedLook } from '../entities/looks';
+import { painted, sharedLook } from '../entities/looks';
 import type { Vec3 } from '../level/definition';
+import { paintedToonMaterial } from '../scene/voxels';
 
 export interface ToolModel {
   readonly root: Object3D;
@@ -143,7 +144,7 @@ export function buildToolModel(model: string): ToolModel {
 }
 
 function meshOf(parts: readonly Part[]): Mesh {
-  const mesh = new Mesh(mergeGeometries(parts.map(shapeOf)), paintedMaterial());
+  const mesh = new Mesh(mergeGeometries(parts.map(shapeOf)), paintedToonMaterial());
   mesh.castShadow = true;
   return mesh;
 }

@@ -90,7 +90,9 @@ test.each(kinds)('%s %o stands on the bottom of its cell', (type, fields, yaw) =
   run(entity, 6, toCamera);
   expect(entity.obj.position.toArray()).toEqual([2, 4.5, -3]);
   expect(entity.obj.rotation.y).toBeCloseTo(yaw);
-  expect(entity.center(new Vector3()).toArray()).toEqual([2, 5, -3]);
+  const { x, y, z } = entity.center(new Vector3());
+  expect([x, z]).toEqual([2, -3]);
+  expect(Math.abs(y - 5)).toBeLessThan(0.6);
   const looks = new Box3().setFromObject(entity.obj);
   expect(looks.min.y).toBeGreaterThan(4.1);
   expect(looks.min.y).toBeLessThan(5);
@@ -171,7 +173,9 @@ test('a light is pulled up to its target, not past it, and goes home again', () 
   orb.pull(target, 1, 9);
   orb.pull(target, 1, 9);
   expect(orb.obj.position.toArray()).toEqual([2, 4.5, 0]);
-  orb.reset();
+  expect(orb.center(new Vector3())).toEqual(target);
+  orb.remove();
+  orb.revive();
   expect(orb.obj.position.toArray()).toEqual([2, 4.5, -3]);
   expect(orb.color).toBe('#ff5ad1');
 });

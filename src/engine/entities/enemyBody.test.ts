@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { BlockWorld } from '../level/blockWorld';
 import type { BlockDef, EntityDef, LevelDef, View } from '../level/definition';
+import { alongAxis } from '../level/views';
 import { EnemyBody, type EnemyContext, type EnemyEvent } from './enemyBody';
 
 const dt = 1 / 120;
@@ -106,7 +107,18 @@ test.each<[string, [along: number, y: number], boolean]>([
   expect(scene.events.length > 0).toBe(dashes);
   expect(scene.enemy.frame).toBe(dashes ? 1 : 0);
   scene.run(9, () => {});
-  expect(Math.abs(scene.enemy.off)).toBeLessThan(7);
+  expect(Math.abs(scene.enemy.x)).toBeLessThan(7);
+});
+
+test('a ghost stays where it is when the world turns', () => {
+  const scene = new Scene('ghost');
+  scene.run(1, () => {});
+  const { context, enemy } = scene;
+  for (const view of [1, 2] as const) {
+    const before = alongAxis(enemy.x, enemy.z, view);
+    enemy.step(dt, { ...context, view });
+    expect(alongAxis(enemy.x, enemy.z, view)).toBeCloseTo(before, 1);
+  }
 });
 
 test('a brute warns with the raised club, then its wave rolls over the ground before it', () => {

@@ -1,4 +1,5 @@
 // An enemy as the rules know it: where it is, what it does, where it hurts and how it takes a stomp.
+import type { Vector3 } from 'three';
 import type { BlockWorld } from '../level/blockWorld';
 import { colorPowerNames } from '../level/colorPowers';
 import type { ColorPower, EntityDef, View } from '../level/definition';
@@ -67,8 +68,6 @@ export class EnemyBody extends Entity {
   /** The side of the view to which it looks. */
   dir: 1 | -1 = 1;
   readonly home: { readonly x: number; readonly y: number; readonly z: number };
-  /** How far a ghost has flown from home. */
-  off = 0;
   hp: number;
   /** Seconds left in which a stomp does nothing. */
   invuln = 0;
@@ -107,6 +106,10 @@ export class EnemyBody extends Entity {
     this.z = z;
     this.billboard = true;
     this.place();
+  }
+
+  override center(out: Vector3): Vector3 {
+    return out.set(this.x, this.y, this.z);
   }
 
   /** Its colour is the active power: it neither hurts nor can be stomped. */
@@ -196,7 +199,7 @@ export class EnemyBody extends Entity {
     this.dying = false;
     this.mode = 'idle';
     this.frame = 0;
-    this.off = this.vy = this.ft = this.mt = this.cool = this.invuln = 0;
+    this.vy = this.ft = this.mt = this.cool = this.invuln = 0;
     this.x = this.home.x;
     this.y = this.home.y;
     this.z = this.home.z;

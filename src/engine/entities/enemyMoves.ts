@@ -86,16 +86,18 @@ function lurk(enemy: EnemyBody, dt: number, { pu, py }: EnemyContext): void {
 function haunt(enemy: EnemyBody, dt: number, { pu, py, view }: EnemyContext): void {
   const { home, range, spd } = enemy;
   const ahead = pu - enemy.along;
+  const homeAlong = alongAxis(home.x, home.z, view);
+  let off = enemy.along - homeAlong;
   if (enemy.mode === 'dash') {
     enemy.mt -= dt;
-    enemy.off += enemy.dir * ghost.dashSpeed * spd * dt;
+    off += enemy.dir * ghost.dashSpeed * spd * dt;
     if (enemy.mt <= 0) {
       enter(enemy, 'idle');
       enemy.cool = ghost.cool;
     }
   } else {
-    enemy.off += enemy.dir * ghost.speed * spd * dt;
-    if (Math.abs(enemy.off) > range) enemy.dir = sideOf(-enemy.off);
+    off += enemy.dir * ghost.speed * spd * dt;
+    if (Math.abs(off) > range) enemy.dir = sideOf(-off);
     const sees = Math.abs(py - enemy.y) < ghost.sightUp && Math.abs(ahead) < ghost.sight && ahead * enemy.dir > 0;
     if (sees && enemy.cool <= 0) {
       enter(enemy, 'dash');
@@ -104,7 +106,7 @@ function haunt(enemy: EnemyBody, dt: number, { pu, py, view }: EnemyContext): vo
     }
   }
   enemy.ft += dt;
-  enemy.along = alongAxis(home.x, home.z, view) + enemy.off;
+  enemy.along = homeAlong + off;
   enemy.depth = depthAxis(home.x, home.z, view);
   // Neighbours do not bob in step.
   enemy.y = home.y + ghost.bob * Math.sin(ghost.bobRate * enemy.ft + home.x + home.z);

@@ -23,7 +23,7 @@ export abstract class Entity {
     return this.def.pos;
   }
 
-  /** The middle of its cell. */
+  /** The middle of its cell; what moves gives the middle of its body. */
   center(out: Vector3): Vector3 {
     return out.set(this.pos[0], this.pos[1], this.pos[2]);
   }

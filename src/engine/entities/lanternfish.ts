@@ -16,8 +16,9 @@ import { mergeGeometries } from 'three/examples/jsm/utils/BufferGeometryUtils.js
 import { AnimatedModel, hasModel } from '../base/models';
 import type { EntityDef } from '../level/definition';
 import { numberOf } from '../level/values';
+import { paintedToonMaterial } from '../scene/voxels';
 import { Entity } from './entity';
-import { glow, painted, paintedMaterial, sharedLook } from './looks';
+import { glow, painted, sharedLook } from './looks';
 
 const modelKey = 'lightFish';
 
@@ -48,6 +49,10 @@ export class Lanternfish extends Entity {
     this.obj.add(body, this.lure);
     this.model.play('Idle');
     this.place();
+  }
+
+  override center(out: Vector3): Vector3 {
+    return out.copy(this.at);
   }
 
   /** Moves what is seen to where the fish is. */
@@ -107,7 +112,7 @@ function buildBody(): Mesh {
     eye(-0.5),
     eye(0.5),
   ]);
-  const body = new Mesh(geometry, paintedMaterial());
+  const body = new Mesh(geometry, paintedToonMaterial());
   body.castShadow = true;
   return body;
 }

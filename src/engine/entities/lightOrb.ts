@@ -30,6 +30,10 @@ export class LightOrb extends Entity {
     this.reset();
   }
 
+  override center(out: Vector3): Vector3 {
+    return out.copy(this.at);
+  }
+
   get color(): string {
     return colors[this.kind];
   }
@@ -46,6 +50,13 @@ export class LightOrb extends Entity {
     if (distance <= 0.001) return;
     this.at.lerp(target, Math.min(1, (speed * dt) / distance));
     this.follow();
+  }
+
+  /** One that comes back is where the level has it. */
+  override revive(): void {
+    super.revive();
+    this.respawnT = 0;
+    this.reset();
   }
 
   override update(dt: number, camYaw: number): void {

@@ -6,17 +6,13 @@ import {
   Color,
   Mesh,
   MeshBasicMaterial,
-  type MeshToonMaterial,
   type Object3D,
   SphereGeometry,
 } from 'three';
-import { toonMaterial } from '../base/art';
-import { markShared, markTreeShared } from '../base/shared';
-import type { VoxelBatch } from '../scene/voxels';
+import { markTreeShared } from '../base/shared';
+import { paintedToonMaterial, type VoxelBatch } from '../scene/voxels';
 
 const looks = new Map<string, Object3D>();
-
-let paintedToon: MeshToonMaterial | undefined;
 
 /** A copy of the look of this name. The first caller builds it; all copies draw with its geometry and materials. */
 export function sharedLook(name: string, build: () => Object3D): Object3D {
@@ -29,12 +25,6 @@ export function sharedLook(name: string, build: () => Object3D): Object3D {
   return look.clone();
 }
 
-/** The toon material of everything whose geometry brings its own colours. */
-export function paintedMaterial(): MeshToonMaterial {
-  paintedToon ??= markShared(toonMaterial({ vertexColors: true }));
-  return paintedToon;
-}
-
 /** The geometry with one colour at all its corners. */
 export function painted(geometry: BufferGeometry, color: string): BufferGeometry {
   const { r, g, b } = new Color(color);
@@ -45,8 +35,8 @@ export function painted(geometry: BufferGeometry, color: string): BufferGeometry
 
 /** The boxes as one mesh that stands still in itself. */
 export function solidMesh(batch: VoxelBatch): Mesh {
-  const mesh = batch.buildCulled();
-  mesh.material = paintedMaterial();
+  const mesh = new Mesh(batch.culledGeometry(), paintedToonMaterial());
+  mesh.castShadow = mesh.receiveShadow = true;
   return mesh;
 }
 

@@ -42,7 +42,8 @@ function runner(
 
 function swimmer(blocks: readonly BlockDef[] = [], settings: Partial<ComponentRecord> = {}) {
   const swim = new SwimController();
-  return { swim, run: runner(swim, worldOf(blocks), 'swim', settings) };
+  const world = worldOf(blocks);
+  return { swim, world, run: runner(swim, world, 'swim', settings) };
 }
 
 function walker(blocks: readonly BlockDef[], settings: Partial<ComponentRecord> = {}, pos: Vec3 = [0, 1, 0]) {
@@ -102,6 +103,15 @@ test('a swimmer slides along walls, and sinks only where there is gravity', () =
   expect(swim.z).toBeCloseTo(Math.sqrt(4.5));
   run(1);
   expect(swim.y).toBeCloseTo(-0.6);
+});
+
+test('a gate that closes on a swimmer lets it out, and not in again', () => {
+  const { swim, world, run } = swimmer([{ type: 'stone', at: [0, 0, 0], group: 'gate', hidden: true }]);
+  world.setGroupHidden('gate', false);
+  run(1, 'right');
+  expect(swim.x).toBeCloseTo(3);
+  run(2, 'left');
+  expect(swim.x).toBeCloseTo(0.88, 1);
 });
 
 test('a dash needs a direction, and time to come back', () => {

@@ -81,9 +81,11 @@ export class SwimController implements PlayerController {
 
   /** One axis after the other, so that a wall stops only what goes into it. */
   private move(world: BlockWorld, dx: number, dy: number, dz: number): void {
-    if (!world.sphereSolid(this.x + dx, this.y, this.z, this.r)) this.x += dx;
-    if (!world.sphereSolid(this.x, this.y + dy, this.z, this.r)) this.y += dy;
-    if (!world.sphereSolid(this.x, this.y, this.z + dz, this.r)) this.z += dz;
+    // What has become solid about it lets it out again.
+    const caught = world.sphereSolid(this.x, this.y, this.z, this.r);
+    if (caught || !world.sphereSolid(this.x + dx, this.y, this.z, this.r)) this.x += dx;
+    if (caught || !world.sphereSolid(this.x, this.y + dy, this.z, this.r)) this.y += dy;
+    if (caught || !world.sphereSolid(this.x, this.y, this.z + dz, this.r)) this.z += dz;
   }
 }
 

@@ -77,7 +77,8 @@ export class LowMist {
     this.mesh.instanceMatrix.setUsage(DynamicDrawUsage);
     this.fades.setUsage(DynamicDrawUsage);
     this.mesh.frustumCulled = false;
-    this.mesh.renderOrder = 5;
+    // Over the water of the level.
+    this.mesh.renderOrder = 6;
   }
 
   /** `t` is the time in seconds, `ground` the height over which it lies, `amount` how dense it is. */

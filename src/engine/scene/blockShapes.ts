@@ -7,7 +7,7 @@ import { numberOf, splitList, textOf } from '../level/values';
 import { type BlockPart, wholeCell } from './blockInstances';
 
 /** What is drawn of a block: some part of its cell. */
-export interface BlockShape {
+interface BlockShape {
   readonly box: BufferGeometry;
   readonly part: BlockPart;
 }

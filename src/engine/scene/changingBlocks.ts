@@ -1,12 +1,14 @@
 // Blocks that come and go during play: colour blocks, gates, and the groups that levers and rules move.
-import { type BufferGeometry, type Material, MeshBasicMaterial, type Object3D } from 'three';
+import { type BufferGeometry, type Material, MeshBasicMaterial, MeshDepthMaterial, type Object3D } from 'three';
 import { hasArt, toonMaterial } from '../base/art';
 import { markShared } from '../base/shared';
 import type { BlockCell, BlockWorld } from '../level/blockWorld';
 import { type BlockPart, placePart } from './blockInstances';
 import { changingArt, isColored, isHazard, sameTile } from './blockLooks';
 import type { BlockShapes } from './blockShapes';
+import { drawOnce } from './firstPicture';
 import { Presence } from './presence';
+import { shadowMaterial } from './shadows';
 import { TiledBoxes, tiled } from './tiledBoxes';
 import { tileOf, tileSheet } from './tileSheet';
 
@@ -88,6 +90,7 @@ export class ChangingBlocks {
     });
     ghosts.mesh.renderOrder = 1;
     this.root.add(ghosts.mesh);
+    drawOnce(this.root, new TiledBoxes(box, material, 1).mesh);
     const isSolid = (block: BlockCell): boolean => this.world.isSolid(block);
     const presence = new Presence(blocks, isSolid, colorRate, ({ block, part }, i, value) => {
       boxes.fade(i, value);
@@ -105,6 +108,7 @@ export class ChangingBlocks {
   /** Blocks that pop up and shrink away with their groups. */
   private groupSet({ box, blocks, clear }: BlockList): BlockSet {
     const boxes = this.draw(box, blocks, clear ? clearMaterial() : groupMaterial());
+    if (!clear) boxes.mesh.customDepthMaterial = groupShadow();
     const presence = new Presence(blocks, isShown, groupRate, ({ block, part }, i, value) => {
       placePart(boxes.mesh, i, block, part, value);
     });
@@ -123,6 +127,7 @@ export class ChangingBlocks {
       this.places.set(block, { boxes, index });
     });
     mesh.castShadow = mesh.receiveShadow = true;
+    mesh.customDepthMaterial = shadowMaterial(mesh);
     mesh.computeBoundingSphere();
     this.root.add(mesh);
     return boxes;
@@ -134,12 +139,19 @@ function isShown({ hidden }: BlockCell): boolean {
 }
 
 let groupToon: Material | undefined;
+let groupDepth: Material | undefined;
 let clearToon: Material | undefined;
 let ghostly: Material | undefined;
 
 function groupMaterial(): Material {
   groupToon ??= markShared(tiled(toonMaterial({ map: tileSheet, alphaTest: 0.5 })));
   return groupToon;
+}
+
+/** The holes of a picture are holes in its shadow too, so that must find each box's tiles as well. */
+function groupShadow(): Material {
+  groupDepth ??= markShared(tiled(new MeshDepthMaterial({ map: tileSheet, alphaTest: 0.5 })));
+  return groupDepth;
 }
 
 function clearMaterial(): Material {

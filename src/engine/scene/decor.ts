@@ -7,6 +7,7 @@ import { type DecorItem, decorByChunk } from './decorPlan';
 import { Forest } from './forest';
 import { addFlower, addTuft, rockForm } from './plants';
 import { renderTheme } from './renderTheme';
+import { shadowMaterial } from './shadows';
 import { addVoxelTree, VoxelBatch } from './voxels';
 
 /** A big level repeats a few shapes. */
@@ -81,6 +82,7 @@ export class Decor {
       rocks.setMatrixAt(i, place.compose(foot.set(x, y + 0.05, z), turn, size));
     });
     rocks.castShadow = rocks.receiveShadow = true;
+    rocks.customDepthMaterial = shadowMaterial(rocks);
     return rocks;
   }
 }

@@ -2,6 +2,7 @@
 import { BatchedMesh, type BufferGeometry, type Group, Matrix4 } from 'three';
 import { seededRandom } from '../level/random';
 import type { DecorItem } from './decorPlan';
+import { shadowMaterial } from './shadows';
 import { addVoxelTree, sharedToonMaterial, VoxelBatch } from './voxels';
 
 const shapeCount = 8;
@@ -33,6 +34,7 @@ export class Forest extends BatchedMesh {
     this.sortObjects = false;
     this.frustumCulled = false;
     this.castShadow = this.receiveShadow = true;
+    this.customDepthMaterial = shadowMaterial(this);
   }
 
   /** Plants the trees of one chunk. They are seen while the chunk is. */

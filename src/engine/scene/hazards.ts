@@ -16,6 +16,7 @@ import type { BlockCell, BlockWorld } from '../level/blockWorld';
 import { artOrWhite } from './artOrWhite';
 import { type BlockPart, placePart } from './blockInstances';
 import { Presence } from './presence';
+import { shadowMaterial } from './shadows';
 import { unitCubeGeometry } from './voxels';
 
 interface Flame {
@@ -133,6 +134,7 @@ export class Hazards {
       for (let i = 0; i < parts.length; i++) placePart(mesh, index * parts.length + i, block, parts[i], scale);
     };
     for (const [i, block] of blocks.entries()) place(block, i, 1);
+    mesh.customDepthMaterial = shadowMaterial(mesh);
     mesh.computeBoundingSphere();
     this.root.add(mesh);
     const hazards = blocks.map(block => ({ block }));

@@ -1,5 +1,17 @@
 // The sky behind a level: banded colours from edge to edge, a flat sun, and far islands that drift with the view.
-import { CircleGeometry, Group, Mesh, MeshBasicMaterial, PlaneGeometry, ShaderMaterial, type Vector3 } from 'three';
+import {
+  CircleGeometry,
+  Color,
+  type ColorRepresentation,
+  Group,
+  Mesh,
+  MeshBasicMaterial,
+  type MeshToonMaterial,
+  PlaneGeometry,
+  ShaderMaterial,
+  type Vector3,
+} from 'three';
+import { toonMaterial } from '../base/art';
 import type { View } from '../level/definition';
 import { seededRandom } from '../level/random';
 import { alongAxis, depthAxis, viewToWorld } from '../level/views';
@@ -12,12 +24,35 @@ interface BackdropLayer {
   readonly parallax: number;
 }
 
-/** From far to near: how far behind the level, how much of the camera's way they go along, and their size. */
-const layerTable = [
-  { distance: 190, parallax: 0.8, scale: 2.4 },
-  { distance: 120, parallax: 0.6, scale: 1.5 },
-  { distance: 70, parallax: 0.4, scale: 0.9 },
+interface LayerLook {
+  /** How far behind the level. */
+  readonly distance: number;
+  /** How much of the camera's way it goes along. */
+  readonly parallax: number;
+  readonly scale: number;
+  /** How much of its colours the air takes. */
+  readonly haze: number;
+  /** How far above and below the horizon its islands float. */
+  readonly spread: number;
+  /** How far below the horizon its clouds lie. */
+  readonly sea: number;
+}
+
+/**
+ * From far to near. The view has no perspective of its own: what is far has to be small and pale, and close to the
+ * horizon.
+ */
+const layerTable: readonly LayerLook[] = [
+  { distance: 190, parallax: 0.88, scale: 0.3, haze: 0.78, spread: 1.6, sea: 2.6 },
+  { distance: 120, parallax: 0.74, scale: 0.42, haze: 0.62, spread: 3, sea: 4 },
+  { distance: 70, parallax: 0.55, scale: 0.52, haze: 0.5, spread: 4.5, sea: 6 },
 ];
+/** A climb leaves the layers below by half of what a way to the side leaves them behind. */
+const climbShare = 0.5;
+/** Between two clouds of a sea, in sizes of the layer. */
+const cloudStep = 8;
+/** Half the width that a view shows, with room for an island at its edge. */
+const viewReach = 17;
 const layerSeed = 1234;
 const views: readonly View[] = [0, 1, 2, 3];
 
@@ -63,9 +98,11 @@ export class SkyBackdrop {
   readonly skyMesh: Mesh<PlaneGeometry, ShaderMaterial>;
   readonly sun: Mesh<CircleGeometry, MeshBasicMaterial>;
   /** The layers wait for the first frame that shows them: a level with a plain sky never pays for them. */
-  private unbuilt: { readonly center: Vector3; readonly radius: number } | undefined;
+  private unbuilt: { readonly radius: number; readonly haze: ColorRepresentation } | undefined;
+  private readonly center: Vector3;
 
-  constructor(center: Vector3, radius: number, withLayers = true) {
+  /** The centre's height is that of the horizon. */
+  constructor(center: Vector3, radius: number, withLayers = true, haze: ColorRepresentation = renderTheme.sky.fog) {
     const { sky, background } = renderTheme;
     this.skyMesh = new Mesh(
       new PlaneGeometry(1, 1),
@@ -85,7 +122,8 @@ export class SkyBackdrop {
     this.sun.renderOrder = -9;
     this.sun.visible = sky.showSun;
     this.sky.add(this.skyMesh, this.sun);
-    if (withLayers && background.enabled) this.unbuilt = { center: center.clone(), radius };
+    this.center = center.clone();
+    if (withLayers && background.enabled) this.unbuilt = { radius, haze };
   }
 
   /** Fits the sky to the orthographic view and moves the layers after the camera's target. */
@@ -94,11 +132,12 @@ export class SkyBackdrop {
     this.sun.scale.setScalar(0.06 * viewH);
     this.sun.position.set(0.3 * viewW, 0.3 * viewH, -sunDepth);
     if (this.unbuilt && this.world.visible) {
-      this.buildLayers(this.unbuilt.center, this.unbuilt.radius);
+      this.buildLayers(this.unbuilt.radius, this.unbuilt.haze);
       this.unbuilt = undefined;
     }
     for (const { group, parallax } of this.layers) {
-      group.position.set(target.x * parallax, target.y * parallax * 0.6, target.z * parallax);
+      group.position.copy(target).sub(this.center).multiplyScalar(parallax);
+      group.position.y = (target.y - this.center.y) * (1 - (1 - parallax) * climbShare);
     }
   }
 
@@ -131,7 +170,7 @@ export class SkyBackdrop {
     for (let i = 0; i < trees; i++) {
       const treeX = x + (random() - 0.5) * radius * cell;
       const treeZ = z + (random() - 0.5) * radius * cell;
-      addVoxelTree(batch, treeX, y + cell / 2, treeZ, random, 2 * scale);
+      addVoxelTree(batch, treeX, y + cell / 2, treeZ, random, 1.6 * scale);
     }
   }
 
@@ -150,61 +189,65 @@ export class SkyBackdrop {
     }
   }
 
-  private buildLayers(center: Vector3, radius: number): void {
+  private buildLayers(radius: number, haze: ColorRepresentation): void {
     const random = seededRandom(layerSeed);
-    for (const { distance, parallax, scale } of layerTable) {
+    for (const look of layerTable) {
       const batch = new VoxelBatch();
       for (const view of views) {
-        const depth = depthAxis(center.x, center.z, view) - radius - distance;
-        this.buildIslands(batch, center, radius, view, depth, scale, random);
-        if (renderTheme.background.cloudSea) buildCloudSea(batch, center, view, depth, scale, random);
+        this.buildIslands(batch, view, radius, look, random);
+        if (renderTheme.background.cloudSea) this.buildCloudSea(batch, view, radius, look, random);
       }
       const group = new Group();
-      group.add(batch.buildCulled(undefined, false));
+      const material = hazyMaterial(haze, look.haze);
+      group.add(batch.buildCulled(material, false));
+      material.dispose();
       this.world.add(group);
-      this.layers.push({ group, parallax });
+      this.layers.push({ group, parallax: look.parallax });
     }
   }
 
-  private buildIslands(
-    batch: VoxelBatch,
-    center: Vector3,
-    radius: number,
-    view: View,
-    depth: number,
-    scale: number,
-    random: () => number,
-  ): void {
+  private buildIslands(batch: VoxelBatch, view: View, radius: number, look: LayerLook, random: () => number): void {
+    const { center } = this;
+    const { distance, scale, sea, spread } = look;
+    const depth = depthAxis(center.x, center.z, view) - radius - distance;
+    const reach = reachOf(look, radius);
     const count = renderTheme.background.islandsPerSide;
-    const width = 2 * radius + 60 * scale;
     for (let k = 0; k < count; k++) {
-      const place = count > 1 ? k / (count - 1) - 0.5 : 0;
-      const along = alongAxis(center.x, center.z, view) + place * width + (random() - 0.5) * 8;
-      const height = center.y + (random() - 0.5) * 30 * Math.min(scale, 1.5) - 4;
+      const place = count > 1 ? (2 * k) / (count - 1) - 1 : 0;
+      const along = alongAxis(center.x, center.z, view) + place * reach + (random() - 0.5) * 8;
+      const height = center.y + (2 * random() - 1) * spread;
       const { x, z } = viewToWorld(along, depth + (random() - 0.5) * 10, view);
       if (random() < 0.75) this.island(batch, x, height, z, random, scale);
-      else this.pillar(batch, x, height, z, random, scale);
+      else this.pillar(batch, x, center.y - sea, z, random, scale);
       if (random() >= 0.6) continue;
-      const cloud = viewToWorld(along + (random() - 0.5) * 20, depth + 8, view);
-      addVoxelCloud(batch, cloud.x, height + 6 + random() * 8, cloud.z, random, 0.8 * scale);
+      const cloud = viewToWorld(along + (random() - 0.5) * 20 * scale, depth + 8, view);
+      addVoxelCloud(batch, cloud.x, height + (3 + random() * 4) * scale, cloud.z, random, 0.8 * scale);
+    }
+  }
+
+  /** A row of clouds below the islands, in which the pillars stand. */
+  private buildCloudSea(batch: VoxelBatch, view: View, radius: number, look: LayerLook, random: () => number): void {
+    const { center } = this;
+    const { distance, scale, sea } = look;
+    const depth = depthAxis(center.x, center.z, view) - radius - distance;
+    const middle = alongAxis(center.x, center.z, view);
+    const reach = reachOf(look, radius);
+    for (let along = middle - reach; along <= middle + reach; along += cloudStep * scale) {
+      const { x, z } = viewToWorld(along, depth + (random() - 0.5) * 6, view);
+      addVoxelCloud(batch, x, center.y - sea - random() * scale, z, random, 1.4 * scale);
     }
   }
 }
 
-/** A row of clouds deep below the level. */
-function buildCloudSea(
-  batch: VoxelBatch,
-  center: Vector3,
-  view: View,
-  depth: number,
-  scale: number,
-  random: () => number,
-): void {
-  for (let j = -4; j <= 4; j++) {
-    const along = alongAxis(center.x, center.z, view) + j * 14 * scale;
-    const { x, z } = viewToWorld(along, depth + (random() - 0.5) * 6, view);
-    addVoxelCloud(batch, x, center.y - 22 - random() * 4, z, random, 1.4 * scale);
-  }
+/** How far to each side of the centre a layer is ever seen. */
+function reachOf({ parallax }: LayerLook, radius: number): number {
+  return (1 - parallax) * radius + viewReach;
+}
+
+/** Paints a layer in part with the colour of the air before it, however far the level's own fog reaches. */
+function hazyMaterial(haze: ColorRepresentation, amount: number): MeshToonMaterial {
+  const color = new Color().setScalar(1 - amount);
+  return toonMaterial({ color, emissive: new Color(haze).multiplyScalar(amount), fog: false });
 }
 
 function addVoxelCloud(batch: VoxelBatch, x: number, y: number, z: number, random: () => number, scale: number): void {

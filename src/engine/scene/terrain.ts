@@ -9,6 +9,7 @@ import type { BlockShapes } from './blockShapes';
 import type { GroundContext } from './chunks';
 import { cutawayPatch } from './cutaway';
 import { renderTheme } from './renderTheme';
+import { shadowMaterial } from './shadows';
 import { type BoxTiles, TiledBoxes, tiled } from './tiledBoxes';
 import { tileSheet } from './tileSheet';
 import { VoxelBatch } from './voxels';
@@ -99,6 +100,7 @@ function buildList(ground: GroundContext, { shape, castShadow, boxes }: TerrainL
     if (anyDim) mesh.setColorAt(i, ground.dim(block) ? dimColor : fullColor);
   });
   mesh.castShadow = castShadow;
+  mesh.customDepthMaterial = shadowMaterial(mesh);
   mesh.receiveShadow = true;
   mesh.computeBoundingSphere();
   return mesh;

@@ -4,7 +4,7 @@ import { artPixels, hardPixels, hasArt } from '../base/art';
 import { markShared } from '../base/shared';
 
 /** A picture's place on the sheet, in pixels. */
-export interface Tile {
+interface Tile {
   readonly x: number;
   readonly y: number;
   readonly width: number;

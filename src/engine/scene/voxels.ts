@@ -16,6 +16,7 @@ import { pixelsPerUnit } from '../base/common';
 import { markShared } from '../base/shared';
 import { pixelRectangles } from './pixelRectangles';
 import { renderTheme } from './renderTheme';
+import { shadowMaterial } from './shadows';
 import { boxFields, faceGeometry, openFaces } from './voxelFaces';
 
 export type BoxSize = number | readonly [x: number, y: number, z: number];
@@ -74,6 +75,7 @@ export class VoxelBatch {
     mesh.instanceColor = new InstancedBufferAttribute(colors, 3);
     mesh.count = this.count;
     mesh.castShadow = mesh.receiveShadow = shadows;
+    mesh.customDepthMaterial = shadowMaterial(mesh);
     return mesh;
   }
 
@@ -184,6 +186,7 @@ class Relief extends InstancedMesh {
     this.instanceColor = instanceColor;
     this.boundingSphere = boundingSphere;
     this.count = count;
+    this.customDepthMaterial = shadowMaterial(this);
   }
 }
 

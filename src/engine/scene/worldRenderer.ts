@@ -1,16 +1,18 @@
 // A level's blocks as they are seen: ground, changing blocks, and hazards, all below one root.
-import { Group } from 'three';
+import { Group, type Mesh } from 'three';
 import type { BlockCell, BlockWorld } from '../level/blockWorld';
 import { seededRandom } from '../level/random';
 import { BlockShapes } from './blockShapes';
 import { ChangingBlocks } from './changingBlocks';
 import { type Chunk, ChunkedGround, chunkSize } from './chunks';
 import { Decor } from './decor';
+import { drawOnce } from './firstPicture';
 import { Hazards } from './hazards';
 import { buildTerrain } from './terrain';
 import { buildUnderside } from './underside';
+import { VoxelBatch } from './voxels';
 
-export interface WorldRendererOptions {
+interface WorldRendererOptions {
   /** Build the ground piece by piece, as `stream` asks for it. */
   readonly stream?: boolean;
 }
@@ -46,7 +48,8 @@ export class WorldRenderer {
     this.ground = new ChunkedGround(world, this.root, dim, stream);
     this.decor = new Decor(this.ground);
     this.pending = new Set(this.ground.chunks);
-    if (!stream) this.stream(0, 0, Number.POSITIVE_INFINITY, Number.POSITIVE_INFINITY);
+    if (stream) drawOnce(this.root, dressingSpeck());
+    else this.stream(0, 0, Number.POSITIVE_INFINITY, Number.POSITIVE_INFINITY);
   }
 
   /** How much is still to be built: chunks without ground, and pieces of dressing. */
@@ -130,4 +133,11 @@ export class WorldRenderer {
     }
     return nearest;
   }
+}
+
+/** Drawn as all dressing is. */
+function dressingSpeck(): Mesh {
+  const speck = new VoxelBatch();
+  speck.add(0, 0, 0, 1, '#ffffff');
+  return speck.buildCulled();
 }

@@ -55,6 +55,24 @@ test.each([
   expect(sent.join(' ')).toBe(`${actions} ${actions.replaceAll('+', '-')}`.trim());
 });
 
+test('a swimmer steers with the stick, and goes up and down by buttons of his own', () => {
+  touch.fourWay = true;
+  touch.stickDashes = false;
+  touch.el.classList.add('t-swim');
+  const shown = ['jump', 'ascend', 'descend'].filter(
+    action => container.querySelector(`[data-a=${action}]`)?.getClientRects().length === 1,
+  );
+  finger(stick, 'pointerdown');
+  finger(stick, 'pointermove', { y: -90 });
+  finger('[data-a=descend]', 'pointerdown', { id: 8 });
+  touch.stickDashes = true;
+  touch.el.classList.remove('t-swim');
+  expect([shown, sent]).toEqual([
+    ['ascend', 'descend'],
+    ['+forward', '+descend'],
+  ]);
+});
+
 test('the old direction is let go before the next is pressed, and a second finger changes nothing', () => {
   finger(stick, 'pointerdown');
   finger(stick, 'pointermove', { x: 50 });

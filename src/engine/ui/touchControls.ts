@@ -15,6 +15,8 @@ const actionButtons = [
   ['back', '⤓', 'inclinar para baixo', 't-tilt'],
   ['interact', '✋', 'alavanca', 't-use hidden'],
   ['jump', '⤒', 'pular', 't-jump'],
+  ['ascend', '⤒', 'subir', 't-rise'],
+  ['descend', '⤓', 'descer', 't-sink'],
 ] as const;
 
 /** What a level may have no use for: swipes for a quarter turn, buttons that turn or tilt the view, colour powers. */
@@ -26,7 +28,7 @@ interface HeldButton {
 }
 
 export class TouchControls {
-  /** Hidden at first; class `t-pointer` while the level is played with a pointer. */
+  /** Hidden at first; class `t-pointer` while the level is played with a pointer, `t-swim` while the player swims. */
   readonly el = layer('touch hidden');
 
   private readonly stick: TouchStick;
@@ -49,13 +51,18 @@ export class TouchControls {
     container.append(this.el);
   }
 
-  /** The stick gives every direction and a dash, not only left and right. */
+  /** The stick gives every direction, not only left and right. */
   get fourWay(): boolean {
     return this.stick.fourWay;
   }
 
   set fourWay(on: boolean) {
     this.stick.fourWay = on;
+  }
+
+  /** Pushed to its edge, a four-way stick also dashes. */
+  set stickDashes(on: boolean) {
+    this.stick.dashes = on;
   }
 
   /** Shows or hides the controls. Hidden ones let go of everything that was held. */

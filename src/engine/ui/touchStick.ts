@@ -31,7 +31,8 @@ const upright = { '-1': 'forward', 1: 'back' } as const;
 export class TouchStick {
   /** The part of the screen in which a thumb takes the stick. */
   readonly el = layer('t-zone t-zone-move');
-  fourWay = false;
+  /** In four-way mode the edge dashes. */
+  dashes = true;
 
   private readonly stick = layer('t-stick');
   private readonly knob = layer('t-knob');
@@ -50,6 +51,14 @@ export class TouchStick {
     onFingerUp(this.el, event => {
       if (event.pointerId === this.held?.id) this.letGo();
     });
+  }
+
+  get fourWay(): boolean {
+    return this.stick.classList.contains('four-way');
+  }
+
+  set fourWay(on: boolean) {
+    if (on !== this.fourWay) this.stick.classList.toggle('four-way', on);
   }
 
   letGo(): void {
@@ -77,7 +86,8 @@ export class TouchStick {
     const x = (clientX - this.held.x) * scale;
     const y = (clientY - this.held.y) * scale;
     this.knob.style.translate = `${x}px ${y}px`;
-    this.turn(this.fourWay ? fourWayHeading(x, y, reach) : { ...atRest, x: direction(x, stickDeadZone) });
+    const dash = this.dashes && reach >= dashReach;
+    this.turn(this.fourWay ? fourWayHeading(x, y, dash) : { ...atRest, x: direction(x, stickDeadZone) });
   }
 
   private turn(next: Heading): void {
@@ -97,12 +107,12 @@ export class TouchStick {
   }
 }
 
-/** Where the knob at this offset leads, when the thumb is `reach` pixels from the centre. */
-function fourWayHeading(x: number, y: number, reach: number): Heading {
+/** Where the knob at this offset leads. */
+function fourWayHeading(x: number, y: number, dash: boolean): Heading {
   const length = Math.hypot(x, y);
   if (length <= stickDeadZone) return atRest;
   const least = diagonalShare * length;
-  return { x: direction(x, least), y: direction(y, least), dash: reach >= dashReach };
+  return { x: direction(x, least), y: direction(y, least), dash };
 }
 
 function direction(offset: number, least: number): Direction {

@@ -49,6 +49,7 @@ function chooseController(engine: Engine): void {
   if (type === 'isoFree' && !(engine.gridder instanceof IsoFreeController)) engine.gridder = new IsoFreeController();
   setupTool(engine);
   engine.ui.touch.el.classList.toggle('t-pointer', engine.ctrl === 'pointer');
+  engine.ui.touch.el.classList.toggle('t-swim', engine.ctrl === 'swim');
 }
 
 function controllerKind(type: string): ControllerKind {

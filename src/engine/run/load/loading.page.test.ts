@@ -43,6 +43,7 @@ test.each<[string, boolean, Partial<LevelDef>]>([
   ['no star is asked for', true, { entities: [star(1)], requiredStars: 0 }],
   ['more stars are asked for than there are', true, { requiredStars: 3 }],
   ['a crystal is asked for', false, { requiredCrystals: ['red'] }],
+  ['the player brings the crystal along', true, { requiredCrystals: ['red'], startColors: ['red'] }],
   ['an item is asked for', false, { requiredItems: [{ item: 'chave', n: 1 }] }],
   ['no piece of the item is asked for', true, { requiredItems: [{ item: 'chave', n: 0 }] }],
 ])('when %s, the open portal is %s', (_name, open, fields) => {

@@ -5,7 +5,7 @@ import { setupRules } from '../../adventure/ruleHost';
 import { resetEngineState } from '../../adventure/runState';
 import { isRecord } from '../../base/records';
 import { releaseTree } from '../../base/shared';
-import { createEntity, Foe, Npc, Portal, Star } from '../../entities/createEntity';
+import { createEntity, Foe, Npc, Star } from '../../entities/createEntity';
 import type { Entity } from '../../entities/entity';
 import { BlockWorld } from '../../level/blockWorld';
 import { campaignLevels, defaultMapLevel } from '../../level/campaign';
@@ -17,6 +17,7 @@ import { Weather } from '../../scene/weather';
 import { WorldRenderer } from '../../scene/worldRenderer';
 import type { Engine } from '../engine';
 import { setupModules } from '../modules/moduleHost';
+import { openPortals } from '../play/contacts';
 import { isoFree, spawnController } from '../play/controllers';
 import { resetTool } from '../play/tool';
 import { setupComponents } from './components';
@@ -39,7 +40,6 @@ export function loadDef(engine: Engine, def: LevelDef, index: number): void {
   buildWorld(engine);
   resetTool(engine);
   buildEntities(engine);
-  openFreePortals(engine);
   buildSky(engine);
   engine.fx.clear();
   engine.fxAdd.clear();
@@ -51,6 +51,8 @@ export function loadDef(engine: Engine, def: LevelDef, index: number): void {
   placePlayer(engine);
   resetEngineState(engine);
   setupRules(engine);
+  // What the player brings along may already be all that they ask for.
+  openPortals(engine);
   engine.avatar.reset();
   engine.refreshHud();
 }
@@ -123,13 +125,6 @@ export function buildEntity(def: EntityDef, weatherType: string): Entity | undef
   }
 }
 
-/** A level that asks for nothing has its way out open from the start. */
-function openFreePortals(engine: Engine): void {
-  const { requiredCrystals, requiredItems = [] } = engine.def;
-  if (requiredCrystals.length > 0 || starsNeeded(engine) > 0 || requiredItems.some(({ n }) => n > 0)) return;
-  for (const entity of engine.entities) if (entity instanceof Portal) entity.setOpen(true);
-}
-
 function buildSky(engine: Engine): void {
   const { minX, maxX, minZ, maxZ } = engine.world.bounds;
   if (engine.bg) {
@@ -137,7 +132,9 @@ function buildSky(engine: Engine): void {
     releaseTree(engine.bg.sky);
   }
   const withLayers = engine.camKind !== 'cameraIso';
-  const sky = new SkyBackdrop(levelCenter(engine), Math.max(maxX - minX, maxZ - minZ) / 2, withLayers);
+  // The way through a level begins at the height of the horizon.
+  const center = levelCenter(engine).setY(engine.def.start.pos[1]);
+  const sky = new SkyBackdrop(center, Math.max(maxX - minX, maxZ - minZ) / 2, withLayers, engine.scene.fog?.color);
   sky.sky.visible = sky.world.visible = engine.scene.background === null;
   engine.camera.add(sky.sky);
   engine.levelRoot.add(sky.world);

@@ -21,6 +21,11 @@ export function wholeLevel(def: LevelDef): LevelDef {
   return { ...def, ...mended };
 }
 
+/** How many stars a level has, also one that was never loaded. */
+export function countStars({ entities }: LevelDef): number {
+  return Array.isArray(entities) ? entities.filter(entity => entity?.type === 'star').length : 0;
+}
+
 export function isPlace(value: unknown): value is Vec3 {
   return Array.isArray(value) && value.length === 3 && value.every(Number.isFinite);
 }

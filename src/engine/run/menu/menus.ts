@@ -9,6 +9,7 @@ import type { Engine } from '../engine';
 import { levelReached } from '../load/levelReached';
 import { levelCenter, starsNeeded } from '../load/loading';
 import { adBreak } from '../modules/hooks';
+import { queueRestart } from '../modules/moduleHost';
 import { camBaseYaw, camPitch, camViewH, nearestTurn, playerFocus } from '../picture/cameraGoal';
 import { gameConstants } from '../states';
 import { startDaily } from './daily';
@@ -154,12 +155,9 @@ export function openLevels(engine: Engine, style = screensConfig.levels.style): 
 
 export function openAchievements({ progress, ui }: Engine): void {
   ui.showAchievements(
-    achievementDefs.achievements.map(({ description, hidden = false, icon, id, name }) => ({
-      name: translate(name),
-      description: translate(description),
-      icon,
-      hidden,
-      unlocked: progress.isUnlocked(id),
+    achievementDefs.achievements.map(achievement => ({
+      ...achievement,
+      unlocked: progress.isUnlocked(achievement.id),
     })),
   );
 }
@@ -238,6 +236,7 @@ function goToTitle(engine: Engine): void {
 
 function retry(engine: Engine): void {
   const { def, levelIndex } = engine;
+  queueRestart(engine);
   behindFade(engine, [adBreak(engine)], () => {
     engine.loadDef(def, levelIndex);
     engine.startGame(true);

@@ -6,7 +6,7 @@ import type { LevelDef, Vec3 } from '../../level/definition';
 import { screensConfig } from '../../ui/screensConfig';
 import type { Engine } from '../engine';
 import { levelReached } from '../load/levelReached';
-import { isPlace } from '../load/wholeLevel';
+import { countStars, isPlace } from '../load/wholeLevel';
 
 export function playedCampaign({ progress }: Engine): OverworldLevel[] {
   const reached = levelReached();
@@ -19,7 +19,7 @@ export function playedCampaign({ progress }: Engine): OverworldLevel[] {
       done: done || index < reached,
       percent: best,
       stars: stars.length,
-      starsTotal: def.entities.filter(({ type }) => type === 'star').length,
+      starsTotal: countStars(def),
       bestTime,
     };
   });

@@ -7,6 +7,7 @@ import { screensConfig } from '../../ui/screensConfig';
 import { type SettingsPageHost, settingsPageHook } from '../../ui/settingsPageHook';
 import type { Engine } from '../engine';
 import { levelReached } from '../load/levelReached';
+import { countStars } from '../load/wholeLevel';
 import { showTitle } from './menus';
 
 export function openSettings(engine: Engine, from: 'title' | 'pause'): void {
@@ -30,7 +31,7 @@ export function openControls(engine: Engine, armed = false): void {
       ...summary,
       levelsDone: Math.min(campaignLevels.length, Math.max(summary.levelsDone, reached)),
       levelsTotal: campaignLevels.length,
-      hasStars: campaignLevels.some(({ entities }) => entities.some(({ type }) => type === 'star')),
+      hasStars: campaignLevels.some(level => countStars(level) > 0),
       achievementsTotal: achievementDefs.achievements.length,
       empty: summary.empty && reached === 0,
     },

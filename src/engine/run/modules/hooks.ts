@@ -6,7 +6,7 @@ import type { Engine } from '../engine';
 const burstSpread = 3;
 
 /** While an ad shows through this, the engine stands still and is silent. */
-export function adPauseControl(engine: Engine): AdPauseControl {
+function adPauseControl(engine: Engine): AdPauseControl {
   const hold = (on: boolean): void => {
     engine.adPause = on;
     engine.sfx.setExternalMute('ad', on);

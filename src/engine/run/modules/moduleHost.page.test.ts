@@ -14,6 +14,9 @@ const built: { component: ComponentRecord; hooks: EngineHooks }[] = [];
 const boardRoom: GameRoom = {
   ...room('chess'),
   moduleKind: ({ game }) => String(game),
+  queueRestart: kind => {
+    calls.push(`again ${kind}`);
+  },
   installSettings: play => {
     calls.push('chess settings');
     play('ui_select');
@@ -114,12 +117,16 @@ test('of two modules the later one of the table stays, whatever their order in t
   expect(engine.levelRoot.getObjectByName('rpg')).toBeDefined();
 });
 
-test('a board game names its kind, and its settings are there before it is', () => {
+test('a board game names its kind, has its settings before it is there, and is told of a retry before it goes', async () => {
   const play = vi.spyOn(engine.sfx, 'play');
   engine.loadDef({ ...level(), components: [{ type: 'chess', game: 'ludo' }] }, -1);
   expect(engine.chessKind).toBe('ludo');
   expect(calls).toEqual(['chess settings', 'chess built']);
   expect(play.mock.lastCall?.[0]).toBe('ui_select');
+  calls.length = 0;
+  engine.onMenu('gameover', 'retry');
+  await vi.waitFor(() => expect(calls.at(-1)).toBe('chess begin'));
+  expect(calls.slice(0, 2)).toEqual(['again ludo', 'chess disposed']);
 });
 
 test.each([

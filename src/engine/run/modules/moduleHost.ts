@@ -17,6 +17,12 @@ export function setupModules(engine: Engine): void {
   }
 }
 
+/** Tells the module in the slot that the next load is to begin its match anew. */
+export function queueRestart({ chess, chessKind }: Engine): void {
+  if (!chess) return;
+  for (const { room } of loadedRooms()) if ('createModule' in room) room.queueRestart?.(chessKind);
+}
+
 /** The module's objects stay in the level's group until the next load clears it. */
 function disposeModule(engine: Engine): void {
   const module = engine.chess;

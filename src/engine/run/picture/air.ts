@@ -1,6 +1,6 @@
 // What lies between the camera and the level: sunlight, sky, fog, weather, and the atmosphere with its treatment of the
 // picture's colours.
-import { Color, Fog, FogExp2, Vector3 } from 'three';
+import { Color, Fog, FogExp2, MathUtils, Vector3 } from 'three';
 import { cinemaPref } from '../../adventure/cinema';
 import { lerp } from '../../base/common';
 import { numberOf } from '../../level/values';
@@ -12,6 +12,8 @@ import type { Engine } from '../engine';
 import { type FrameView, snapAlong } from './frameCamera';
 
 const sunDistance = 50;
+/** How far beyond the player the weather's middle lies from a camera behind him. */
+const weatherAhead = 10;
 /** Lightning seen through the pixel look. */
 const flashShare = 0.6;
 /** Cinema bars of a player who wants them, as a part of the height. */
@@ -67,6 +69,8 @@ const fixedSunlight = new Vector3(-0.3, 1, -0.4).normalize();
 const toSun = new Vector3();
 const across = new Vector3();
 const upwards = new Vector3();
+/** Where the weather falls, and how much of the view it has to fill. */
+const falling = { middle: new Vector3(), width: 0, height: 0 };
 
 /** Whether the level itself is on the screen, with its weather. */
 export function showsLevel({ state }: Engine): boolean {
@@ -124,16 +128,30 @@ function updateWeather(engine: Engine, dt: number, view: FrameView): void {
   postUniforms.tint.value.set('#ffffff');
   postUniforms.tintAmt.value = 0;
   postUniforms.flash.value = 0;
-  showWeather(engine, weather, dt, view);
-  for (const region of regions.list) if (region.weather) showWeather(engine, region.weather, dt, view);
+  placeWeather(engine, view);
+  showWeather(engine, weather, dt);
+  for (const region of regions.list) if (region.weather) showWeather(engine, region.weather, dt);
+}
+
+/** It fills the view round the target. Behind the player's shoulder a drop before the lens would fill the screen. */
+function placeWeather({ cam, camKind, persp }: Engine, { target, width }: FrameView): void {
+  falling.middle.copy(target);
+  falling.width = width;
+  falling.height = cam.viewH;
+  if (camKind !== 'cameraFollow') return;
+  falling.middle.x -= weatherAhead * Math.sin(cam.yaw);
+  falling.middle.z -= weatherAhead * Math.cos(cam.yaw);
+  const seen = 2 * Math.tan(MathUtils.degToRad(persp.fov / 2)) * (weatherAhead + cam.viewH);
+  falling.width *= seen / cam.viewH;
+  falling.height = seen;
 }
 
 /** Of several weathers the strongest colours the picture. */
-function showWeather(engine: Engine, weather: Weather, dt: number, { target, width }: FrameView): void {
+function showWeather(engine: Engine, weather: Weather, dt: number): void {
   const { cam, postUniforms } = engine;
   weather.root.visible = showsLevel(engine);
   if (!weather.root.visible) return;
-  weather.update(dt, target, width, cam.viewH, cam.yaw);
+  weather.update(dt, falling.middle, falling.width, falling.height, cam.yaw);
   const { amount, color } = weather.tint();
   if (amount > postUniforms.tintAmt.value) {
     postUniforms.tint.value.copy(color);

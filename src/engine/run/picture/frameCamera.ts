@@ -1,9 +1,7 @@
 // Turns the camera goal into the camera of the frame: seen from the side, from above, over the player's shoulder, or
 // as a game module wants it.
 import { type Camera, MathUtils, type PerspectiveCamera, Vector3 } from 'three';
-import { pixelsPerUnit } from '../../base/common';
 import { numberOf } from '../../level/values';
-import { alongAxis, depthAxis, viewToWorld } from '../../level/views';
 import type { Engine } from '../engine';
 import type { EngineState } from '../states';
 
@@ -11,7 +9,7 @@ import type { EngineState } from '../states';
 const cameraDistance = 60;
 const shakeDecay = 1.5;
 
-/** The follow camera keeps this far from a wall behind it, and from the player. */
+/** Where a place is worked on, the camera keeps this far from a wall behind it, and from the place. */
 const wallGap = 0.3;
 const closest = 0.8;
 
@@ -55,7 +53,11 @@ export function aimCamera(engine: Engine, dt: number, view: FrameView): void {
   } else if (engine.camKind === 'cameraFollow' && !beforePlay.has(engine.state)) {
     view.camera = engine.persp;
     view.distance = 0;
-    followPlayer(engine, view.target, aspect);
+    setLens(engine.persp, numberOf(engine.comp('cameraFollow'), 'fov', 55), aspect);
+    if (engine.ctrl === 'pointer') lookOn(engine, view.target);
+    else engine.picture.follow.place(engine, engine.persp, view.target, dt);
+    engine.persp.position.add(jitter);
+    engine.persp.lookAt(view.target);
   } else if (fov > 0) {
     // The height seen at the target stays the same.
     view.distance = cam.viewH / 2 / Math.tan(MathUtils.degToRad(fov / 2));
@@ -86,7 +88,7 @@ function stand(camera: Camera, target: Vector3, distance: number): void {
 
 /** Its target keeps to whole pixels, so that the picture does not shimmer as it moves. */
 function aimOrthographic(engine: Engine, dt: number, { target, width }: FrameView): void {
-  const { cam, camera, rt } = engine;
+  const { cam, camera, camKind, rt } = engine;
   const { pitch, viewH, yaw } = cam;
   camera.left = -width / 2;
   camera.right = width / 2;
@@ -97,25 +99,19 @@ function aimOrthographic(engine: Engine, dt: number, { target, width }: FrameVie
   target.copy(cam.target);
   toCamera.set(Math.sin(yaw) * Math.cos(pitch), Math.sin(pitch), Math.cos(yaw) * Math.cos(pitch));
   right.set(Math.cos(yaw), 0, -Math.sin(yaw));
-  if (engine.state !== 'rotating') {
-    if (engine.camKind === 'cameraSide' && pitch === 0) snapToView(engine, target);
-    if (engine.camKind === 'cameraIso' && softPerspective(engine) === 0) {
-      up.crossVectors(toCamera, right).normalize();
-      snapAlong(target, right, viewH / rt.height);
-      snapAlong(target, up, viewH / rt.height);
-    }
+  up.crossVectors(toCamera, right);
+  const pixel = viewH / rt.height;
+  const level = camKind === 'cameraSide' && pitch === 0;
+  const tilted = camKind === 'cameraIso' && softPerspective(engine) === 0;
+  if (engine.state !== 'rotating' && (level || tilted)) {
+    snapAlong(target, right, pixel);
+    snapAlong(target, up, pixel);
   }
 
   engine.shake = Math.max(0, engine.shake - shakeDecay * dt);
-  jitter.copy(right).multiplyScalar(jolt(engine.shake));
-  jitter.y += jolt(engine.shake);
+  jitter.copy(right).multiplyScalar(jolt(engine.shake, pixel));
+  jitter.y += jolt(engine.shake, pixel);
   stand(camera, target, cameraDistance);
-}
-
-function snapToView({ view }: Engine, target: Vector3): void {
-  const along = Math.round(alongAxis(target.x, target.z, view) * pixelsPerUnit) / pixelsPerUnit;
-  const { x, z } = viewToWorld(along, depthAxis(target.x, target.z, view), view);
-  target.set(x, Math.round(target.y * pixelsPerUnit) / pixelsPerUnit, z);
 }
 
 /** Moves a point along an axis of length 1 to the nearest whole step. */
@@ -125,12 +121,12 @@ export function snapAlong(point: Vector3, axis: Vector3, step: number): void {
 }
 
 /** A random push of whole pixels. */
-function jolt(shake: number): number {
-  return Math.round(shake * shake * 2 * pixelsPerUnit * (Math.random() - 0.5)) / pixelsPerUnit;
+function jolt(shake: number, pixel: number): number {
+  return Math.round((shake * shake * 2 * (Math.random() - 0.5)) / pixel) * pixel;
 }
 
-/** Stands behind the player, nearer where a wall is in the way. */
-function followPlayer(engine: Engine, target: Vector3, aspect: number): void {
+/** Stands before the place that is worked on, nearer where a wall is in the way. */
+function lookOn(engine: Engine, target: Vector3): void {
   const { persp, world } = engine;
   const component = engine.comp('cameraFollow');
   const back = numberOf(component, 'distance', 7);
@@ -140,10 +136,5 @@ function followPlayer(engine: Engine, target: Vector3, aspect: number): void {
   const { yaw } = engine.cam;
   toCamera.set(Math.sin(yaw) * Math.cos(elevation), Math.sin(elevation), Math.cos(yaw) * Math.cos(elevation));
   const free = world.raycast(target.x, target.y, target.z, toCamera.x, toCamera.y, toCamera.z, length);
-  setLens(persp, numberOf(component, 'fov', 55), aspect);
-  persp.position
-    .copy(target)
-    .addScaledVector(toCamera, Math.max(closest, free - wallGap))
-    .add(jitter);
-  persp.lookAt(target);
+  persp.position.copy(target).addScaledVector(toCamera, Math.max(closest, free - wallGap));
 }

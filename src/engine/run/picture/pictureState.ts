@@ -1,6 +1,7 @@
 // What only the picture's own files remember from one frame to the next.
 import { type Camera, Vector3 } from 'three';
 import { CollisionDebugOverlay } from './collisionOverlay';
+import { FollowCamera } from './followCamera';
 import type { FrameView } from './frameCamera';
 import { GlowLights } from './glowLights';
 import { GraphicsButton } from './graphicsButton';
@@ -23,6 +24,7 @@ export class PictureState {
   atmoGround = 0;
 
   readonly debugGrid = new CollisionDebugOverlay();
+  readonly follow = new FollowCamera();
   readonly glow = new GlowLights();
   readonly graphics = new GraphicsButton();
   readonly minimap = new LevelMinimap();

@@ -1,7 +1,6 @@
 // Brings what is only seen up to date, once a frame in every state.
 import { updateAtmoDebug } from '../../adventure/regions';
 import type { Engine } from '../engine';
-import { isoFree } from '../play/controllers';
 import { showTool } from '../play/tool';
 import { spawnAirParticles, spawnSparkles } from './airParticles';
 import { showAvatar } from './avatarPose';
@@ -9,13 +8,15 @@ import { showDebug } from './debugPanel';
 import { updateCutaway } from './roofCut';
 
 export function updateVisuals(engine: Engine, dt: number, scaledDt: number): void {
-  const { cam, chess, debug, picture, state, ui } = engine;
+  const { cam, chess, ctrl, debug, picture, state, ui } = engine;
   engine.worldR.update(dt);
   for (const entity of engine.entities) if (entity.alive) entity.update(dt, cam.yaw);
 
   updateCutaway(engine, dt);
   picture.stamina.update(engine);
-  ui.touch.fourWay = isoFree(engine) !== undefined;
+  ui.touch.fourWay = ctrl === 'grid' || ctrl === 'swim';
+  // A swimmer has a button for it, and would waste it at every push.
+  ui.touch.stickDashes = ctrl !== 'swim';
   updateAtmoDebug(engine);
   picture.titleArt.update(engine, dt);
   chess?.updateVisual(dt, state === 'playing' || state === 'paused', ui.current !== undefined && state !== 'title');

@@ -27,9 +27,11 @@ const freeHalfW = 0.35;
 const portalNagPause = 2.5;
 
 const center = new Vector3();
+const middle = new Vector3();
 
-/** Whether the player overlaps the entity's cell, shrunk by the margin on every side. */
-export function touching(engine: Engine, { pos: [x, y, z] }: Entity, margin: number = touchMargin): boolean {
+/** Whether the player overlaps a cell's room round the entity's middle, shrunk by the margin on every side. */
+export function touching(engine: Engine, entity: Entity, margin: number = touchMargin): boolean {
+  const { x, y, z } = entity.center(middle);
   const { ctrl, gridder, player, swimmer, view } = engine;
   const reach = cellHalf - margin;
   if (ctrl === 'platformer') {
@@ -97,16 +99,21 @@ export function portalMissing(engine: Engine): PortalNeeds {
   return { crystals, stars, items, ok: crystals.length === 0 && stars === 0 && items.length === 0 };
 }
 
-/** Opens the way out once nothing is missing for it. */
+/** Opens the way out once nothing is missing for it, and tells so. */
 export function checkPortal(engine: Engine): void {
-  if (!portalMissing(engine).ok) return;
+  if (openPortals(engine)) later(engine, 900, () => engine.ui.toast(translate('O portal se abriu!'), '#ffffff'));
+}
+
+/** Opens every portal when nothing is missing; true when one was closed. */
+export function openPortals(engine: Engine): boolean {
+  if (!portalMissing(engine).ok) return false;
   let opened = false;
   for (const entity of engine.entities) {
     if (!(entity instanceof Portal) || entity.open) continue;
     entity.setOpen(true);
     opened = true;
   }
-  if (opened) later(engine, 900, () => engine.ui.toast(translate('O portal se abriu!'), '#ffffff'));
+  return opened;
 }
 
 function nagAtPortal(engine: Engine): void {

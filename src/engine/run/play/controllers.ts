@@ -5,7 +5,7 @@ import type { InputManager } from '../../base/input';
 import { slotComponent } from '../../level/catalog';
 import type { ComponentRecord, Vec3 } from '../../level/definition';
 import { numberOf } from '../../level/values';
-import { roundCell, viewYaw } from '../../level/views';
+import { roundCell, viewToWorld, viewYaw } from '../../level/views';
 import { IsoFreeController } from '../../player/isoFreeController';
 import type { Engine } from '../engine';
 import { camBaseYaw } from '../picture/cameraGoal';
@@ -113,7 +113,7 @@ export function hasRoom({ ctrl, gridder, player, swimmer, view, world }: Engine)
 }
 
 /** The camera's yaw as a whole number of quarter turns; the isometric camera looks from between two of them. */
-export function gridYaw({ cam, camKind }: Engine): number {
+function gridYaw({ cam, camKind }: Engine): number {
   const between = camKind === 'cameraIso' ? quarterTurn / 2 : 0;
   return Math.round((cam.yaw - between) / quarterTurn) * quarterTurn;
 }
@@ -136,10 +136,11 @@ function angleOf(component: ComponentRecord, key: string): number {
 }
 
 /** Where the player looks, level with the ground; the vector is reused by the next call. */
-export function facingDir({ ctrl, gridder, player }: Engine): Vector3 {
-  if (ctrl === 'grid') ahead.set(gridder.dir.x, 0, gridder.dir.z).normalize();
-  else ahead.set(player.facing, 0, 0);
-  return ahead.lengthSq() > 0 ? ahead : ahead.set(1, 0, 0);
+export function facingDir({ ctrl, gridder, player, swimmer, view }: Engine): Vector3 {
+  if (ctrl === 'swim') return ahead.set(Math.sin(swimmer.heading), 0, Math.cos(swimmer.heading));
+  const { x, z } = ctrl === 'grid' ? gridder.dir : viewToWorld(player.facing, 0, view);
+  // On the grid there is no direction before the first step.
+  return x === 0 && z === 0 ? ahead.set(1, 0, 0) : ahead.set(x, 0, z).normalize();
 }
 
 /** The free isometric controller, where the level has it. */

@@ -4,7 +4,7 @@ import { Checkpoint } from '../../entities/createEntity';
 import { colorPowerNames } from '../../level/colorPowers';
 import { viewToWorld } from '../../level/views';
 import type { Engine } from '../engine';
-import { respawnPointAt } from './contacts';
+import { checkPortal, respawnPointAt } from './contacts';
 import { spawnController } from './controllers';
 import { damage, respawn } from './mishaps';
 
@@ -17,6 +17,7 @@ export function debugKeys(engine: Engine): void {
   if (input.key('KeyC')) {
     for (const color of colorPowerNames) engine.unlocked.add(color);
     engine.refreshHud();
+    checkPortal(engine);
   }
   if (input.key('KeyK')) damage(engine, 99, 1);
   if (input.key('KeyH')) damage(engine, 1, -player.facing);

@@ -7,6 +7,7 @@ import { lerp } from '../../base/common';
 import { campaignLevels, levelTable } from '../../level/campaign';
 import type { Engine } from '../engine';
 import { raiseLevelReached } from '../load/levelReached';
+import { countStars } from '../load/wholeLevel';
 import { gameConstants } from '../states';
 import { toggleColors } from './colorToggles';
 import { checkTouches } from './contacts';
@@ -141,7 +142,7 @@ export function completeLevel(engine: Engine, pos: Vector3): void {
     time: stats.time,
     hits: stats.hits,
     isLast: levelIndex === campaignLevels.length - 1,
-    allStarsInGame: campaignLevels.flatMap(level => level.entities).filter(({ type }) => type === 'star').length,
+    allStarsInGame: campaignLevels.reduce((sum, level) => sum + countStars(level), 0),
     campaign: campaignLevels.map(level => level.id),
   });
   engine.sfx.play('portal');

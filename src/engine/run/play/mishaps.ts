@@ -1,10 +1,9 @@
 // What costs the player hearts, and how play goes on after it. Only while the game is played can anything hurt.
 import { Vector3 } from 'three';
 import { translate } from '../../base/language';
-import { viewYaw } from '../../level/views';
 import type { Engine } from '../engine';
 import { storeDailyBest } from '../menu/daily';
-import { nearestTurn, playerFocus } from '../picture/cameraGoal';
+import { camBaseYaw, camPitch, nearestTurn, playerFocus } from '../picture/cameraGoal';
 import { hasRoom, spawnController } from './controllers';
 import { blood, shatter } from './effects';
 import { later } from './later';
@@ -89,9 +88,10 @@ export function fall(engine: Engine): void {
 export function respawn(engine: Engine): void {
   const { cam, checkpoint, player, world } = engine;
   engine.view = checkpoint.view;
-  if (engine.camKind === 'cameraSide') {
-    cam.yaw = nearestTurn(engine, viewYaw(engine.view));
-    cam.pitch = 0;
+  // The follow camera is the player's to turn; the others show the view.
+  if (engine.camKind !== 'cameraFollow') {
+    cam.yaw = nearestTurn(engine, camBaseYaw(engine));
+    cam.pitch = camPitch(engine);
   }
   player.spawnAt(checkpoint.pos);
   spawnController(engine, checkpoint.pos);

@@ -212,14 +212,17 @@ test('the world turns only where the body fits, and play goes on where it does n
   expect(engine).toMatchObject({ state: 'rotating', rot: { toView: 1 } });
 });
 
-test('a fall comes back to the last checkpoint and the view in which it was reached', () => {
-  enter({ entities: [{ type: 'checkpoint', pos: [-2, 1, 0], view: 2 }] });
+test.each<[string, ComponentRecord[] | undefined, number]>([
+  ['the side', undefined, 180],
+  ['above', iso, 225],
+])('seen from %s, a fall comes back to the last checkpoint and its view', (_name, components, yaw) => {
+  enter({ components, entities: [{ type: 'checkpoint', pos: [-2, 1, 0], view: 2 }] });
   play(0.4, 'ArrowLeft');
   expect(toasts()).toEqual(['Checkpoint!']);
   while (engine.state === 'playing') play(frameTime, 'ArrowLeft');
   play(1);
   expect(engine).toMatchObject({ state: 'playing', view: 2, hp: 2, player: { x: -2 } });
-  expect(engine.cam.yaw).toBeCloseTo(Math.PI);
+  expect(Math.cos(engine.cam.yaw - (yaw * Math.PI) / 180)).toBeCloseTo(1);
 });
 
 // Seen from view 0, "forward" is away from the viewer, along −z; the isometric camera looks from 45 degrees.
@@ -234,6 +237,7 @@ test.each<[string, ComponentRecord[], string, Partial<Record<'x' | 'y' | 'z', nu
   expect(engine.player.x).toBeCloseTo(x, 1);
   expect(engine.player.y).toBeCloseTo(y, 1);
   expect(Math.abs(engine.player.z - z)).toBeLessThan(0.15);
+  expect(facingDir(engine).z).toBeCloseTo(-1);
 });
 
 test('outside the plane of the view things are touched in depth too, hazards hurt, and falls cost a heart', () => {
@@ -247,7 +251,6 @@ test('outside the plane of the view things are touched in depth too, hazards hur
   expect(taken()).toEqual([false, true]);
   play(0.3, 'KeyW');
   expect(engine).toMatchObject({ hp: 2, stats: { hits: 1 } });
-  expect(facingDir(engine)).toMatchObject({ x: 0, z: -1 });
   while (engine.state === 'playing') play(frameTime, 'KeyW');
   expect(engine).toMatchObject({ state: 'respawning', hp: 1, stats: { falls: 1 } });
   play(1);

@@ -16,6 +16,9 @@ export class PlayState {
   portalNagT = Number.NEGATIVE_INFINITY;
   /** Run time of the last chime for something that came clean. */
   chimeT = Number.NEGATIVE_INFINITY;
+  /** Where the follow camera looked in the last frame, and the seconds for which the player's choice of it holds. */
+  seenYaw = 0;
+  chosenT = 0;
   /** The hint of what the player stands next to. */
   hint = '';
 

@@ -22,9 +22,10 @@ export function onPlayerEvents(engine: Engine, events: readonly ControllerEvent[
 }
 
 function onPlayerEvent(engine: Engine, event: ControllerEvent): void {
-  const { player, sfx } = engine;
+  const { avatar, player, sfx } = engine;
   foot.copy(player);
-  foot.y -= player.hh;
+  // The figure is as tall as whatever moves it.
+  foot.y -= avatar.halfH;
   switch (event.type) {
     case 'jump':
       sfx.play('jump', { vol: 0.5 });

@@ -28,12 +28,14 @@ const softModels: ReadonlySet<string> = new Set(['brush', 'sponge', 'spray']);
 const workingStates: ReadonlySet<EngineState> = new Set<EngineState>(['playing', 'rotating']);
 const shownStates: ReadonlySet<EngineState> = new Set<EngineState>([...workingStates, 'complete', 'dying']);
 
-const toolKeys = [1, 2, 3, 4, 5, 6, 7, 8].map(n => [`Digit${n}`, `Numpad${n}`] as const);
+const toolKeys = [1, 2, 3, 4, 5, 6, 7, 8].map(n => ({ index: n - 1, digit: `Digit${n}`, numpad: `Numpad${n}` }));
 
 /** Seconds from one chime to the next, however fast blocks come clean. */
 const chimePause = 0.32;
 
 const flight = new Vector3();
+const upward = new Vector3(0, 0.6, 0);
+const rising = new Vector3(0, 1.4, 0);
 
 /** Makes the tool for a run of levels that are played with it, and takes it away after them. */
 export function setupTool(engine: Engine): void {
@@ -63,9 +65,9 @@ export function chooseTool({ input, tool }: Engine): void {
   if (!tool) return;
   // Only a press that comes during a talk is a click for it.
   tool.clicked();
-  toolKeys.forEach(([digit, numpad], i) => {
-    if (input.key(digit) || input.key(numpad)) tool.select(i);
-  });
+  for (const { digit, index, numpad } of toolKeys) {
+    if (input.key(digit) || input.key(numpad)) tool.select(index);
+  }
 }
 
 /** One fixed step. */
@@ -151,9 +153,6 @@ function scrub({ fx, fxAdd, sfx }: Engine, { at, color, model, normal }: ToolEve
     sfx.play('ui_move', { pitch: (model === 'drill' ? 2.4 : 1.6) + 0.3 * Math.random(), vol: 0.25 });
   }
 }
-
-const upward = new Vector3(0, 0.6, 0);
-const rising = new Vector3(0, 1.4, 0);
 
 function onClean(engine: Engine, { at, block, color, fill, group }: ToolEvent & { type: 'clean' }): void {
   const { eng, fxAdd, play, rules, sfx, stats, worldR } = engine;

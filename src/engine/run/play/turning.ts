@@ -9,6 +9,11 @@ import { deny } from './mishaps';
 const orbitSpeed = 2.2;
 const tiltSpeed = 1.2;
 
+/** The camera comes round behind a swimmer at most as fast as this. */
+const trailSpeed = 1.2;
+/** Seconds for which a view holds that the player has chosen himself. */
+const chosenTime = 1.5;
+
 /** Turns what the player asks for. True when the world begins to turn, which play waits for. */
 export function turnView(engine: Engine, dt: number): boolean {
   if (engine.camKind !== 'cameraFollow') return turns(engine) && turnWorld(engine);
@@ -24,7 +29,16 @@ function orbit(engine: Engine, dt: number): void {
     if (input.held('forward')) engine.orbitPitch += tiltSpeed * dt;
     if (input.held('back')) engine.orbitPitch -= tiltSpeed * dt;
   }
+  if (ctrl === 'swim') trail(engine, dt);
   clampOrbit(engine);
+  engine.play.seenYaw = cam.yaw;
+}
+
+/** Who swims to a side soon sees where he goes, and can steer with two keys or one thumb. */
+function trail({ cam, play, swimmer }: Engine, dt: number): void {
+  play.chosenT = cam.yaw === play.seenYaw ? Math.max(0, play.chosenT - dt) : chosenTime;
+  if (!swimmer.moving || play.chosenT > 0) return;
+  cam.yaw += trailSpeed * Math.sin(swimmer.heading - Math.PI - cam.yaw) * dt;
 }
 
 function turns(engine: Engine): boolean {

@@ -1,0 +1,174 @@
+import { Color, Group, PerspectiveCamera, Vector3 } from 'three';
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { preloadArt } from '../../base/art';
+import type { ComponentRecord, LevelDef } from '../../level/definition';
+import type { GameModule } from '../../module';
+import { MinimapRenderer } from '../../scene/minimapRenderer';
+import { Engine } from '../engine';
+
+vi.mock('../../base/artFiles', () => ({ engineArt: {}, gameArt: {} }));
+
+let engine: Engine;
+
+beforeAll(preloadArt);
+
+beforeEach(() => {
+  localStorage.clear();
+  const container = document.body.appendChild(document.createElement('div'));
+  container.style.cssText = 'position: fixed; width: 640px; height: 400px';
+  engine = new Engine(container);
+});
+
+afterEach(() => {
+  engine.gpu?.dispose();
+  engine.container.remove();
+});
+
+function level(components: readonly ComponentRecord[], fields: Partial<LevelDef> = {}): LevelDef {
+  return {
+    id: 'prova',
+    name: 'Prova',
+    start: { pos: [0, 1, 0], view: 0 },
+    requiredCrystals: [],
+    decor: { auto: false },
+    blocks: [{ type: 'stone', from: [-8, 0, -8], to: [8, 0, 8] }],
+    entities: [],
+    components,
+    ...fields,
+  };
+}
+
+function play(def: LevelDef, frames = 2): void {
+  engine.loadDef(def, -1);
+  engine.startGame(true);
+  for (let i = 0; i < frames; i++) engine.frame(1 / 60);
+}
+
+function resizeTo(width: number, height: number): void {
+  Object.assign(engine.container.style, { width: `${width}px`, height: `${height}px` });
+  engine.resize();
+}
+
+/** A point of the screen, as parts of its width and height from the lower left. */
+function screenColor(x: number, y: number): number[] {
+  const gl = engine.renderer.getContext();
+  const pixel = new Uint8Array(4);
+  const [atX, atY] = [Math.floor(x * gl.drawingBufferWidth), Math.floor(y * gl.drawingBufferHeight)];
+  gl.readPixels(atX, atY, 1, 1, gl.RGBA, gl.UNSIGNED_BYTE, pixel);
+  return [...pixel.slice(0, 3)];
+}
+
+const iso: readonly ComponentRecord[] = [{ type: 'isoFree' }, { type: 'cameraIso' }];
+const atmosphere: ComponentRecord = { type: 'atmosphere', preset: 'lagoa' };
+const postfx: ComponentRecord = { type: 'postfx' };
+
+test('no renderer is made before something is drawn', () => {
+  engine.loadDef(level([...iso, atmosphere]), -1);
+  engine.toTitle();
+  engine.frame(1 / 60, false);
+  expect(engine.gpu).toBeUndefined();
+});
+
+test.each([
+  ['without', []],
+  ['with', [postfx]],
+])(
+  'twenty retries of a level %s post-processing leave nothing on the GPU',
+  (_with, more) => {
+    const def = level([...iso, atmosphere, { type: 'glow' }, { type: 'minimap' }, ...more], {
+      weather: { type: 'rain' },
+      entities: [{ type: 'light', pos: [1, 1, 1] }],
+      // A narrow strip, whose map is soon drawn.
+      blocks: [{ type: 'stone', from: [-90, 0, 0], to: [90, 0, 1] }],
+    });
+    resizeTo(160, 100);
+    play(def);
+    const first = { ...engine.renderer.info.memory };
+    for (let retry = 0; retry < 20; retry++) play(def);
+    expect(engine.renderer.info.memory).toEqual(first);
+  },
+  60_000,
+);
+
+test('a level without post-processing frees the targets of the one before, and has its pixels back', () => {
+  const plain = level([]);
+  play(plain);
+  const before = { ...engine.renderer.info.memory };
+  play(level([postfx]));
+  expect(engine.renderer.info.memory.textures).toBeGreaterThan(before.textures);
+  play(plain);
+  expect(engine.renderer.info.memory).toEqual(before);
+  expect(engine.canvas).toMatchObject({ width: 640, height: 400, style: { imageRendering: 'pixelated' } });
+});
+
+test('a flat sky reaches the screen in its own colour', () => {
+  play(level([{ type: 'environment', sky: 'color', skyColor: '#f3e2b8', particles: 'none' }]));
+  const sky = screenColor(0.6, 0.6);
+  for (const [i, value] of [0xf3, 0xe2, 0xb8].entries()) expect(Math.abs((sky[i] ?? 0) - value)).toBeLessThan(6);
+});
+
+test.each([
+  [1280, 720, 4, 320, 180],
+  [600, 800, 0, 300, 400],
+  [600, 1100, 0, 200, 367],
+  [600, 150, 0, 600, 150],
+])('a window of %i × %i with pixels of %i is drawn as %i × %i', (width, height, pixelSize, drawnW, drawnH) => {
+  engine.loadDef(level([{ type: 'cameraSide', pixelSize }]), -1);
+  resizeTo(width, height);
+  expect(engine.rt).toMatchObject({ width: drawnW, height: drawnH });
+});
+
+test('what a module draws at the resolution of the device ends with its level', () => {
+  vi.stubGlobal('devicePixelRatio', 2);
+  play(level([]));
+  const module: GameModule = {
+    root: new Group(),
+    focus: new Vector3(),
+    viewH: 10,
+    cam3d: new PerspectiveCamera(),
+    directRender: true,
+    idle() {},
+    begin() {},
+    update() {},
+    updateVisual() {},
+    dispose() {},
+  };
+  engine.chess = module;
+  engine.frame(1 / 60);
+  expect(engine.activeCam).toBe(module.cam3d);
+  expect(engine.canvas).toMatchObject({ width: 1280, style: { imageRendering: 'auto' } });
+  play(level([]));
+  expect(engine.canvas).toMatchObject({ width: 640, style: { imageRendering: 'pixelated' } });
+  vi.unstubAllGlobals();
+});
+
+test('an atmosphere passes into the next one and arrives, colours too; what is left out goes back to its default', () => {
+  play(level([...iso, { ...atmosphere, preset: 'nenhum' }]));
+  const { atmo } = engine;
+  atmo?.set({ mist: 1, hazeColor: '#141c38' });
+  expect(atmo?.target).toMatchObject({ mist: 1, haze: 0.5, vignette: 0.6 });
+  for (let i = 0; i < 52; i++) atmo?.update(1 / 60, new Vector3(), engine.player, 0);
+  expect(atmo?.cur.mist).toBeCloseTo(0.5, 1);
+  for (let i = 0; i < 900; i++) atmo?.update(1 / 60, new Vector3(), engine.player, 0);
+  expect(atmo?.cur.hazeColor.getHexString()).toBe(new Color('#141c38').getHexString());
+
+  play(level(iso));
+  expect(engine).toMatchObject({ atmo: undefined, postUniforms: { vig: { value: 0.35 }, grain: { value: 0 } } });
+});
+
+test('the map shows what lies ahead of the player at its top, and what lies to his right on the right', () => {
+  const canvas = Object.assign(document.createElement('canvas'), { width: 100, height: 100 });
+  const map = new MinimapRenderer(canvas);
+  const colorAt = (x: number, y: number): number[] => [
+    ...(canvas.getContext('2d')?.getImageData(x, y, 1, 1).data.slice(0, 3) ?? []),
+  ];
+  // The player looks along +x, so that −z lies to his left and +z to his right.
+  map.draw({ x: 0, z: 0 }, Math.PI / 2, 10, [
+    { x: 6, z: 0, color: '#ff0000', r: 3 },
+    { x: 0, z: 6, color: '#00ff00', r: 3 },
+  ]);
+  expect([colorAt(50, 20), colorAt(80, 50)]).toEqual([
+    [255, 0, 0],
+    [0, 255, 0],
+  ]);
+});
