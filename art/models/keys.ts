@@ -84,7 +84,7 @@ export const workbenchModelKeys: typeof modelKeys = new Map([
     [
       ...['fish', 'lightFish', 'reef_school', 'reef_schoolRed', 'reef_turtle', 'reef_jellyfish', 'reef_eels'],
       ...['reef_staghorn', 'reef_staghornGold', 'reef_tubes', 'reef_tubesOrange', 'reef_fan', 'reef_fanBlue'],
-      ...['reef_brain', 'reef_kelp', 'reef_anemone', 'reef_clam', 'reef_clamShut'],
+      ...['reef_brain', 'reef_kelp', 'reef_anemone', 'reef_clam', 'reef_clamShut', 'reef_pearl'],
     ],
   ],
 ]);

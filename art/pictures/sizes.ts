@@ -90,7 +90,7 @@ const rows: readonly [folder: string, width: number, height: number, keys: strin
     'tile_ash_side tile_ash_top tile_brick tile_coral tile_dirt tile_grass_side tile_grass_top tile_rock tile_sand tile_snow_side tile_snow_top tile_water tile_wood',
   ],
   ['recife', 32, 32, 'recife_areia recife_coral recife_lilas recife_ouro recife_rocha recife_viva'],
-  ['vila', 32, 32, 'vila_calcada vila_gelo vila_janela vila_parede vila_pinho vila_porta vila_telhado vila_veneziana'],
+  ['vila', 32, 32, 'casa_calcada vila_gelo vila_janela vila_parede vila_pinho vila_porta vila_telhado vila_veneziana'],
   ['vila', 22, 24, 'vila_brasa'],
   ['vila', 24, 18, 'vila_pao'],
   ['vila', 34, 44, 'vila_beto vila_nena vila_rosa vila_tome'],

@@ -42,8 +42,8 @@ function drawBeam(canvas: Canvas, x: number, y: number, width: number, height: n
 function drawLitWindow(canvas: Canvas): void {
   drawWall(canvas);
   canvas.rect(6, 6, 20, 20, wood.deep);
-  canvas.rect(8, 8, 16, 16, ball(yellow, 15, 15, 12, 12, { lightAbove: 0.3, darkBelow: -0.4 }));
-  canvas.rect(11, 11, 5, 5, yellow.shine);
+  canvas.rect(8, 8, 16, 16, yellow.mid);
+  canvas.ellipse(16, 16, 7, 7, yellow.light);
   canvas.rect(15, 8, 2, 16, wood.dark);
   canvas.rect(8, 15, 16, 2, wood.dark);
   drawSill(canvas);
@@ -182,7 +182,7 @@ export const pictures: Picture[] = [
   tile('vila_veneziana', drawShutters),
   tile('vila_porta', drawHouseDoor),
   tile('vila_gelo', drawIce),
-  tile('vila_calcada', drawPaving),
+  tile('casa_calcada', drawPaving),
   tile('vila_pinho', drawNeedles),
   tile('vila_telhado', drawRoof),
   { folder: 'vila', key: 'vila_brasa', width: 22, height: 24, draw: drawEmber },

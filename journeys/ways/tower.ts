@@ -61,7 +61,8 @@ export const way: readonly Leg[] = [
   { press: 'red' },
   { go: [-8.5, 35, 9] },
   { go: [-5.5, 37, 6], jump: true },
-  { go: [-2.8, 37, 0], jump: true },
-  { go: [0, 37, 0], jump: true, within: 6 },
+  { wait: 1 },
+  { go: [-2.2, 37, 0] },
+  { go: [0, 37, 0], jump: true },
   { go: [5, 37, -5] },
 ];

@@ -1,5 +1,5 @@
 // Plays a level of the engine and notes what it costs. Nothing is painted, so that all times are those of the scripts.
-import type { Browser, CDPSession, Page } from 'playwright-core';
+import type { Browser, Page } from 'playwright-core';
 import type { LevelDef } from '../../src/engine/level/definition';
 import type { Engine } from '../../src/engine/run/engine';
 import { allocatedBytes, scriptMemory } from './devtools';

@@ -89,6 +89,7 @@ function setupAtmosphere(engine: Engine): void {
   regions.base = resolveAtmosphere(component);
   regions.preset = atmospherePresets.findIndex(({ name }) => name === component.preset);
   engine.atmo.set(regions.base, true);
+  regions.panel?.refresh();
   picture.atmoGround = def.start.pos[1] - 0.5;
 }
 
@@ -146,6 +147,7 @@ export function updateAtmoDebug(engine: Engine): void {
     if (!preset) return;
     regions.base = { ...preset.settings };
     atmo.set(regionAtmo(engine, regions.current?.atmo));
+    regions.panel?.refresh();
     ui.toast(`🎥 ${preset.label} (F4 próximo · F9 ajustar)`, noticeColor);
   }
   if (input.key('F9')) {

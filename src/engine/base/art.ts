@@ -1,6 +1,9 @@
 // The built-in pixel art by key: as image, texture or pixels, and the toon shading that goes with it.
 import {
   DataTexture,
+  DoubleSide,
+  MeshBasicMaterial,
+  type MeshBasicMaterialParameters,
   MeshToonMaterial,
   type MeshToonMaterialParameters,
   NearestFilter,
@@ -92,6 +95,12 @@ export function toonGradientMap(): DataTexture {
 /** A new toon material with the shared ramp; it belongs to the caller. */
 export function toonMaterial(parameters: MeshToonMaterialParameters = {}): MeshToonMaterial {
   return new MeshToonMaterial({ gradientMap: toonGradientMap(), ...parameters });
+}
+
+/** A new material for a picture that stands in the level as a flat quad. Its two sides are drawn at once. */
+export function pictureMaterial(parameters: MeshBasicMaterialParameters = {}): MeshBasicMaterial {
+  const flat = { transparent: true, alphaTest: 0.5, side: DoubleSide, forceSinglePass: true };
+  return new MeshBasicMaterial({ ...flat, ...parameters });
 }
 
 /** Nearest filtering both ways and no mipmaps, ready for upload. */

@@ -12,6 +12,7 @@ import { clone as cloneSkinned } from 'three/examples/jsm/utils/SkeletonUtils.js
 import { fileKey } from './assetTable';
 import { isPlainModel, readPlainModel } from './modelReader';
 import { emptyTable } from './records';
+import { shadowMaterial } from './shadows';
 import { markTreeShared } from './shared';
 
 /** A copy of a model: its own node tree, and the clips that all copies share. */
@@ -91,6 +92,7 @@ export function createModel(key: string): ModelInstance {
   root.traverse(object => {
     if (!(object instanceof Mesh)) return;
     object.castShadow = true;
+    object.customDepthMaterial = shadowMaterial(object);
     object.frustumCulled = false;
   });
   return { root, clips: model.clips };

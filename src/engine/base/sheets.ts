@@ -1,16 +1,15 @@
 // Sprite sheets: strips of animation frames side by side, and an upright quad that shows one frame of a strip.
 import {
   type ColorRepresentation,
-  DoubleSide,
   Group,
   Mesh,
-  MeshBasicMaterial,
+  type MeshBasicMaterial,
   PlaneGeometry,
   RepeatWrapping,
   SRGBColorSpace,
   Texture,
 } from 'three';
-import { hardPixels } from './art';
+import { hardPixels, pictureMaterial } from './art';
 import { fileKey, loadImage } from './assetTable';
 import { emptyTable } from './records';
 
@@ -108,7 +107,7 @@ export class SpriteStrip {
     this.tex.colorSpace = SRGBColorSpace;
     this.tex.wrapS = RepeatWrapping;
     this.tex.repeat.x = 1 / this.frames;
-    this.mat = new MeshBasicMaterial({ map: this.tex, transparent: true, alphaTest: 0.5, side: DoubleSide });
+    this.mat = pictureMaterial({ map: this.tex });
     this.mesh = new Mesh(new PlaneGeometry(this.width, height), this.mat);
     this.mesh.position.y = height / 2;
     this.mesh.castShadow = true;

@@ -1,6 +1,6 @@
 // Dirt to be swept away: it shrinks with every sweep.
-import { DoubleSide, Mesh, MeshBasicMaterial, type Object3D, PlaneGeometry } from 'three';
-import { artImage, artTexture, hasArt } from '../base/art';
+import { Mesh, type Object3D, PlaneGeometry } from 'three';
+import { artImage, artTexture, hasArt, pictureMaterial } from '../base/art';
 import type { EntityDef } from '../level/definition';
 import { numberOf, textOf } from '../level/values';
 import { Entity } from './entity';
@@ -58,10 +58,7 @@ function defaultSkin({ pos: [x, , z] }: EntityDef): string {
 
 function buildPicture(skin: string): Mesh {
   const { key, color } = hasArt(skin) ? { key: skin, color: '#ffffff' } : heap;
-  const picture = new Mesh(
-    new PlaneGeometry(1, 1),
-    new MeshBasicMaterial({ map: artTexture(key), color, transparent: true, alphaTest: 0.5, side: DoubleSide }),
-  );
+  const picture = new Mesh(new PlaneGeometry(1, 1), pictureMaterial({ map: artTexture(key), color }));
   picture.castShadow = true;
   const art = artImage(key);
   const width = Math.min(1.6, art.width / 20);

@@ -1,6 +1,6 @@
 // A foe without a sprite sheet: an upright picture, whose frames keep one scale and stand on one ground.
-import { type Color, DoubleSide, Mesh, MeshBasicMaterial, PlaneGeometry } from 'three';
-import { artImage } from '../base/art';
+import { type Color, Mesh, type MeshBasicMaterial, PlaneGeometry } from 'three';
+import { artImage, pictureMaterial } from '../base/art';
 import { markShared } from '../base/shared';
 import { drawnExtent } from './drawnExtent';
 import { artSide, type FoeArt } from './foeKinds';
@@ -24,7 +24,7 @@ export class FlatPicture extends Mesh<PlaneGeometry, MeshBasicMaterial> {
 
   /** The creature in the first picture, not the picture's empty rim, gets the height. */
   constructor(frames: FoeArt, height: number, tone: PictureTone) {
-    super(unitPlane, new MeshBasicMaterial({ transparent: true, alphaTest: 0.5, side: DoubleSide }));
+    super(unitPlane, pictureMaterial());
     this.frames = frames;
     this.tone = tone;
     const [first = ''] = frames.idle;

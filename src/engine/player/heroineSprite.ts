@@ -1,16 +1,15 @@
 // Tiri, the pixel heroine: a flat picture that faces the camera and changes with her pose, colour power and tool.
 import {
   Color,
-  DoubleSide,
   GreaterDepth,
   Group,
   Mesh,
-  MeshBasicMaterial,
+  type MeshBasicMaterial,
   PlaneGeometry,
   SRGBColorSpace,
   Vector3,
 } from 'three';
-import { artImage, artPixels, artTexture, hasArt } from '../base/art';
+import { artImage, artPixels, artTexture, hasArt, pictureMaterial } from '../base/art';
 import { pixelsPerUnit } from '../base/common';
 import { markShared } from '../base/shared';
 import type { ColorPower } from '../level/definition';
@@ -56,13 +55,7 @@ export class HeroineSprite {
   /** The half height of the body that she stands for: her feet are that far below the root. */
   readonly halfH: number;
   dead = false;
-  private readonly material = new MeshBasicMaterial({
-    transparent: true,
-    alphaTest: 0.5,
-    side: DoubleSide,
-    fog: false,
-    depthWrite: false,
-  });
+  private readonly material = pictureMaterial({ fog: false, depthWrite: false });
   private readonly ghostMaterial = silhouetteMaterial();
   private color: ColorPower | 'basic' = 'basic';
   private tool: string | undefined;
@@ -206,11 +199,9 @@ function findPicture(frame: HeroineFrame, color: string, tool: string | undefine
 
 /** Draws a picture's shape in plain white, only where something stands before it. */
 function silhouetteMaterial(): MeshBasicMaterial {
-  const material = new MeshBasicMaterial({
-    transparent: true,
+  const material = pictureMaterial({
     opacity: 0.7,
     alphaTest: 0.15,
-    side: DoubleSide,
     fog: false,
     depthFunc: GreaterDepth,
     depthWrite: false,

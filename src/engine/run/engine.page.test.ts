@@ -206,6 +206,9 @@ test('the loop outlives an error and tells it once; frozen it draws on request, 
   };
   engine.setFrozen(true);
   expect(await framesOfFour()).toEqual([[0]]);
+  engine.input.simPress('KeyP');
+  expect(await framesOfFour()).toEqual([]);
+  expect(engine.input.key('KeyP')).toBe(false);
   engine.setFrozen(false);
   engine.farmOn = true;
   engine.input.simPress('KeyP');

@@ -42,7 +42,7 @@ import { SwimController } from '../player/swimController';
 import type { AtmosphereLayer } from '../scene/atmosphere';
 import { ParticlePool } from '../scene/particles';
 import type { PostPipeline } from '../scene/postPipeline';
-import { renderTheme } from '../scene/renderTheme';
+import { renderTheme, setRenderTheme, type ThemeChange } from '../scene/renderTheme';
 import type { SkyBackdrop } from '../scene/skyBackdrop';
 import { Weather } from '../scene/weather';
 import type { WorldRenderer } from '../scene/worldRenderer';
@@ -66,8 +66,6 @@ import { PlayState } from './play/playState';
 import { startByQuery } from './queryModes';
 import { createCanvas, createRenderer, setStage } from './stage';
 import { type EngineState, gameConstants, gameplayStates } from './states';
-
-const { light } = renderTheme;
 
 /** How a level is looked at: the type of the component in its camera slot. */
 export type CameraKind = 'cameraSide' | 'cameraIso' | 'cameraFollow';
@@ -96,10 +94,10 @@ export class Engine {
   readonly eui: ElementScreens | undefined;
   readonly progress = new ProgressStore();
 
-  // Light, air, and the passes over the pixel image.
-  readonly hemi = new HemisphereLight(light.hemiSky, light.hemiGround, light.hemiIntensity);
-  readonly amb = new AmbientLight(light.ambient, light.ambientIntensity);
-  readonly sun = new DirectionalLight(light.sun, light.sunIntensity);
+  // Light, air, and the passes over the pixel image. The lights get their colours from each level.
+  readonly hemi = new HemisphereLight();
+  readonly amb = new AmbientLight();
+  readonly sun = new DirectionalLight();
   /** Dust, blood and flying pieces. */
   readonly fx = new ParticlePool(2500, false);
   /** Bursts and glows. */
@@ -285,6 +283,13 @@ export class Engine {
 
   loadCampaignLevel(index: number): void {
     loadCampaignLevel(this, index);
+  }
+
+  /** Gives the game other colours, and builds the level anew in them. */
+  applyTheme(theme: ThemeChange): void {
+    setRenderTheme(theme);
+    this.postUniforms.sat.value = renderTheme.pixel.saturation;
+    this.loadDef(this.def, this.levelIndex);
   }
 
   /** Whether the level has a component of this type. */

@@ -46,13 +46,14 @@ function turnLoop(engine: Engine, dt: number): void {
   ui.setDevice(input.device);
   ui.touch.setVisible(input.device === 'touch' && wantsTouchControls(engine));
 
-  if (engine.farmOn || engine.adPause) {
+  if (engine.farmOn || engine.adPause || (engine.frozen && !engine.redraw)) {
+    // Kept, the presses would all act in the next frame, whenever that is.
     input.endFrame();
-  } else if (!engine.frozen) {
-    engine.frame(dt);
-  } else if (engine.redraw) {
+  } else if (engine.frozen) {
     engine.redraw = false;
     engine.frame(0);
+  } else {
+    engine.frame(dt);
   }
 }
 

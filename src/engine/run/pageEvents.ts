@@ -1,6 +1,7 @@
 // What the page tells the engine between the frames.
 import { platformBridge } from '../base/bridge';
 import { onLanguageChange } from '../base/language';
+import { onScreensConfigChange } from '../ui/screensConfig';
 import type { Engine } from './engine';
 import { openLevels } from './menu/menus';
 import { clampOrbit } from './play/controllers';
@@ -14,6 +15,7 @@ export function listenToPage(engine: Engine): void {
     if (ui.current === 'levels') openLevels(engine, 'list');
     engine.map?.refreshCard();
   });
+  onScreensConfigChange(() => engine.map?.refreshCard());
 
   platformBridge.onMute(muted => sfx.setExternalMute('platform', muted));
   document.addEventListener('visibilitychange', () => sfx.setExternalMute('hidden', document.hidden));

@@ -82,7 +82,7 @@ function showMap(engine: Engine): void {
 function showPopup({ ui }: Engine): void {
   const [first] = achievementDefs.achievements;
   ui.show();
-  ui.achievementPopup({ name: translate(first?.name ?? ''), icon: first?.icon ?? 'star' });
+  ui.achievementPopup({ name: first?.name ?? '', icon: first?.icon ?? 'star' });
 }
 
 function showHud(engine: Engine): void {

@@ -1,6 +1,7 @@
 // Blocks that come and go during play: colour blocks, gates, and the groups that levers and rules move.
 import { type BufferGeometry, type Material, MeshBasicMaterial, MeshDepthMaterial, type Object3D } from 'three';
 import { hasArt, toonMaterial } from '../base/art';
+import { shadowMaterial } from '../base/shadows';
 import { markShared } from '../base/shared';
 import type { BlockCell, BlockWorld } from '../level/blockWorld';
 import { type BlockPart, placePart } from './blockInstances';
@@ -8,7 +9,6 @@ import { changingArt, isColored, isHazard, sameTile } from './blockLooks';
 import type { BlockShapes } from './blockShapes';
 import { drawOnce } from './firstPicture';
 import { Presence } from './presence';
-import { shadowMaterial } from './shadows';
 import { TiledBoxes, tiled } from './tiledBoxes';
 import { tileOf, tileSheet } from './tileSheet';
 
@@ -65,7 +65,9 @@ export class ChangingBlocks {
       lists.set(key, list);
       list.blocks.push({ block, part, art, ghostArt });
     }
-    this.sets = [...lists.values()].map(list => (list.colored ? this.coloredSet(list) : this.groupSet(list)));
+    this.sets = [...lists.values()].flatMap(list =>
+      list.colored ? [this.coloredSet(list), this.ghostSet(list)] : [this.groupSet(list)],
+    );
     for (const set of this.sets) set.settle();
   }
 
@@ -79,10 +81,25 @@ export class ChangingBlocks {
     if (place && hasArt(skin)) place.boxes.wear(place.index, sameTile(skin));
   }
 
-  /** Blocks that are solid for a colour. While they are not, a shimmering ghost shows where they would be. */
+  /** Blocks that are solid for a colour. */
   private coloredSet({ box, blocks }: BlockList): BlockSet {
     const material = tiled(toonMaterial({ map: tileSheet, transparent: true, vertexColors: true }));
     const boxes = this.draw(box, blocks, material);
+    drawOnce(this.root, new TiledBoxes(box, material, 1).mesh);
+    const isSolid = (block: BlockCell): boolean => this.world.isSolid(block);
+    const presence = new Presence(blocks, isSolid, colorRate, ({ block, part }, i, value) => {
+      boxes.fade(i, value);
+      placePart(boxes.mesh, i, block, part, value > 0.03 ? 0.85 + 0.15 * value : 0);
+    });
+    const settle = (): void => {
+      boxes.mesh.visible = presence.most > 0.03;
+      boxes.mesh.castShadow = material.depthWrite = presence.most > bodyFrom;
+    };
+    return { presence, settle };
+  }
+
+  /** While a colour block is not solid, a shimmering ghost shows where it would be; a hidden one would be nowhere. */
+  private ghostSet({ box, blocks }: BlockList): BlockSet {
     const ghosts = new TiledBoxes(box, ghostMaterial(), blocks.length);
     blocks.forEach(({ block, ghostArt }, i) => {
       ghosts.wear(i, sameTile(ghostArt));
@@ -90,17 +107,10 @@ export class ChangingBlocks {
     });
     ghosts.mesh.renderOrder = 1;
     this.root.add(ghosts.mesh);
-    drawOnce(this.root, new TiledBoxes(box, material, 1).mesh);
-    const isSolid = (block: BlockCell): boolean => this.world.isSolid(block);
-    const presence = new Presence(blocks, isSolid, colorRate, ({ block, part }, i, value) => {
-      boxes.fade(i, value);
-      ghosts.fade(i, 1 - value);
-      placePart(boxes.mesh, i, block, part, value > 0.03 ? 0.85 + 0.15 * value : 0);
-    });
+    const isGhost = (block: BlockCell): boolean => !block.hidden && !this.world.isSolid(block);
+    const presence = new Presence(blocks, isGhost, colorRate, (_, i, value) => ghosts.fade(i, value));
     const settle = (): void => {
-      boxes.mesh.visible = presence.most > 0.03;
-      boxes.mesh.castShadow = material.depthWrite = presence.most > bodyFrom;
-      ghosts.mesh.visible = presence.least < 0.97;
+      ghosts.mesh.visible = presence.most > 0.03;
     };
     return { presence, settle };
   }

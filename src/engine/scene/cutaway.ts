@@ -1,5 +1,7 @@
 // Ground above the player dissolves inside a circle round him, so that he stays in sight under overhangs.
 import { type Material, Vector3 } from 'three';
+import { toonMaterial } from '../base/art';
+import { markShared } from '../base/shared';
 
 /** Read by all ground at once: one write reaches every material. */
 export const cutawayUniforms = {
@@ -46,3 +48,9 @@ export function cutawayPatch<M extends Material>(material: M): M {
   material.customProgramCacheKey = () => 'cutaway';
   return material;
 }
+
+/** For the voxels that dress the ground: they bring their colours along, and dissolve with it. */
+export const dressingMaterial = markShared(cutawayPatch(toonMaterial()));
+
+/** The same for merged voxels, whose corners carry the colours. */
+export const mergedDressingMaterial = markShared(cutawayPatch(toonMaterial({ vertexColors: true })));

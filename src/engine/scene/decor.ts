@@ -1,13 +1,14 @@
 // Puts on a level's open ground what grows there by itself, chunk by chunk.
-import { DodecahedronGeometry, type Group, InstancedMesh, Matrix4, Quaternion, Vector3 } from 'three';
+import { DodecahedronGeometry, type Group, InstancedMesh, Matrix4, Mesh, Quaternion, Vector3 } from 'three';
 import { toonMaterial } from '../base/art';
+import { shadowMaterial } from '../base/shadows';
 import { seededRandom } from '../level/random';
 import type { GroundContext } from './chunks';
+import { cutawayPatch, dressingMaterial, mergedDressingMaterial } from './cutaway';
 import { type DecorItem, decorByChunk } from './decorPlan';
 import { Forest } from './forest';
 import { addFlower, addTuft, rockForm } from './plants';
 import { renderTheme } from './renderTheme';
-import { shadowMaterial } from './shadows';
 import { addVoxelTree, VoxelBatch } from './voxels';
 
 /** A big level repeats a few shapes. */
@@ -19,7 +20,7 @@ const growers = { tree: addVoxelTree, tuft: addTuft, flower: addFlower };
 export class Decor {
   private readonly ground: GroundContext;
   private readonly rockShape = new DodecahedronGeometry(1);
-  private readonly rockMaterial = toonMaterial({ color: renderTheme.decor.rock });
+  private readonly rockMaterial = cutawayPatch(toonMaterial({ color: renderTheme.decor.rock }));
   private plan: ReadonlyMap<string, readonly DecorItem[]> | undefined;
   private forest: Forest | undefined;
 
@@ -65,7 +66,7 @@ export class Decor {
       if (kind === 'rock' || kind === 'tree') continue;
       growers[kind](plants, x, y, z, seededRandom(7919 * (seed % streamedPlants) + 13));
     }
-    if (plants.count > 0) chunk.add(plants.build());
+    if (plants.count > 0) chunk.add(plants.build(dressingMaterial));
     this.forest?.plant(
       chunk,
       items.filter(({ kind }) => kind === 'tree'),
@@ -99,5 +100,8 @@ function growPlants(chunk: Group, items: readonly DecorItem[]): void {
   for (const { kind, x, y, z, scale, seed } of items) {
     if (kind !== 'rock') growers[kind](plants, x, y, z, seededRandom(seed), scale);
   }
-  if (plants.count > 0) chunk.add(plants.buildCulled());
+  if (plants.count === 0) return;
+  const mesh = new Mesh(plants.culledGeometry(), mergedDressingMaterial);
+  mesh.castShadow = mesh.receiveShadow = true;
+  chunk.add(mesh);
 }

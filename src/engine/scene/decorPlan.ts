@@ -2,6 +2,7 @@
 import type { BlockCell, BlockWorld } from '../level/blockWorld';
 import type { Vec3 } from '../level/definition';
 import { seededRandom } from '../level/random';
+import { roundCell } from '../level/views';
 import { type Ground, groundOf } from './blockLooks';
 import { chunkKey } from './chunks';
 import { renderTheme } from './renderTheme';
@@ -23,6 +24,9 @@ export interface DecorItem {
 
 const growingGround: ReadonlySet<string> = new Set(['grass', 'snow', 'ash']);
 
+/** A boulder's size beside that of the tree in whose place it lies. It hides nothing that stands on the next cells. */
+const boulderShare = 0.4;
+
 /** What a level really shows of its plan, by the chunk of the ground below. */
 export function decorByChunk(world: BlockWorld): Map<string, DecorItem[]> {
   const chunks = new Map<string, DecorItem[]>();
@@ -30,32 +34,37 @@ export function decorByChunk(world: BlockWorld): Map<string, DecorItem[]> {
   for (const item of autoDecorPlan(world)) {
     const [x, y, z] = item.cell;
     const block = world.get(x, y - 1, z);
-    const kind = block && kindOn(groundOf(world, block), item.kind);
-    if (!kind) continue;
+    const shown = block && itemOn(groundOf(world, block), item);
+    if (!shown) continue;
     const key = chunkKey(x, z);
     const items = chunks.get(key) ?? [];
     chunks.set(key, items);
-    items.push(kind === item.kind ? item : { ...item, kind });
+    items.push(shown);
   }
   return chunks;
 }
 
 /** Nothing soft grows on snow and ash, and boulders lie where ash would bear trees. */
-function kindOn(ground: Ground | undefined, kind: DecorKind): DecorKind | undefined {
-  if (ground === 'ash' && kind === 'tree') return 'rock';
+function itemOn(ground: Ground | undefined, item: DecorItem): DecorItem | undefined {
+  const { kind, scale } = item;
+  if (ground === 'ash' && kind === 'tree') return { ...item, kind: 'rock', scale: boulderShare * scale };
   const soft = kind === 'tuft' || kind === 'flower';
-  return soft && ground !== 'grass' ? undefined : kind;
+  return soft && ground !== 'grass' ? undefined : item;
 }
 
 export function autoDecorPlan(world: BlockWorld): DecorItem[] {
   const { entities, decor } = world.def;
-  const occupied = new Set(entities.map(({ pos: [x, y, z] }) => world.get(x, y - 1, z)));
+  const occupied = new Set(
+    entities.map(({ pos: [x, y, z] }) => world.get(roundCell(x), roundCell(y) - 1, roundCell(z))),
+  );
   const trees = entities.filter(({ type, kind }) => type === 'deco' && kind === 'tree').map(({ pos }) => pos);
   const seed = 977 * (decor?.seed ?? 1) + 13;
   const items: DecorItem[] = [];
   for (const block of world.blocks) {
-    const { x, y, z, type } = block;
-    if (!growingGround.has(type) || world.get(x, y + 1, z) || occupied.has(block)) continue;
+    const { x, y, z, type, group } = block;
+    // What grew on ground that comes and goes would be left in the air.
+    if (!growingGround.has(type) || group !== undefined) continue;
+    if (world.get(x, y + 1, z) || occupied.has(block)) continue;
     const random = seededRandom(seed + 73856093 * x + 19349663 * y + 83492791 * z);
     random();
     random();

@@ -47,8 +47,9 @@ describe('the plan of a lawn', () => {
       { blocks: [lawn, { type: 'wood', at: [0, 1, 0], hidden: true }] },
       ([x, , z]) => x === 0 && z === 0,
     ],
-    ['an entity', { entities: [{ type: 'sign', pos: [1, 1, 1] }] }, ([x, , z]) => x === 1 && z === 1],
-  ])('leaves the ground below %s alone', (_, def, isThere) => {
+    ['an entity', { entities: [{ type: 'sign', pos: [1.3, 1, 0.8] }] }, ([x, , z]) => x === 1 && z === 1],
+    ['ground that goes', { blocks: [lawn, { type: 'grass', group: 'a', at: [0, 0, 0] }] }, ([x, , z]) => !x && !z],
+  ])('keeps the place of %s free', (_, def, isThere) => {
     const cells = autoDecorPlan(worldOf({ decor: { density: 2 }, ...def })).map(({ cell }) => cell);
     expect(cells.length).toBeGreaterThan(200);
     expect(cells.some(isThere)).toBe(false);
@@ -70,6 +71,7 @@ describe('the plan of a lawn', () => {
   ])('shows on %s only what belongs there', (biome, kinds) => {
     const shown = [...decorByChunk(worldOf({ biome, decor: { density: 1 } })).values()].flat();
     expect([...new Set(shown.map(({ kind }) => kind))].sort()).toEqual(kinds);
+    expect(shown.every(({ kind, scale }) => kind !== 'rock' || scale < 0.7)).toBe(true);
   });
 });
 

@@ -1,14 +1,6 @@
 // The last pass of the post pipeline: lens, exposure, white balance, vignette, film curve, and on demand the pixel look.
-import { ShaderMaterial, Vector2, Vector3, Vector4 } from 'three';
-
-const vertexShader = /* glsl */ `
-  varying vec2 vUv;
-
-  void main() {
-    vUv = uv;
-    gl_Position = vec4(position.xy, 0.0, 1.0);
-  }
-`;
+import { type ShaderMaterial, Vector2, Vector3, Vector4 } from 'three';
+import { screenPassMaterial } from './screenPass';
 
 const fragmentShader = /* glsl */ `
   uniform sampler2D tDiffuse;
@@ -57,10 +49,6 @@ const fragmentShader = /* glsl */ `
     return clamp(c * (2.51 * c + 0.03) / (c * (2.43 * c + 0.59) + 0.14), 0.0, 1.0);
   }
 
-  vec3 encode(vec3 c) {
-    return mix(1.055 * pow(c, vec3(1.0 / 2.4)) - 0.055, 12.92 * c, vec3(lessThan(c, vec3(0.0031308))));
-  }
-
   void main() {
     vec2 uv = bend(vUv);
     vec3 c = whiteBalance(texture2D(tDiffuse, clamp(uv, 0.0, 1.0)).rgb * exposure);
@@ -68,7 +56,7 @@ const fragmentShader = /* glsl */ `
     vec2 edge = abs(uv - 0.5) * vignette.x * 3.0;
     c *= pow(clamp(1.0 - dot(edge, edge), 0.0, 1.0), max(vignette.y * 5.0, 0.01));
 
-    c = encode(film(c * 0.6));
+    c = sRGBTransferOETF(vec4(film(c * 0.6), 1.0)).rgb;
     if (pixel > 0.5) {
       ivec2 at = ivec2(gl_FragCoord.xy) % 4;
       float noise = (order[at.y][at.x] / 16.0 - 0.5) * dither;
@@ -97,5 +85,5 @@ export function createFinalUniforms() {
 
 /** Writes colours that are ready for the screen. */
 export function finalColorMaterial(uniforms: FinalUniforms): ShaderMaterial {
-  return new ShaderMaterial({ uniforms, vertexShader, fragmentShader, depthTest: false, depthWrite: false });
+  return screenPassMaterial(uniforms, fragmentShader);
 }

@@ -1,8 +1,8 @@
 // All trees of a big level: a few shapes, each kept once and drawn wherever it stands.
 import { BatchedMesh, type BufferGeometry, type Group, Matrix4 } from 'three';
+import { shadowMaterial } from '../base/shadows';
 import { seededRandom } from '../level/random';
 import type { DecorItem } from './decorPlan';
-import { shadowMaterial } from './shadows';
 import { addVoxelTree, sharedToonMaterial, VoxelBatch } from './voxels';
 
 const shapeCount = 8;

@@ -12,11 +12,11 @@ import {
   type Object3D,
 } from 'three';
 import { toonMaterial } from '../base/art';
+import { shadowMaterial } from '../base/shadows';
 import type { BlockCell, BlockWorld } from '../level/blockWorld';
 import { artOrWhite } from './artOrWhite';
 import { type BlockPart, placePart } from './blockInstances';
 import { Presence } from './presence';
-import { shadowMaterial } from './shadows';
 import { unitCubeGeometry } from './voxels';
 
 interface Flame {

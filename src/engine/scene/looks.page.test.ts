@@ -119,6 +119,22 @@ test.each([
   expect(new Weather(def).mesh?.count).toBe(count);
 });
 
+test('drops of rain lie along the way that they fall', () => {
+  const weather = new Weather({ type: 'rain' });
+  const drop = new Matrix4();
+  const [from, to, length] = [new Vector3(), new Vector3(), new Vector3()];
+  // So high a view that no drop comes to its lower edge.
+  const place = (dt: number, at: Vector3) => {
+    weather.update(dt, new Vector3(), 20, 1e6, 0);
+    weather.mesh?.getMatrixAt(0, drop);
+    at.setFromMatrixPosition(drop);
+  };
+  place(0, from);
+  place(0.01, to);
+  length.setFromMatrixColumn(drop, 1);
+  expect(Math.abs(to.sub(from).normalize().dot(length))).toBeGreaterThan(0.99);
+});
+
 test('lightning strikes only in strong rain, and lights the picture up', () => {
   const weather = new Weather({ type: 'rain' });
   let strikes = 0;

@@ -9,9 +9,8 @@ interface Item {
 }
 
 export class Presence<I extends Item> {
-  /** The greatest and the least presence among the blocks, 0 to 1. */
+  /** The greatest presence among the blocks, 0 to 1. */
   most = 0;
-  least = 1;
   private readonly states: { readonly item: I; readonly index: number; value: number }[];
   private readonly isThere: (block: BlockCell) => boolean;
   private readonly rate: number;
@@ -50,10 +49,6 @@ export class Presence<I extends Item> {
 
   private measure(): void {
     this.most = 0;
-    this.least = 1;
-    for (const { value } of this.states) {
-      this.most = Math.max(this.most, value);
-      this.least = Math.min(this.least, value);
-    }
+    for (const { value } of this.states) this.most = Math.max(this.most, value);
   }
 }

@@ -43,14 +43,17 @@ const usualTheme = {
   },
 };
 
-export type RenderTheme = typeof usualTheme;
+type RenderTheme = typeof usualTheme;
+
+/** The groups that a theme names, each in whole or in part. */
+export type ThemeChange = { readonly [Group in keyof RenderTheme]?: Partial<RenderTheme[Group]> };
 
 export const renderTheme: RenderTheme = { ...usualTheme };
 
 const groups = ['pixel', 'light', 'sky', 'island', 'trees', 'decor', 'background'] as const;
 
 /** Replaces the groups that the theme names. What such a group leaves out is as usual. */
-export function setRenderTheme(theme: Partial<RenderTheme>): void {
+export function setRenderTheme(theme: ThemeChange): void {
   for (const name of groups) {
     const group = structuredClone(theme[name]);
     if (group) Object.assign(renderTheme, { [name]: { ...usualTheme[name], ...group } });

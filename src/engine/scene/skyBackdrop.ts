@@ -192,14 +192,15 @@ export class SkyBackdrop {
   private buildLayers(radius: number, haze: ColorRepresentation): void {
     const random = seededRandom(layerSeed);
     for (const look of layerTable) {
-      const batch = new VoxelBatch();
-      for (const view of views) {
-        this.buildIslands(batch, view, radius, look, random);
-        if (renderTheme.background.cloudSea) this.buildCloudSea(batch, view, radius, look, random);
-      }
       const group = new Group();
       const material = hazyMaterial(haze, look.haze);
-      group.add(batch.buildCulled(material, false));
+      // Each side is a mesh of its own: whoever looks at one of them has the others out of sight.
+      for (const view of views) {
+        const batch = new VoxelBatch();
+        this.buildIslands(batch, view, radius, look, random);
+        if (renderTheme.background.cloudSea) this.buildCloudSea(batch, view, radius, look, random);
+        group.add(batch.buildCulled(material, false));
+      }
       material.dispose();
       this.world.add(group);
       this.layers.push({ group, parallax: look.parallax });

@@ -1,15 +1,15 @@
 // The ground that never changes: boxes with the biome's tiles, and the grass that hangs over its edges.
 import { type BufferGeometry, Color, type InstancedMesh, type Material } from 'three';
 import { toonMaterial } from '../base/art';
+import { shadowMaterial } from '../base/shadows';
 import { markShared } from '../base/shared';
 import type { BlockCell, BlockWorld } from '../level/blockWorld';
 import { placePart } from './blockInstances';
 import { groundOf, hasSkin, isBuried, isOpenGround, terrainTiles } from './blockLooks';
 import type { BlockShapes } from './blockShapes';
 import type { GroundContext } from './chunks';
-import { cutawayPatch } from './cutaway';
+import { cutawayPatch, dressingMaterial } from './cutaway';
 import { renderTheme } from './renderTheme';
-import { shadowMaterial } from './shadows';
 import { type BoxTiles, TiledBoxes, tiled } from './tiledBoxes';
 import { tileSheet } from './tileSheet';
 import { VoxelBatch } from './voxels';
@@ -72,7 +72,7 @@ export function buildTerrain(ground: GroundContext, shapes: BlockShapes, blocks:
   const chunk = ground.chunk(first.x, first.z);
   for (const list of lists) chunk.add(buildList(ground, list));
   if (lips.count === 0) return;
-  const grass = lips.build();
+  const grass = lips.build(dressingMaterial);
   // Where the ground casts no shadow, a line of grass must not draw one either.
   grass.castShadow = !ground.stream;
   chunk.add(grass);

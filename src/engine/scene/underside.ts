@@ -2,10 +2,11 @@
 import { Mesh } from 'three';
 import type { BlockCell, BlockWorld } from '../level/blockWorld';
 import type { GroundContext } from './chunks';
+import { mergedDressingMaterial } from './cutaway';
 import { renderTheme } from './renderTheme';
 import { type StrataLayer, strataLayer } from './strata';
 import { faceBits, faceGeometry } from './voxelFaces';
-import { paintedToonMaterial, VoxelBatch } from './voxels';
+import { VoxelBatch } from './voxels';
 
 /** From the top band down. The ember in the ash glows. */
 const coldStrata = {
@@ -84,7 +85,7 @@ class HangingEarth {
 
   build(): Mesh | undefined {
     if (this.batch.count === 0) return undefined;
-    return new Mesh(faceGeometry(this.batch.data, this.seen), paintedToonMaterial());
+    return new Mesh(faceGeometry(this.batch.data, this.seen), mergedDressingMaterial);
   }
 
   /** Adds what hangs below the neighbours, and always the lowest voxel. */

@@ -60,7 +60,7 @@ test('an empty batch draws nothing, and has room for one box', () => {
 
 /** How many numbers a builder has taken shows in the one that comes next. Levels keep their look as long as it stays. */
 test.each([
-  ['tree', addVoxelTree, 469, 0.98461],
+  ['tree', addVoxelTree, 517, 0.98461],
   ['tuft', addTuft, 5, 0.8962],
   ['flower', addFlower, 5, 0.9039],
 ] as const)('a %s from the same chance is the same on every visit', (_, build, boxes, next) => {

@@ -7,16 +7,17 @@ import {
   InstancedBufferAttribute,
   InstancedMesh,
   type Material,
+  MathUtils,
   Mesh,
   type MeshToonMaterial,
   SRGBColorSpace,
 } from 'three';
 import { artPixels, toonMaterial } from '../base/art';
 import { pixelsPerUnit } from '../base/common';
+import { shadowMaterial } from '../base/shadows';
 import { markShared } from '../base/shared';
 import { pixelRectangles } from './pixelRectangles';
 import { renderTheme } from './renderTheme';
-import { shadowMaterial } from './shadows';
 import { boxFields, faceGeometry, openFaces } from './voxelFaces';
 
 export type BoxSize = number | readonly [x: number, y: number, z: number];
@@ -207,8 +208,22 @@ export function addVoxelTree(
   addTrunk(batch, x, y, z, cell, trunkHeight, random);
   const crownY = y + trunkHeight * cell;
   const blobs = 2 + Math.floor(3 * random());
-  const taken = new Set<number>();
-  for (let blob = 0; blob < blobs; blob++) addLeaves(batch, x, crownY, z, cell, taken, random);
+  const crown = new Map<number, Leaf>();
+  const core = new Map<number, Leaf>();
+  for (let blob = 0; blob < blobs; blob++) growBlob(crown, core, random);
+  // A hollow crown would show the inner side of its leaves, or cost as much as if it did.
+  for (const [place, leaf] of core) if (!crown.has(place)) crown.set(place, leaf);
+  for (const { i, j, k, tone } of crown.values()) {
+    batch.add(x + i * cell, crownY + j * cell, z + k * cell, cell, colorAt(renderTheme.trees.leaf, tone));
+  }
+}
+
+/** Where a box of leaves is in its crown, and how light. */
+interface Leaf {
+  readonly i: number;
+  readonly j: number;
+  readonly k: number;
+  readonly tone: number;
 }
 
 function addTrunk(
@@ -229,17 +244,12 @@ function addTrunk(
   }
 }
 
-/** A hollow blob with a ragged skin, lighter above and towards −x. Cells that another blob has taken stay as they are. */
-function addLeaves(
-  batch: VoxelBatch,
-  x: number,
-  y: number,
-  z: number,
-  cell: number,
-  taken: Set<number>,
-  random: () => number,
-): void {
-  const { leaf } = renderTheme.trees;
+/**
+ * Adds a blob with a ragged skin, lighter above and towards −x, and apart from it the core. Cells that another blob has
+ * taken stay as they are.
+ */
+function growBlob(skin: Map<number, Leaf>, core: Map<number, Leaf>, random: () => number): void {
+  const lightest = renderTheme.trees.leaf.length - 1;
   const midX = 6 * (random() - 0.5);
   const midY = 2 + 3 * random();
   const midZ = 6 * (random() - 0.5);
@@ -248,13 +258,13 @@ function addLeaves(
     for (let j = -5; j <= 6; j++) {
       for (let k = -6; k <= 6; k++) {
         const out = Math.sqrt((i - midX) ** 2 + (1.15 * (j - midY)) ** 2 + (k - midZ) ** 2);
-        if (out > radius + 0.8 * (random() - 0.5) || out < radius - 1.6) continue;
+        if (out > radius + 0.8 * (random() - 0.5)) continue;
         const place = (i * 16 + j) * 16 + k;
-        if (taken.has(place)) continue;
-        taken.add(place);
-        const light = (j - midY) / radius - (0.4 * (i - midX)) / radius + 0.6 * (random() - 0.5);
-        const tone = Math.min(leaf.length - 1, Math.max(0, Math.round(1.6 + 1.8 * light)));
-        batch.add(x + i * cell, y + j * cell, z + k * cell, cell, colorAt(leaf, tone));
+        const inside = out < radius - 1.6;
+        if (!inside && skin.has(place)) continue;
+        const light = (j - midY) / radius - (0.4 * (i - midX)) / radius + (inside ? 0 : 0.6 * (random() - 0.5));
+        const tone = MathUtils.clamp(Math.round(1.6 + 1.8 * light), 0, lightest);
+        (inside ? core : skin).set(place, { i, j, k, tone });
       }
     }
   }

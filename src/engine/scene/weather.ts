@@ -50,8 +50,9 @@ const tints = {
 } as const;
 
 const depthHalf = 14;
-const rainTilt = -0.12;
 const rainWind = 2.4;
+/** Drops lie along their way. */
+const rainTilt = 0.12;
 
 /** What the weather lays over the picture's colours. */
 export interface WeatherTint {

@@ -50,15 +50,20 @@ test('blocks wear their pictures pixel for pixel', () => {
   expect([differenceTo('tile_grass_side', 0), differenceTo('tile_coral', 4)]).toEqual([0, 0]);
 });
 
-test('ground above the player dissolves, as much as it is told to', () => {
-  level.add(new WorldRenderer(worldOf([{ type: 'stone', at: [0, 0, 0] }])).root);
-  const left = [0, 0.5, 1].map(on => {
+test.each([
+  ['ground', 0],
+  ['what hangs from the ground', 1],
+])('%s dissolves above the player, as much as it is told to', (_, y) => {
+  const decor = { auto: false };
+  level.add(new WorldRenderer(worldOf([{ type: 'stone', at: [0, y, 0] }], { decor })).root);
+  const [whole = 0, ...left] = [0, 0.5, 1].map(on => {
     cutawayUniforms.on.value = on;
     cutawayUniforms.center.value.set(0, -1, 0);
-    return picture(0, up).filter((value, i) => i % 4 === 3 && value > 0).length / side ** 2;
+    return picture(0, up).filter((value, i) => i % 4 === 3 && value > 0).length;
   });
   cutawayUniforms.on.value = 0;
-  expect(left).toEqual([1, 0.5, 0]);
+  expect(whole).toBeGreaterThan(0);
+  expect(left).toEqual([whole / 2, 0]);
 });
 
 test('a streamed level that was released leaves nothing behind', () => {

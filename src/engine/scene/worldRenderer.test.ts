@@ -64,6 +64,20 @@ test('each block of a group comes and goes by itself, and hazards go with theirs
   expect([shown(0), shown(5)]).toEqual([[], [1]]);
 });
 
+test('a colour block shows its ghost while it is not solid, but not while its group is hidden', () => {
+  const world = worldOf([{ type: 'color', color: 'green', group: 'a', hidden: true, at: [0, 5, 0] }]);
+  const renderer = new WorldRenderer(world);
+  const sizes = (): number[] => {
+    for (let i = 0; i < 90; i++) renderer.update(1 / 60);
+    return boxes(renderer.root).flatMap(({ place, size }) => (place.y === 5 ? Math.round(100 * size.x) : []));
+  };
+  expect(sizes()).toEqual([]);
+  world.setGroupHidden('a', false);
+  expect(sizes()).toEqual([98]);
+  world.state.activeColor = 'green';
+  expect(sizes()).toEqual([100]);
+});
+
 test('flames that were put out stay out, and others burn on', () => {
   const renderer = new WorldRenderer(worldOf([{ type: 'fire', from: [0, 0, 0], to: [1, 0, 0] }]));
   const burning = (): number => boxes(renderer.root).filter(({ size }) => size.x < 0.3 && size.y > 0.05).length;

@@ -1,10 +1,11 @@
 // A level's blocks as they are seen: ground, changing blocks, and hazards, all below one root.
-import { Group, type Mesh } from 'three';
+import { Group, Mesh } from 'three';
 import type { BlockCell, BlockWorld } from '../level/blockWorld';
 import { seededRandom } from '../level/random';
 import { BlockShapes } from './blockShapes';
 import { ChangingBlocks } from './changingBlocks';
 import { type Chunk, ChunkedGround, chunkSize } from './chunks';
+import { mergedDressingMaterial } from './cutaway';
 import { Decor } from './decor';
 import { drawOnce } from './firstPicture';
 import { Hazards } from './hazards';
@@ -139,5 +140,5 @@ export class WorldRenderer {
 function dressingSpeck(): Mesh {
   const speck = new VoxelBatch();
   speck.add(0, 0, 0, 1, '#ffffff');
-  return speck.buildCulled();
+  return new Mesh(speck.culledGeometry(), mergedDressingMaterial);
 }

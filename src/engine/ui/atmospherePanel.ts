@@ -10,7 +10,7 @@ import { layer } from './markup';
 
 type SliderRow = readonly [key: AtmosphereKey, label: string, min: number, max: number, step: number];
 
-export const atmosphereSliders: readonly SliderRow[] = [
+const atmosphereSliders: readonly SliderRow[] = [
   ['mist', 'Névoa baixa', 0, 1, 0.05],
   ['haze', 'Bruma ao longe', 0, 1, 0.05],
   ['motes', 'Vagalumes', 0, 80, 1],
@@ -60,6 +60,13 @@ export class AtmospherePanel {
     this.parent.append(this.el);
   }
 
+  /** Shows the settings as they are by now, if it is open. */
+  refresh(): void {
+    if (!this.el) return;
+    this.toggle();
+    this.toggle();
+  }
+
   private build(settings: AtmosphereSettings): HTMLElement {
     const panel = layer('atmosphere');
     const heading = document.createElement('b');
@@ -73,16 +80,17 @@ export class AtmospherePanel {
       ...colorRows.map(([key, label]) => this.picker(settings, key, label)),
       button('📋 Copiar valores (colar no componente)', () => copySettings(settings)),
     );
-    // The game does not hear of what is done here.
-    for (const type of ['pointerdown', 'keydown']) panel.addEventListener(type, event => event.stopPropagation());
+    // The game hears of nothing that is done here but the keys that the heading names.
+    panel.addEventListener('pointerdown', event => event.stopPropagation());
+    panel.addEventListener('keydown', event => {
+      if (event.code !== 'F4' && event.code !== 'F9') event.stopPropagation();
+    });
     return panel;
   }
 
-  /** Opens anew, with the values of the style. */
   private choose(style: Readonly<AtmosphereSettings>): void {
     this.apply({ ...style });
-    this.toggle();
-    this.toggle();
+    this.refresh();
   }
 
   private slider(settings: AtmosphereSettings, [key, label, min, max, step]: SliderRow): HTMLElement {

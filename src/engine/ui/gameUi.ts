@@ -162,7 +162,7 @@ export class GameUi extends Hud implements ScreenContent {
     setGlyphDevice(kind);
     document.documentElement.classList.toggle('touch-device', kind === 'touch');
     window.dispatchEvent(new Event('resize'));
-    this.refreshKeys();
+    this.refreshTexts();
     // Only where keys show: the press that told of the device may be on a button, which has to stay to be chosen.
     if (this.current !== 'controls' && this.screenEl.querySelector('kbd')) this.rerender();
   }
@@ -257,10 +257,11 @@ export class GameUi extends Hud implements ScreenContent {
     };
     onScreensConfigChange(() => {
       applyStyle();
-      this.refreshCompass();
+      this.refreshTexts();
       showAgain();
     });
     onLanguageChange(() => {
+      this.refreshTexts();
       // Another layer redraws its screens itself.
       if (!this.screenEl.classList.contains('hidden')) showAgain();
     });

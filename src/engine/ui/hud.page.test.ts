@@ -118,10 +118,10 @@ test('everything that names a key follows the device', () => {
     ['.gem', '.hint', '.prompt', '.dialog small'].map(place => find(place).textContent);
   expect(keys()).toEqual(['1', 'Espaço', 'F Falar', '✔ F']);
   setGlyphDevice('touch');
-  hud.refreshKeys();
+  hud.refreshTexts();
   expect(keys()).toEqual(['', '⤒', '✋ Falar', '✔ ✋']);
   setGlyphDevice('keys');
-  hud.refreshKeys();
+  hud.refreshTexts();
   expect(shows('.t-use')).toBe(true);
   hud.setPrompt();
   expect([shows('.prompt'), shows('.t-use')]).toEqual([false, false]);

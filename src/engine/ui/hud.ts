@@ -17,7 +17,7 @@ import { TouchControls } from './touchControls';
 /** The heart row's jump when a heart is lost or won. */
 const heartBump: Keyframe[] = [{ scale: 1, easing: 'steps(3)' }, { scale: 1.2, easing: 'steps(3)' }, { scale: 1 }];
 
-export interface HudParts {
+interface HudParts {
   readonly gems: boolean;
   readonly hearts: boolean;
   readonly compass: boolean;
@@ -129,13 +129,14 @@ export class Hud {
     this.compass.setYaw(yaw);
   }
 
-  /** Writes everything again that names keys: the player has taken up another device. */
-  refreshKeys(): void {
+  /** Writes again what names keys or stays for long: the player has taken up another device, or reads other texts. */
+  refreshTexts(): void {
     this.refreshCompass();
     this.hint.redraw();
     this.prompt.redraw();
     this.dialogBox.redraw();
     this.mapCard.refresh();
+    this.mapLabels.refresh();
     if (this.lastGems) this.setGems(this.lastGems.owned, this.lastGems.active);
   }
 

@@ -38,6 +38,11 @@ export function starsHtml(got: number, total: number): string {
   return `${pictureHtml('star')}${got}/${total}`;
 }
 
+/** Stars taken, and those still to take, as text; empty where there are none to take. */
+export function starRow(stars: number, total: number): string {
+  return total > 0 ? '★'.repeat(stars) + '☆'.repeat(Math.max(0, total - stars)) : '';
+}
+
 export function statHtml({ icon, value, bar, color, warn }: StatEntry): string {
   const picture = icon.startsWith('img:') ? pictureHtml(icon.slice(4)) : `<i>${escapeHtml(icon)}</i>`;
   return `<span class="stat${warn ? ' warn' : ''}" style="--c:${cssColor(color)}">

@@ -1,7 +1,7 @@
 // What stands over the level map: the card of the chosen level, and how to find one's way.
 import { escapeHtml } from '../base/html';
 import type { ColorPower } from '../level/definition';
-import { pictureHtml } from './hudCounters';
+import { pictureHtml, starRow } from './hudCounters';
 import './mapCard.css';
 import { layer, writeHtml } from './markup';
 import { screensConfig } from './screensConfig';
@@ -50,16 +50,11 @@ export class MapCard {
     writeHtml(this.card, cardHtml(info));
   }
 
-  /** Writes the hint for the player's device. */
+  /** Writes the hint for the player's device, in the language of now. */
   refresh(): void {
     const { mapHint, mapHintTouch } = screensConfig.levels;
     writeHtml(this.hint, richUiText(glyphDevice === 'touch' ? mapHintTouch : mapHint));
   }
-}
-
-/** Stars taken, and those still to take, as text. */
-export function starRow(stars: number, total: number): string {
-  return '★'.repeat(stars) + '☆'.repeat(Math.max(0, total - stars));
 }
 
 function cardHtml(info: MapInfo): string {

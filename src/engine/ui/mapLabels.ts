@@ -1,6 +1,6 @@
 // The numbers that float above the islands of the level map. They are as large in every window, so they stand outside
 // the zoomed overlay.
-import { starRow } from './mapCard';
+import { starRow } from './hudCounters';
 import { layer } from './markup';
 import { screensConfig } from './screensConfig';
 import { uiText } from './uiText';
@@ -35,6 +35,11 @@ export class MapLabels {
       const label = list[place];
       if (label) draw(this.slots[place] ?? this.add(), label);
     }
+  }
+
+  /** Has the next call write everything anew. */
+  refresh(): void {
+    for (const slot of this.slots) slot.shown = undefined;
   }
 
   private add(): LabelSlot {

@@ -2,8 +2,9 @@
 import { escapeHtml } from '../base/html';
 import { currentLanguage, translations } from '../base/language';
 import { colorPowerNames, colorPowerPalette } from '../level/colorPowers';
+import { starRow } from './hudCounters';
 import { screenConfigFor, screensConfig } from './screensConfig';
-import { buttonHtml, headingHtml, pictureHtml, type ScreenButton, screenButton, textHtml } from './screensMarkup';
+import { buttonHtml, headingHtml, type ScreenButton, screenButton, screenPictureHtml, textHtml } from './screensMarkup';
 import type { ScreenButtonDef } from './screensRecord';
 import { buildSettings, type SettingsContent } from './screensSettings';
 import { iconHtml, richUiText, uiText } from './uiText';
@@ -40,6 +41,7 @@ export interface CompleteInfo {
 
 /** A card of the achievements screen. */
 export interface AchievementView {
+  /** Source texts. */
   readonly name: string;
   readonly description: string;
   /** An emoji or a pixel-art key. */
@@ -73,7 +75,7 @@ const builders: Readonly<Record<string, (content: ScreenContent) => ScreenSpec>>
     const squares = colorPowerNames.map(color => `<i style="background: ${colorPowerPalette[color].main}"></i>`);
     return {
       overlay: title.overlay,
-      html: `<div class="logo" data-layout="logo">${pictureHtml(title.image, 'class="logo-tiri"')}
+      html: `<div class="logo" data-layout="logo">${screenPictureHtml(title.image, 'class="logo-tiri"')}
         <h1>${textHtml(title, 'logoLine1')} ${textHtml(title, 'logoSmall', 'small')}<br>
           ${textHtml(title, 'logoLine2', 'b')}</h1>
         ${title.showColorSquares ? `<div class="squares" data-layout="squares">${squares.join('')}</div>` : ''}</div>
@@ -132,7 +134,7 @@ const builders: Readonly<Record<string, (content: ScreenContent) => ScreenSpec>>
     return {
       overlay,
       titleColor,
-      html: `${pictureHtml(image, `class="picture${imageGray ? ' gray' : ''}" style="rotate: ${imageRotate}deg"`)}
+      html: `${screenPictureHtml(image, `class="picture${imageGray ? ' gray' : ''}" style="rotate: ${imageRotate}deg"`)}
         ${headingHtml(gameover, 'title', 'big')}
         ${textHtml(gameover, 'subtitle', 'p', 'class="subtitle" data-layout="subtitle"')}`,
       buttons: [screenButton(gameover, 'retry', 'retry'), screenButton(gameover, 'menu', 'menu')],
@@ -154,7 +156,7 @@ const builders: Readonly<Record<string, (content: ScreenContent) => ScreenSpec>>
     return {
       overlay,
       titleColor,
-      html: `${pictureHtml(image, 'class="picture"')}${headingHtml(complete, finished ? 'titleFinal' : 'title', 'big')}
+      html: `${screenPictureHtml(image, 'class="picture"')}${headingHtml(complete, finished ? 'titleFinal' : 'title', 'big')}
         ${finished ? textHtml(complete, 'subtitleFinal', 'p', 'class="subtitle" data-layout="subtitle"') : ''}
         <dl class="stats" data-layout="stats">${rows.join('')}</dl>`,
       buttons: [
@@ -212,7 +214,7 @@ function customScreen(screen: string): ScreenSpec {
   const { image, overlay, text, title } = custom;
   return {
     overlay,
-    html: `${pictureHtml(image, 'class="picture"')}${title && headingHtml(custom, 'title')}
+    html: `${screenPictureHtml(image, 'class="picture"')}${title && headingHtml(custom, 'title')}
       ${text && `<p class="custom-text" data-layout="text" data-field="text">${richUiText(text)}</p>`}`,
     buttons,
   };
@@ -227,16 +229,12 @@ function languageRow(): string {
 }
 
 function levelButton(level: LevelListEntry): string {
-  const { index, locked, done, percent } = level;
+  const { index, locked, done, percent, stars, starsTotal } = level;
   const name = locked ? `🔒 ${textHtml(screensConfig.levels, 'locked')}` : uiText(level.name);
-  const score = locked ? '' : `<span class="score">${done ? `${percent}% ` : ''}${starRow(level)}</span>`;
+  const score = locked ? '' : `<span class="score">${done ? `${percent}% ` : ''}${starRow(stars, starsTotal)}</span>`;
   return `<button type="button" data-action="${index}" class="lvl${locked ? ' locked' : ''}${done ? ' done' : ''}"${
     locked ? ' disabled' : ''
   }><b>${index + 1}</b><span>${level.region ? `<small>${escapeHtml(level.region)}</small>` : ''}${name}</span>${score}</button>`;
-}
-
-function starRow({ stars, starsTotal }: LevelListEntry): string {
-  return starsTotal > 0 ? '★'.repeat(stars) + '☆'.repeat(Math.max(0, starsTotal - stars)) : '';
 }
 
 function achievementCard({ name, description, icon, hidden, unlocked }: AchievementView): string {

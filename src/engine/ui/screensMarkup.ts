@@ -28,7 +28,7 @@ export function headingHtml<K extends string>(section: Texts<K>, field: K, class
 }
 
 /** The picture of a screen; nothing for a key without one. */
-export function pictureHtml(key: string, attributes = ''): string {
+export function screenPictureHtml(key: string, attributes = ''): string {
   const url = artUrl(key);
   return url && `<img data-layout="image" src="${escapeHtml(url)}" alt="" ${attributes}>`;
 }

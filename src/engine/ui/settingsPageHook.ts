@@ -30,7 +30,7 @@ export interface SettingsPageKeys {
   readonly back: boolean;
 }
 
-export interface SettingsPageHook {
+interface SettingsPageHook {
   /** Fills an element of the settings screen with the module's own controls. */
   render?: (element: HTMLElement) => void;
   /** Opens the module's page in place of the settings screen. */

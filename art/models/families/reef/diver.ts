@@ -7,7 +7,7 @@ import { ball, box, leaf, turned } from '../../kit/forms';
 import { withoutHidden } from '../../kit/hidden';
 import { join, type Shape, type Vec3 } from '../../kit/shape';
 
-const { green, orange, red, skin, steel, violet, water, wood, yellow } = palette;
+const { green, orange, plum, red, skin, steel, violet, water, wood, yellow } = palette;
 
 const size = 1 / 0.395;
 
@@ -24,7 +24,7 @@ function diverHead(): Shape {
     ball(0.44, 0.4, 0.42, skin.light, 'rough').filter(([, y, z]) => z > -0.02 || y < -0.1),
     hair.move(0, 0.03, -0.03),
     sprout.turnY(75).move(0, 0.24, -0.04).both(),
-    turned('0.235,0 0.255,0.03 0.235,0.07', yellow.mid, 8).move(0, 0.01, -0.01),
+    turned('0.25,0 0.275,0.02 0.275,0.05 0.25,0.07', plum.mid, 8).move(0, 0.0, -0.01),
     box(0.32, 0.15, 0.08, yellow.mid).move(0, -0.03, 0.18),
     box(0.26, 0.1, 0.04, water.light).move(0, 0, 0.22),
     spine('-0.1,0.1,0.05 0.34,-0.06,0.05 0.42,-0.09,0.05', [steel.mid, red.mid], {

@@ -1,4 +1,4 @@
-// What grows on the reef, and the clam with the moon's pearl.
+// What grows on the reef, and the clam that keeps the moon's pearl.
 
 import { type Color, palette, type Ramp } from '../../../palette';
 import { fin, limb } from '../../kit/bodyParts';
@@ -170,18 +170,16 @@ function clam(): Figure {
         .turnX(-52)
         .move(...hinge)
         .on('lid'),
-      ball(0.86, 0.86, 0.86, snow.shine).glowing().move(0, 0.86, 0.2).on('pearl'),
     ),
     joints: {
       shell: { at: [0, 0, 0] },
       lid: { at: hinge, parent: 'shell' },
-      pearl: { at: [0, 0.86, 0.2], parent: 'shell' },
     },
     clips: [
       {
         name: 'breathe',
         seconds: 4,
-        pose: part => ({ lid: { turn: [swing(part) * 5, 0, 0] }, pearl: { move: [0, swing(part, 0.1) * 0.06, 0] } }),
+        pose: part => ({ lid: { turn: [swing(part) * 5, 0, 0] } }),
       },
     ],
   };
@@ -199,4 +197,5 @@ export const growth: readonly Model[] = [
   { key: 'reef_anemone', build: anemone },
   { key: 'reef_clam', build: clam },
   { key: 'reef_clamShut', build: shutClam },
+  { key: 'reef_pearl', build: () => ball(0.9, 0.9, 0.9, snow.shine).glowing().standing() },
 ];

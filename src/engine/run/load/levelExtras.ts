@@ -1,6 +1,5 @@
 // What a level's components add to its picture: light and fog of its own, a realistic look, and glowing lights.
 import { FogExp2 } from 'three';
-import { slotComponent } from '../../level/catalog';
 import type { ComponentRecord } from '../../level/definition';
 import { numberOf, textOf } from '../../level/values';
 import { PostPipeline } from '../../scene/postPipeline';
@@ -26,8 +25,8 @@ function setupPostPipeline(engine: Engine): void {
   }
   engine.post ??= new PostPipeline(engine.renderer, engine.scene, engine.persp);
   // A camera with big pixels has them in every look.
-  const camera = slotComponent(engine.comps, 'camera');
-  const pixelScale = camera.pixel === false ? 0 : numberOf(camera, 'pixelSize', 0);
+  const camera = engine.comp(engine.camKind);
+  const pixelScale = camera?.pixel === false ? 0 : numberOf(camera, 'pixelSize', 0);
   engine.post.apply(pixelScale > 0 ? { ...postfx, pixel: true, pixelScale } : postfx);
   engine.post.setDarkness(0);
 }
@@ -41,6 +40,7 @@ export function applyEnvironment({ amb, hemi, scene, sun }: Engine, environment:
   if (environment?.customLight !== true) {
     hemi.color.set(light.hemiSky);
     hemi.groundColor.set(light.hemiGround);
+    amb.color.set(light.ambient);
     sun.color.set(light.sun);
     return;
   }

@@ -118,6 +118,24 @@ test('a load starts a new run and leaves the state and the level record alone', 
   expect(engine).toMatchObject({ hp: 1, hemi: { intensity: 1.6 }, bg: { sky: { visible: true } } });
 });
 
+test('another theme reaches the lights, the picture and all that the level is built from', () => {
+  engine.loadDef(level({ id: 'tema', components: [] }), -1);
+  const { amb, hemi, postUniforms, sun, worldR } = engine;
+  const shown = (): unknown[] => [
+    ...[amb.color, hemi.color, sun.color].map(color => color.getHexString()),
+    amb.intensity,
+    postUniforms.sat.value,
+  ];
+  const usual = shown();
+  const light = { ambient: '#112233', hemiSky: '#445566', sun: '#778899', ambientIntensity: 2 };
+  engine.applyTheme({ light, pixel: { saturation: 0.5 } });
+  expect(shown()).toEqual(['112233', '445566', '778899', 2, 0.5]);
+  expect(engine.def.id).toBe('tema');
+  expect(engine.worldR).not.toBe(worldR);
+  engine.applyTheme({ light: {}, pixel: {} });
+  expect(shown()).toEqual(usual);
+});
+
 test('levels loaded one after the other leave nothing behind on the GPU', () => {
   const def = level({
     weather: { type: 'rain' },

@@ -12,6 +12,7 @@ import { campaignLevels, defaultMapLevel } from '../../level/campaign';
 import type { EntityDef, LevelDef, WeatherDef } from '../../level/definition';
 import { numberOf } from '../../level/values';
 import { platformPhysics } from '../../player/platformPhysics';
+import { drawEachMaterial } from '../../scene/firstPicture';
 import { SkyBackdrop } from '../../scene/skyBackdrop';
 import { Weather } from '../../scene/weather';
 import { WorldRenderer } from '../../scene/worldRenderer';
@@ -109,6 +110,7 @@ function buildEntities(engine: Engine): void {
     engine.entities.push(entity);
     levelRoot.add(entity.obj);
   }
+  drawEachMaterial(levelRoot);
 }
 
 /** Nothing, and a warning, for a definition that cannot be built. */

@@ -1,7 +1,9 @@
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { preloadArt } from '../../base/art';
 import { storageKey } from '../../base/config';
+import { setLanguage } from '../../base/language';
 import type { LevelDef } from '../../level/definition';
+import { applyScreensConfig, screensConfig } from '../../ui/screensConfig';
 import { Engine } from '../engine';
 import { closeMap, openMap } from './levelMap';
 
@@ -145,6 +147,21 @@ test('the number over an island stands for it', () => {
   expect(label?.bottom).toBeLessThan(clientY - 40);
   engine.canvas.dispatchEvent(new MouseEvent('click', { clientX, clientY: (label?.top ?? 0) + 5 }));
   expect(engine.map?.world.selected).toBe(1);
+});
+
+test('an editor sees his new texts over the map, in the language that he asks for', () => {
+  const { levels } = screensConfig;
+  applyScreensConfig({ levels: { mapHint: 'Pausa', newLevel: 'Pausa', play: 'Pausa' } });
+  for (const [language, text] of [
+    ['fr', 'Pause'],
+    ['pt', 'Pausa'],
+  ] as const) {
+    setLanguage(language);
+    engine.frame(0);
+    const places = ['.map-hint', '.map-card .sel', '.map-label small'];
+    expect(places.map(place => engine.container.querySelector(place)?.textContent)).toEqual([text, text, text]);
+  }
+  applyScreensConfig({ levels });
 });
 
 test('maps that were opened and closed leave nothing behind on the GPU', () => {

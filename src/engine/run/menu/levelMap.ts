@@ -91,7 +91,7 @@ export class LevelMap {
     this.describe();
   }
 
-  /** Writes the card anew, in the language of now. */
+  /** Writes the card anew: its texts are others now. */
   refreshCard(): void {
     this.described = -1;
   }

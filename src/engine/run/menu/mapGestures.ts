@@ -6,7 +6,7 @@ const slip = 6;
 
 const wheelZoom = { down: 1.12, up: 0.89 };
 
-export interface MapGestureTarget {
+interface MapGestureTarget {
   /** Moves the map under the finger by this many pixels. */
   pan(dx: number, dy: number): void;
   /** Makes the visible height larger by this factor. */

@@ -1,6 +1,7 @@
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { inputBindings, resetBindings } from '../../base/bindings';
 import { platformBridge } from '../../base/bridge';
+import { setLanguage } from '../../base/language';
 import type { LevelDef } from '../../level/definition';
 import { settingsPageHook } from '../../ui/settingsPageHook';
 import { Engine } from '../engine';
@@ -77,6 +78,15 @@ test.each([
   expect(open.mock.calls.map(([url, , features]) => [String(url), features])).toEqual(
     opened ? [[opened, 'noopener']] : [],
   );
+});
+
+test('the open achievements follow the language', () => {
+  engine.openAchievements();
+  const names = ['en', 'fr', 'pt'].map(language => {
+    setLanguage(language);
+    return engine.ui.el.querySelector('.ach-card b')?.textContent;
+  });
+  expect(names).toEqual(['First harvest', 'Première récolte', 'Primeira colheita']);
 });
 
 test('the progress is erased by the second press on reset, unless the player went back in between', () => {

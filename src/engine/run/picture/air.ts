@@ -43,7 +43,9 @@ type PictureLook = Readonly<
 
 /** How the post pass colours the picture of a level without an atmosphere. */
 const plainLook: PictureLook = {
-  vignette: renderTheme.pixel.vignette,
+  get vignette() {
+    return renderTheme.pixel.vignette;
+  },
   vignetteColor: new Color('#000000'),
   grain: 0,
   tilt: 0,

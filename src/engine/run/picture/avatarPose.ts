@@ -7,6 +7,9 @@ import { isoFree } from '../play/controllers';
 /** Horizontal speed from which on a player seen from the side counts as moving. */
 const leastSpeed = 0.3;
 
+/** A camera that a narrow place brings nearer than this would look into the figure. */
+const leastDistance = 0.8;
+
 /** Reused in every frame. */
 const shown: { -readonly [Key in keyof AvatarState]: AvatarState[Key] } = {
   pose: 'idle',
@@ -21,7 +24,7 @@ const shown: { -readonly [Key in keyof AvatarState]: AvatarState[Key] } = {
 };
 
 export function showAvatar(engine: Engine, dt: number): void {
-  const { avatar, cam, chess, ctrl, eng, player, state, swimmer } = engine;
+  const { activeCam, avatar, cam, chess, ctrl, eng, player, state, swimmer } = engine;
   const free = isoFree(engine);
   avatar.root.position.copy(player);
   shown.moving = isMoving(engine);
@@ -33,9 +36,12 @@ export function showAvatar(engine: Engine, dt: number): void {
   shown.camYaw = cam.yaw;
   shown.heading = swimmer.heading;
   shown.casting = eng.cast > 0;
+  avatar.root.visible = true;
   // A paused game holds the figure in its step.
   avatar.update(state === 'paused' ? 0 : dt, shown);
-  if (chess || ctrl === 'pointer') avatar.root.visible = false;
+  if (chess || ctrl === 'pointer' || activeCam.position.distanceTo(player) < leastDistance) {
+    avatar.root.visible = false;
+  }
 }
 
 function isMoving({ ctrl, gridder, player, swimmer }: Engine): boolean {

@@ -9,6 +9,10 @@ const searchStep = 0.15;
 
 /** With less room than this behind the player it looks from higher or lower, by one of these angles. */
 const leastRoom = 3.5;
+/** It begins to move while a wall is still this much to the side, for each block of its way. */
+const foresight = 0.15;
+/** With less room than this it does not take its time. */
+const tightRoom = 1.5;
 const lifts = [0, 0.3, -0.3, 0.6, -0.6, 0.9, 1.15] as const;
 
 /** Straight from above there would be no ahead and behind. */
@@ -21,27 +25,34 @@ const lean = { up: -0.5, down: 0.35 };
 const easing = { lift: 5, lean: 2 };
 const drawBack = 7;
 
-/** From the player to where the camera would like to be. */
+/** Against the direction in which it looks; and from the player to where it would like to be. */
+const back = new Vector3();
 const way = new Vector3();
+const ahead = new Vector3();
 
 export class FollowCamera {
   private lift = 0;
   private lean = 0;
   private distance = Number.POSITIVE_INFINITY;
 
-  /** Puts the camera behind the player, so that it can look at the target, which follows him a little later. */
+  /** Puts the camera behind the player. It looks at the target, which follows him a little later. */
   place(engine: Engine, camera: PerspectiveCamera, target: Vector3, dt: number): void {
     const component = engine.comp('cameraFollow');
-    const back = numberOf(component, 'distance', 7);
+    const distance = numberOf(component, 'distance', 7);
     const height = numberOf(component, 'height', 3);
-    const length = Math.hypot(back, height);
+    const length = Math.hypot(distance, height);
     this.lean += (leanOf(engine) - this.lean) * (1 - Math.exp(-easing.lean * dt));
-    const elevation = Math.atan2(height, back) + engine.orbitPitch + this.lean;
+    const elevation = Math.atan2(height, distance) + engine.orbitPitch + this.lean;
     const lift = findLift(engine, target, elevation, length);
     this.lift += (lift - this.lift) * (1 - Math.exp(-easing.lift * dt));
-    const room = roomAt(engine, target, elevation + this.lift, length);
+    let room = roomAt(engine, target, elevation + this.lift, length);
+    if (room < tightRoom) {
+      this.lift = lift;
+      room = roomAt(engine, target, elevation + lift, length);
+    }
     this.distance = Math.min(room, this.distance + drawBack * dt);
     camera.position.copy(engine.player).addScaledVector(way, this.distance / way.length());
+    camera.lookAt(ahead.copy(camera.position).sub(back));
   }
 }
 
@@ -55,7 +66,7 @@ function findLift(engine: Engine, target: Vector3, elevation: number, length: nu
   let best = 0;
   let most = 0;
   for (const lift of lifts) {
-    const room = roomAt(engine, target, elevation + lift, length);
+    const room = roomAt(engine, target, elevation + lift, length, foresight);
     if (room >= Math.min(length, leastRoom)) return lift;
     if (room <= most) continue;
     most = room;
@@ -65,10 +76,16 @@ function findLift(engine: Engine, target: Vector3, elevation: number, length: nu
 }
 
 /** How far the camera can go from the player, towards its place at this elevation. Sets the way there. */
-function roomAt({ cam, player, world }: Engine, target: Vector3, elevation: number, length: number): number {
+function roomAt(
+  { cam, player, world }: Engine,
+  target: Vector3,
+  elevation: number,
+  length: number,
+  widening = 0,
+): number {
   const angle = MathUtils.clamp(elevation, -steepest, steepest);
-  way.set(Math.sin(cam.yaw) * Math.cos(angle), Math.sin(angle), Math.cos(cam.yaw) * Math.cos(angle));
-  way.multiplyScalar(length).add(target).sub(player);
+  back.set(Math.sin(cam.yaw) * Math.cos(angle), Math.sin(angle), Math.cos(cam.yaw) * Math.cos(angle));
+  way.copy(back).multiplyScalar(length).add(target).sub(player);
   const whole = way.length();
   for (let far = searchStep; far < whole; far += searchStep) {
     const part = far / whole;
@@ -76,7 +93,7 @@ function roomAt({ cam, player, world }: Engine, target: Vector3, elevation: numb
       player.x + way.x * part,
       player.y + way.y * part,
       player.z + way.z * part,
-      bodyRadius,
+      bodyRadius + widening * far,
     );
     if (blocked) return far - searchStep;
   }

@@ -57,7 +57,6 @@ export function aimCamera(engine: Engine, dt: number, view: FrameView): void {
     if (engine.ctrl === 'pointer') lookOn(engine, view.target);
     else engine.picture.follow.place(engine, engine.persp, view.target, dt);
     engine.persp.position.add(jitter);
-    engine.persp.lookAt(view.target);
   } else if (fov > 0) {
     // The height seen at the target stays the same.
     view.distance = cam.viewH / 2 / Math.tan(MathUtils.degToRad(fov / 2));
@@ -137,4 +136,5 @@ function lookOn(engine: Engine, target: Vector3): void {
   toCamera.set(Math.sin(yaw) * Math.cos(elevation), Math.sin(elevation), Math.cos(yaw) * Math.cos(elevation));
   const free = world.raycast(target.x, target.y, target.z, toCamera.x, toCamera.y, toCamera.z, length);
   persp.position.copy(target).addScaledVector(toCamera, Math.max(closest, free - wallGap));
+  persp.lookAt(target);
 }

@@ -1,4 +1,4 @@
-// A few real lights that always stand at the glowing things nearest to the camera.
+// A few real lights that always stand at the glowing things nearest to the viewer.
 import { PointLight, Vector3 } from 'three';
 import { Lanternfish, LightOrb } from '../../entities/createEntity';
 import { numberOf, textOf } from '../../level/values';
@@ -9,7 +9,7 @@ import { ReusedList } from './reusedList';
 interface GlowPlace {
   readonly pos: Vector3;
   color: string;
-  /** Squared, from the camera. */
+  /** Squared, from the viewer. */
   distance: number;
 }
 
@@ -45,7 +45,9 @@ export class GlowLights {
   }
 
   /** All that glows, the nearest first. */
-  private findPlaces({ activeCam, entities }: Engine, usualColor: string): void {
+  private findPlaces({ activeCam, entities, picture }: Engine, usualColor: string): void {
+    // A camera that looks from afar is nearest to things in front of what it shows.
+    const viewer = picture.view.distance > 0 ? picture.view.target : activeCam.position;
     this.places.clear();
     for (const entity of entities) {
       if (!entity.alive || !(entity instanceof LightOrb || entity instanceof Lanternfish)) continue;
@@ -53,7 +55,7 @@ export class GlowLights {
       if (entity instanceof LightOrb) place.pos.copy(entity.at);
       else entity.lureWorld(place.pos);
       place.color = entity instanceof LightOrb && entity.kind ? entity.color : usualColor;
-      place.distance = place.pos.distanceToSquared(activeCam.position);
+      place.distance = place.pos.distanceToSquared(viewer);
     }
     this.places.items.sort((a, b) => a.distance - b.distance);
   }

@@ -1,4 +1,4 @@
-import { Color, Group, PerspectiveCamera, Vector3 } from 'three';
+import { Color, Group, PerspectiveCamera, PointLight, Vector3 } from 'three';
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { preloadArt } from '../../base/art';
 import type { ComponentRecord, LevelDef } from '../../level/definition';
@@ -140,6 +140,28 @@ test('what a module draws at the resolution of the device ends with its level', 
   play(level([]));
   expect(engine.canvas).toMatchObject({ width: 640, style: { imageRendering: 'pixelated' } });
   vi.unstubAllGlobals();
+});
+
+test('the lights stand at what glows nearest to the player, not in front of what the far camera shows', () => {
+  const lights: LevelDef['entities'] = [
+    { type: 'light', pos: [7, 1, 7] },
+    { type: 'light', pos: [-5, 1, -5] },
+  ];
+  play(level([...iso, { type: 'glow', count: 1 }], { entities: lights }));
+  const [light] = engine.levelRoot.children.filter(child => child instanceof PointLight);
+  expect(light).toMatchObject({ intensity: 1.5, position: { x: -5, y: 1, z: -5 } });
+});
+
+test('a camera that a narrow passage brings into the player does not show him from inside', () => {
+  const swim: readonly ComponentRecord[] = [{ type: 'swim' }, { type: 'cameraFollow' }];
+  const blocks: LevelDef['blocks'] = [
+    { type: 'stone', from: [-8, 0, -4], to: [8, 4, 4] },
+    { type: 'air', from: [-8, 2, 0], to: [8, 2, 0] },
+  ];
+  play(level(swim, { start: { pos: [0, 2, 0], view: 0 }, blocks }));
+  expect(engine.avatar.root.visible).toBe(false);
+  play(level(swim));
+  expect(engine.avatar.root.visible).toBe(true);
 });
 
 test('an atmosphere passes into the next one and arrives, colours too; what is left out goes back to its default', () => {

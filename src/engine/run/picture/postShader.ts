@@ -1,15 +1,7 @@
 // The two full-screen passes over the pixel image: the post pass that colours it, and the blit that brings it up.
-import { Color, type IUniform, Mesh, PlaneGeometry, ShaderMaterial, type Texture, Vector2 } from 'three';
+import { Color, type IUniform, Mesh, PlaneGeometry, type Texture, Vector2 } from 'three';
 import { renderTheme } from '../../scene/renderTheme';
-
-const cornerToCorner = /* glsl */ `
-  varying vec2 vUv;
-
-  void main() {
-    vUv = uv;
-    gl_Position = vec4(position.xy, 0.0, 1.0);
-  }
-`;
+import { screenPassMaterial } from '../../scene/screenPass';
 
 const postFragment = /* glsl */ `
   uniform sampler2D tDiffuse;
@@ -47,13 +39,11 @@ const postFragment = /* glsl */ `
 
   // The eye's own scale: light on it, colours can be treated as they look.
   vec3 seen(vec3 c) {
-    c = clamp(c, 0.0, 1.0);
-    return mix(1.055 * pow(c, vec3(1.0 / 2.4)) - 0.055, 12.92 * c, vec3(lessThan(c, vec3(0.0031308))));
+    return sRGBTransferOETF(vec4(clamp(c, 0.0, 1.0), 1.0)).rgb;
   }
 
   vec3 light(vec3 c) {
-    c = clamp(c, 0.0, 1.0);
-    return mix(pow((c + 0.055) / 1.055, vec3(2.4)), c / 12.92, vec3(lessThan(c, vec3(0.04045))));
+    return sRGBTransferEOTF(vec4(clamp(c, 0.0, 1.0), 1.0)).rgb;
   }
 
   float mask(vec2 at) {
@@ -179,14 +169,7 @@ export function blitQuad(image: Texture, { scan }: PostUniforms): Mesh {
 }
 
 function fullScreenQuad(uniforms: Record<string, IUniform>, fragmentShader: string): Mesh {
-  const material = new ShaderMaterial({
-    uniforms,
-    vertexShader: cornerToCorner,
-    fragmentShader,
-    depthTest: false,
-    depthWrite: false,
-  });
-  const quad = new Mesh(new PlaneGeometry(2, 2), material);
+  const quad = new Mesh(new PlaneGeometry(2, 2), screenPassMaterial(uniforms, fragmentShader));
   quad.frustumCulled = false;
   return quad;
 }

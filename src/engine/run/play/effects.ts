@@ -85,8 +85,9 @@ export function shatter({ avatar, fx, player }: Engine, dir: number): void {
   }
 }
 
-/** Where a drop at this point sticks: on the face, turned to the viewer, of the block behind it. */
-export function bloodCollide({ view, world }: Engine, point: Vector3): Vector3 | undefined {
+/** Where a drop at this point sticks: in the plane of the view on the face of the block behind it, else where it hits. */
+export function bloodCollide({ ctrl, view, world }: Engine, point: Vector3): Vector3 | undefined {
+  if (ctrl !== 'platformer') return world.solidPoint(point.x, point.y, point.z) ? stuckAt.copy(point) : undefined;
   const along = alongAxis(point.x, point.z, view);
   const row = roundCell(point.y);
   const block = world.frontSolid(roundCell(along), row, view);

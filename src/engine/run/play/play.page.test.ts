@@ -1,3 +1,4 @@
+import { Vector3 } from 'three';
 import { afterEach, beforeAll, expect, type MockInstance, test, vi } from 'vitest';
 import { preloadArt } from '../../base/art';
 import { setLanguage } from '../../base/language';
@@ -296,6 +297,15 @@ test('levels change the controller and the look of the player, and free what the
   expect(engine).toMatchObject({ ctrl: 'platformer', avatar: { halfH: 0.45, model: 'tiri' } });
   expect(avatar.root.parent).toBeNull();
   expect(dispose).toHaveBeenCalledOnce();
+});
+
+test('a drop sticks to what is behind it in the plane of the view, and elsewhere only to what it hits', () => {
+  const wall: BlockDef[] = [{ type: 'stone', at: [1, 1, -5] }];
+  const stick = (z: number): Vector3 | undefined => engine.fx.collider?.(new Vector3(1.2, 1.1, z));
+  enter({ blocks: wall });
+  expect(stick(3)?.z).toBeCloseTo(-4.47);
+  enter({ blocks: wall, components: iso });
+  expect([stick(3), stick(-4.6)?.z]).toEqual([undefined, -4.6]);
 });
 
 test('the debug keys fly through everything and land where the player is', () => {
