@@ -1,10 +1,21 @@
-// npm run bench: what the start of the game costs, and what the farm does. `npm run bench farms` leaves the start out.
+// npm run bench: what the start of the game costs, what the farm does, and what levels do. Words choose among them, as in
+// `npm run bench farms level`.
 import { chromium } from 'playwright-core';
 import { benchFarms } from './bench/farms';
+import { benchLevels } from './bench/levels';
 import { benchStart } from './bench/start';
 import { findBrowser } from './browser.js';
 
+const benches = new Map([
+  ['start', benchStart],
+  ['farms', benchFarms],
+  ['level', benchLevels],
+]);
+
+const words = process.argv.slice(2);
+const unknown = words.find(word => !benches.has(word));
+if (unknown) throw new Error(`There is no bench "${unknown}", only ${[...benches.keys()].join(', ')}.`);
+
 const browser = await chromium.launch({ executablePath: findBrowser() });
-if (process.argv[2] !== 'farms') await benchStart(browser);
-await benchFarms(browser);
+for (const [word, bench] of benches) if (words.length === 0 || words.includes(word)) await bench(browser);
 await browser.close();

@@ -1,12 +1,21 @@
-// Build step: the page names the engine's files in its head, so that they are on their way before the first script runs.
+// Build step: the page names the files of its start in its head, so that they are on their way before the first script
+// runs.
+import { readdirSync, readFileSync } from 'node:fs';
+import { join } from 'node:path';
 
-/** What every start waits for. Game modules stay out: which of them a build needs, only its levels tell. */
-const startFiles = ['engine', 'models', 'sheets', 'artFiles', 'modelFiles'];
+/** What a start waits for. Game modules stay out where only the levels tell which of them a build needs. */
+const engineFiles = ['engine', 'models', 'sheets', 'artFiles', 'modelFiles'];
+const farmFiles = ['farmPage', 'farm', 'models', 'modelFiles'];
 
 /** @returns {import('vite').Plugin} */
 export function earlyDownloads() {
+  let startFiles = engineFiles;
   return {
     name: 'early-downloads',
+    configResolved({ resolve }) {
+      const game = resolve.alias.find(({ find }) => find === '@game')?.replacement ?? '';
+      if (isOnlyFarm(join(game, 'levels'))) startFiles = farmFiles;
+    },
     transformIndexHtml: {
       order: 'post',
       handler(_html, { path, bundle, chunk: entry }) {
@@ -33,4 +42,17 @@ export function earlyDownloads() {
       },
     },
   };
+}
+
+/**
+ * Decides as `farmOfGame` does for the page itself.
+ * @param {string} folder
+ */
+function isOnlyFarm(folder) {
+  const files = readdirSync(folder).filter(file => file !== 'campaign.json');
+  return files.every(file => {
+    /** @type {import('../src/engine/level/definition').LevelDef} */
+    const { components = [] } = JSON.parse(readFileSync(join(folder, file), 'utf8'));
+    return components.some(({ type }) => type === 'farm');
+  });
 }

@@ -27,9 +27,10 @@ export function run(program, words, settings = {}) {
  * @param {string} what what the reader is told has failed
  * @param {string} program
  * @param {string[]} words
+ * @param {NodeJS.ProcessEnv} [settings]
  */
-export function runOrStop(what, program, words) {
-  if (run(program, words)) return;
+export function runOrStop(what, program, words, settings) {
+  if (run(program, words, settings)) return;
   console.error(`\n${what} failed.`);
   process.exit(1);
 }

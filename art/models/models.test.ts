@@ -1,15 +1,22 @@
-// The farm's models as they lie in the game: all there, light enough, sound files, and what the scripts make today.
+// The models as they lie in their games: all there, light enough, sound files, and what the scripts make today.
 import { readdirSync, readFileSync } from 'node:fs';
 import { validateBytes } from 'gltf-validator';
 import { expect, test } from 'vitest';
 import { largestFile, largestSet } from '../make-models';
 import { modelsOf } from './index';
-import { modelKeys } from './keys';
+import { modelKeys, workbenchModelKeys } from './keys';
 import { writeGlb } from './kit/glb';
 
 const folder = new URL('../../games/pomarel/assets/models/', import.meta.url);
+const workbenchFolder = new URL('../../games/workbench/assets/models/', import.meta.url);
+const families = new Map([...modelKeys, ...workbenchModelKeys]);
 const keys = [...modelKeys.values()].flat();
-const files = new Map(keys.map(key => [key, readFileSync(new URL(`${key}.glb`, folder))]));
+const files = new Map([
+  ...keys.map(key => [key, readFileSync(new URL(`${key}.glb`, folder))] as const),
+  ...[...workbenchModelKeys.values()]
+    .flat()
+    .map(key => [key, readFileSync(new URL(`${key}.glb`, workbenchFolder))] as const),
+]);
 
 /** The game recolours these part by part, so they may have a draw call for each of their materials. */
 const recoloured = new Set(modelKeys.get('town'));
@@ -33,9 +40,9 @@ test('every file is sound, and one draw call unless the game recolours its parts
   expect(faults).toEqual([]);
 });
 
-test.each([...modelKeys.keys()])('the scripts make the same bytes again: %s', async family => {
+test.each([...families.keys()])('the scripts make the same bytes again: %s', async family => {
   const models = await modelsOf(family);
-  expect(models.map(({ key }) => key).sort()).toEqual([...(modelKeys.get(family) ?? [])].sort());
+  expect(models.map(({ key }) => key).sort()).toEqual([...(families.get(family) ?? [])].sort());
   const [first] = models;
   expect(first && writeGlb(first.build(), first.atlas).equals(files.get(first.key) ?? Buffer.alloc(0))).toBe(true);
 });

@@ -2,7 +2,9 @@
 import type { Leg } from '../adventurer';
 
 export const way: readonly Leg[] = [
-  // Over the green bridge to the tower's foot, and round to the side with the first steps.
+  // Over the fire and the green bridge to the tower's foot, and round to the side with the first steps.
+  { go: [-16.5, 1, 5] },
+  { go: [-13.5, 1, 5], jump: true },
   { press: 'green' },
   { go: [-4, 1, 8] },
   { press: 'rotateRight', wait: 0.8 },

@@ -3,7 +3,7 @@ import type { AddressInfo } from 'node:net';
 import { join } from 'node:path';
 import { build } from 'vite';
 import { startServer } from '../../server/server';
-import { projectFolder } from '../run.js';
+import { projectFolder, runOrStop } from '../run.js';
 
 export interface ServedPage {
   readonly address: string;
@@ -14,6 +14,13 @@ export interface ServedPage {
 export async function serveGame({ named = false } = {}): Promise<ServedPage> {
   const outDir = named ? '.cache/named' : 'dist';
   await build({ root: projectFolder, logLevel: 'warn', build: { outDir, emptyOutDir: true, minify: !named } });
+  return serve(outDir, '');
+}
+
+/** The game that shows what the engine can do. */
+export async function serveWorkbench(): Promise<ServedPage> {
+  const outDir = '.cache/bench-workbench';
+  runOrStop('The build', 'npx', ['vite', 'build', '--outDir', outDir, '--logLevel', 'warn'], { GAME: 'workbench' });
   return serve(outDir, '');
 }
 

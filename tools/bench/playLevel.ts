@@ -6,7 +6,7 @@ import { allocatedBytes, scriptMemory } from './devtools';
 
 /** Ten seconds. */
 const runLength = 600;
-const retries = 20;
+export const retries = 20;
 
 export interface LevelFigures extends Run {
   readonly blocks: number;
@@ -101,8 +101,8 @@ function play(page: Page): Promise<Run> {
       run.building.push(built);
       run.calls.push(info.render.calls);
       run.triangles.push(info.render.triangles);
-      // The page does between frames what it always does there.
-      await new Promise(resolve => setTimeout(resolve));
+      // Now and then the page does what it else does between frames.
+      if (i % 10 === 0) await new Promise(resolve => setTimeout(resolve));
     }
     info.autoReset = true;
     worldR.stream = stream;
@@ -119,15 +119,17 @@ function countOnGpu(page: Page): Promise<number> {
 
 /** Runs in the page before its own scripts: all that paints does nothing. */
 function paintNothing(): void {
-  const painter = WebGL2RenderingContext.prototype as unknown as Record<string, unknown>;
+  const painter = WebGL2RenderingContext.prototype as unknown as {
+    [name: string]: unknown;
+    getExtension(name: string): unknown;
+  };
   for (const name of ['drawArrays', 'drawElements', 'drawArraysInstanced', 'drawElementsInstanced']) {
     painter[name] = () => {};
   }
-  const { getExtension } = WebGL2RenderingContext.prototype;
-  painter.getExtension = function (this: WebGL2RenderingContext, name: string) {
-    const extension: unknown = getExtension.call(this, name);
-    return name === 'WEBGL_multi_draw' && extension
-      ? { multiDrawArraysWEBGL() {}, multiDrawElementsWEBGL() {} }
-      : extension;
+  const { getExtension } = painter;
+  painter.getExtension = function (name) {
+    const extension = getExtension.call(this, name);
+    const isPainter = name === 'WEBGL_multi_draw' && extension;
+    return isPainter ? { multiDrawArraysWEBGL() {}, multiDrawElementsWEBGL() {} } : extension;
   };
 }

@@ -1,10 +1,10 @@
 // What the page tells the engine between the frames.
-import { platformBridge } from '../base/bridge';
 import { onLanguageChange } from '../base/language';
 import { onScreensConfigChange } from '../ui/screensConfig';
 import type { Engine } from './engine';
 import { openLevels } from './menu/menus';
 import { clampOrbit } from './play/controllers';
+import { listenForSound } from './soundEvents';
 
 export function listenToPage(engine: Engine): void {
   const { input, sfx, ui } = engine;
@@ -17,13 +17,8 @@ export function listenToPage(engine: Engine): void {
   });
   onScreensConfigChange(() => engine.map?.refreshCard());
 
-  platformBridge.onMute(muted => sfx.setExternalMute('platform', muted));
-  document.addEventListener('visibilitychange', () => sfx.setExternalMute('hidden', document.hidden));
-  // Some browsers let sound start only when the finger leaves the screen. The farm, which has sounds of its own, hears
-  // no more of these than the chime of an achievement.
-  for (const press of ['keydown', 'pointerdown', 'pointerup']) {
-    window.addEventListener(press, () => sfx.unlock(!engine.farmOn));
-  }
+  // The farm, which has sounds of its own, hears no more of these than the chime of an achievement.
+  listenForSound(sfx, () => !engine.farmOn);
 
   window.addEventListener('resize', () => {
     engine.resize();

@@ -2,7 +2,8 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { platformBridge } from '../base/bridge';
 import { startPage } from './start';
 
-const { steps, step } = vi.hoisted(() => {
+const { rooms, steps, step } = vi.hoisted(() => {
+  const rooms: object[] = [];
   const steps: string[] = [];
   /** Notes when a step begins and when its wait is over. */
   const step = (name: string) => async (): Promise<void> => {
@@ -10,7 +11,7 @@ const { steps, step } = vi.hoisted(() => {
     await new Promise(resolve => setTimeout(resolve, 5));
     steps.push(`${name} done`);
   };
-  return { steps, step };
+  return { rooms, steps, step };
 });
 
 vi.mock('../base/art', () => ({ preloadArt: step('art') }));
@@ -18,7 +19,12 @@ vi.mock('../base/models', () => ({ preloadModels: step('models') }));
 vi.mock('../base/sheets', () => ({ preloadSheets: step('sheets') }));
 vi.mock('../base/artFiles', () => ({}));
 vi.mock('../base/modelFiles', () => ({}));
-vi.mock('./modules/moduleTable', () => ({ loadModuleCode: async () => {} }));
+vi.mock('./modules/moduleTable', () => ({ loadModuleCode: async () => rooms }));
+vi.mock('./farmPage', () => ({
+  openFarmPage: ({ id }: HTMLElement, { startCoins }: { startCoins: number }) => {
+    steps.push(`farm on ${id} with ${startCoins}`);
+  },
+}));
 vi.mock('./engine', () => ({
   Engine: class {
     constructor(container: HTMLElement) {
@@ -48,7 +54,7 @@ const requestFullscreen = vi.fn(async () => {});
 const lock = vi.fn(async () => {});
 
 beforeEach(() => {
-  steps.length = 0;
+  steps.length = rooms.length = 0;
   vi.clearAllMocks();
   document.body.innerHTML = '<div id="app"></div>';
   document.documentElement.requestFullscreen = requestFullscreen;
@@ -66,6 +72,7 @@ function release(pointerType: string): void {
 }
 
 test('the engine is built once the bridge has started and everything is loaded', async () => {
+  history.replaceState(null, '', '?shots');
   await startPage();
   expect(document.title).toBe("Lunavi's Farm");
   const built = steps.indexOf('engine on app');
@@ -74,6 +81,15 @@ test('the engine is built once the bridge has started and everything is loaded',
   const loaded = ['art', 'art done', 'models', 'models done', 'sheets', 'sheets done'];
   expect(steps.slice(4, built).sort()).toEqual(loaded);
   expect(steps.slice(built)).toEqual(['engine on app', 'engine starts', 'loading false', 'splash may go']);
+});
+
+test('a game that is only a farm does without the engine, as long as the code of the farm is there', async () => {
+  rooms.push({ type: 'farm', room: { runFarm() {} } });
+  await startPage();
+  expect(steps.slice(4)).toEqual(['models', 'models done', 'farm on app with 200', 'loading false', 'splash may go']);
+  rooms.length = 0;
+  await startPage();
+  expect(steps).toContain('engine starts');
 });
 
 test.each([

@@ -1,40 +1,73 @@
 // From the opened page to the running engine.
 import { platformBridge } from '../base/bridge';
 import { gameConfig, storageKey } from '../base/config';
+import { pageQuery } from '../base/query';
 import { showStudioSplash } from '../base/splash';
 import { pageStorage } from '../base/storage';
 import { levelTable } from '../level/campaign';
-import { loadModuleCode } from './modules/moduleTable';
+import type { ComponentRecord } from '../level/definition';
+import { farmOfGame } from '../level/farmGame';
+import { type LoadedRoom, loadModuleCode } from './modules/moduleTable';
+
+const engineQueries = ['level', 'map', 'screen', 'shots'];
 
 export async function startPage(): Promise<void> {
   document.title = gameConfig.name;
   resetByQuery();
   fillScreenOnFirstTouch();
   const splash = showStudioSplash();
-  const moduleCode = measured("the modules' code", loadModuleCode(Object.values(levelTable)));
+  const levels = Object.values(levelTable);
+  const moduleCode = measured("the modules' code", loadModuleCode(levels));
 
   platformBridge.loading(true);
   await platformBridge.init();
-  // The big parts are not imported above: the splash shows first, and they come side by side behind it.
+  const farm = asksForEngine() ? undefined : farmOfGame(levels);
+  const farmIsOpen = farm !== undefined && (await openFarm(farm, moduleCode));
+  if (!farmIsOpen) await openEngine(moduleCode);
+  platformBridge.loading(false);
+  splash.done();
+}
+
+// The big parts are not imported above: the splash shows first, and they come side by side behind it.
+
+/** Opens a game that is nothing but a farm, and spares it the engine. Tells whether the farm's code is there. */
+async function openFarm(farm: ComponentRecord, moduleCode: Promise<readonly LoadedRoom[]>): Promise<boolean> {
+  const [rooms, { openFarmPage }] = await Promise.all([moduleCode, import('./farmPage'), loadModels()]);
+  for (const { room } of rooms) {
+    if (!('runFarm' in room)) continue;
+    openFarmPage(appElement(), farm, room.runFarm);
+    return true;
+  }
+  return false;
+}
+
+async function openEngine(moduleCode: Promise<unknown>): Promise<void> {
   const [{ Engine }] = await Promise.all([
     measured("the engine's code", import('./engine')),
     measured(
       'pictures',
       import('../base/art').then(({ preloadArt }) => preloadArt()),
     ),
-    measured(
-      'models',
-      import('../base/models').then(({ preloadModels }) => preloadModels()),
-    ),
+    loadModels(),
     import('../base/sheets').then(({ preloadSheets }) => preloadSheets()),
     moduleCode,
   ]);
-
   const built = performance.now();
   new Engine(appElement()).start();
   performance.measure('engine and first level', { start: built });
-  platformBridge.loading(false);
-  splash.done();
+}
+
+function loadModels(): Promise<void> {
+  return measured(
+    'models',
+    import('../base/models').then(({ preloadModels }) => preloadModels()),
+  );
+}
+
+/** Whether the address asks for something that only the engine has. */
+function asksForEngine(): boolean {
+  const query = pageQuery();
+  return engineQueries.some(key => query.has(key));
 }
 
 /** Leaves a figure of what a part of the start took, for the browser's tools and the project's own. */

@@ -1,4 +1,4 @@
-// Ground above the player dissolves inside a circle round him, so that he stays in sight under overhangs.
+// Ground above the player dissolves where it would hide him, so that he stays in sight under overhangs.
 import { type Material, Vector3 } from 'three';
 import { toonMaterial } from '../base/art';
 import { markShared } from '../base/shared';
@@ -18,10 +18,12 @@ cutAt = instanceMatrix * cutAt;
 #endif
 cutPlace = (modelMatrix * cutAt).xyz;`;
 
-/** An ordered dither: whole near the player, thinner towards the rim. */
+/** An ordered dither: whole round the line on which the player is seen, thinner towards the rim. */
 const dissolve = /* glsl */ `
 if (cutOn > 0.0 && cutPlace.y > cutC.y) {
-  float away = distance(cutPlace.xz, cutC.xz) / cutR;
+  vec3 toViewer = vec3(viewMatrix[0].z, viewMatrix[1].z, viewMatrix[2].z);
+  vec2 sight = cutC.xz + (cutPlace.y - cutC.y) * toViewer.xz / max(toViewer.y, 0.5);
+  float away = distance(cutPlace.xz, sight) / cutR;
   if (away < 1.0) {
     vec2 pixel = mod(floor(gl_FragCoord.xy), 4.0);
     vec2 odd = mod(pixel, 2.0);

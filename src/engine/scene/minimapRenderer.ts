@@ -46,7 +46,7 @@ export class MinimapRenderer {
     this.context = out.getContext('2d');
   }
 
-  /** Takes the picture anew, of all that stands below the roots. */
+  /** Takes the picture anew, of all that stands below the roots. It shows as soon as the GPU has it ready. */
   rebuild(renderer: WebGLRenderer, scene: Scene, roots: readonly Object3D[], bounds: MapBounds): void {
     this.bounds = {
       minX: bounds.minX - margin,
@@ -61,12 +61,13 @@ export class MinimapRenderer {
     camera.up.set(0, 0, 1);
     camera.lookAt(minX + halfW, 0, minZ + halfD);
 
-    this.map.width = pictureWidth;
-    this.map.height = Math.max(1, Math.round((pictureWidth * halfD) / halfW));
+    const height = Math.max(1, Math.round((pictureWidth * halfD) / halfW));
     const hidden = hideOthers(scene, new Set(roots));
-    const pixels = takePicture(renderer, scene, camera, this.map.width, this.map.height);
+    takePicture(renderer, scene, camera, pictureWidth, height).then(
+      pixels => this.paint(pixels, pictureWidth, height),
+      error => console.warn('[minimap]', error),
+    );
     for (const object of hidden) object.visible = true;
-    this.paint(pixels);
   }
 
   /** Where a place of the world lies on the picture, which has +x on its left and +z at its top. */
@@ -112,8 +113,9 @@ export class MinimapRenderer {
   }
 
   /** In the colours of deep water; the rows come from the bottom up. */
-  private paint(pixels: Uint8Array): void {
-    const { width, height } = this.map;
+  private paint(pixels: Uint8Array, width: number, height: number): void {
+    this.map.width = width;
+    this.map.height = height;
     const context = this.map.getContext('2d');
     if (!context) return;
     const image = context.createImageData(width, height);
@@ -161,7 +163,7 @@ function takePicture(
   camera: OrthographicCamera,
   width: number,
   height: number,
-): Uint8Array {
+): Promise<Uint8Array> {
   const { background, fog } = scene;
   const target = new WebGLRenderTarget(width, height, { colorSpace: SRGBColorSpace });
   const before = renderer.getRenderTarget();
@@ -170,11 +172,12 @@ function takePicture(
   if (fog) scene.fog = new Fog(emptyColor, 1e6, 2e6);
   renderer.setRenderTarget(target);
   renderer.render(scene, camera);
+  // To wait for the pixels would hold up the frame.
   const pixels = new Uint8Array(width * height * 4);
-  renderer.readRenderTargetPixels(target, 0, 0, width, height, pixels);
+  const reading = renderer.readRenderTargetPixelsAsync(target, 0, 0, width, height, pixels);
   renderer.setRenderTarget(before);
   scene.background = background;
   scene.fog = fog;
   target.dispose();
-  return pixels;
+  return reading.then(() => pixels);
 }

@@ -53,12 +53,13 @@ test('blocks wear their pictures pixel for pixel', () => {
 test.each([
   ['ground', 0],
   ['what hangs from the ground', 1],
-])('%s dissolves above the player, as much as it is told to', (_, y) => {
+])('%s dissolves where it hides the player, as much as it is told to', (_, y) => {
   const decor = { auto: false };
   level.add(new WorldRenderer(worldOf([{ type: 'stone', at: [0, y, 0] }], { decor })).root);
   const [whole = 0, ...left] = [0, 0.5, 1].map(on => {
     cutawayUniforms.on.value = on;
-    cutawayUniforms.center.value.set(0, -1, 0);
+    // Below the block, and further from the viewer.
+    cutawayUniforms.center.value.set(0, -2, -4);
     return picture(0, up).filter((value, i) => i % 4 === 3 && value > 0).length;
   });
   cutawayUniforms.on.value = 0;

@@ -24,7 +24,7 @@ function diverHead(): Shape {
     ball(0.44, 0.4, 0.42, skin.light, 'rough').filter(([, y, z]) => z > -0.02 || y < -0.1),
     hair.move(0, 0.03, -0.03),
     sprout.turnY(75).move(0, 0.24, -0.04).both(),
-    turned('0.25,0 0.275,0.02 0.275,0.05 0.25,0.07', plum.mid, 8).move(0, 0.0, -0.01),
+    turned('0.25,0 0.275,0.02 0.275,0.05 0.25,0.07', plum.mid, 7).move(0, 0.0, -0.01),
     box(0.32, 0.15, 0.08, yellow.mid).move(0, -0.03, 0.18),
     box(0.26, 0.1, 0.04, water.light).move(0, 0, 0.22),
     spine('-0.1,0.1,0.05 0.34,-0.06,0.05 0.42,-0.09,0.05', [steel.mid, red.mid], {
@@ -62,12 +62,11 @@ function buildDiver(): Figure {
     .turnY(90)
     .move(0.03, 0.16, 0.16);
   const shape = join(
-    spine('0,-0.26,0.16,0.12 0,-0.16,0.25,0.18 0.01,0.04,0.25,0.2 0.03,0.2,0.24,0.18 0.05,0.26,0.12,0.1', [
-      violet.dark,
-      violet.mid,
-      violet.mid,
-      violet.light,
-    ]).on('body'),
+    spine(
+      '0,-0.26,0.16,0.12 0,-0.16,0.25,0.18 0.01,0.04,0.25,0.2 0.03,0.2,0.24,0.18 0.05,0.26,0.12,0.1',
+      [violet.dark, violet.mid, violet.mid, violet.light],
+      { sides: 6 },
+    ).on('body'),
     turned('0.11,0 0.15,0.05 0.11,0.1', yellow.mid, 6).turnX(70).move(0, 0.08, 0.2).on('body'),
     scarf.bending(([, , z]) => (z > -0.06 ? 'scarf' : 'scarfEnd')),
     diverHead()
@@ -76,12 +75,12 @@ function buildDiver(): Figure {
     bothOn(
       'Arm',
       spine('0,0.04,0.09 0,-0.12,0.08 -0.01,-0.2,0.08 -0.02,-0.28,0.09', [violet.mid, skin.mid, skin.light], {
-        sides: 5,
+        sides: 4,
       })
         .turnY(-28)
         .move(...shoulder),
     ),
-    bothOn('Leg', spine('0,0.04,0.11 0,-0.16,0.1 0,-0.36,0.08', [violet.mid, skin.mid], { sides: 5 }).move(...hip)),
+    bothOn('Leg', spine('0,0.04,0.11 0,-0.16,0.1 0,-0.36,0.08', [violet.mid, skin.mid], { sides: 4 }).move(...hip)),
     bothOn(
       'Foot',
       fin('0.05,0.06 -0.05,0.06 -0.12,-0.36 0,-0.3 0.12,-0.36', [0, -0.14], 0.07, orange.mid, orange.dark)
@@ -112,7 +111,7 @@ function buildDiver(): Figure {
         ]) => [name, { at: [-size * x, size * y, -size * z] as const, parent }],
       ),
     ),
-    clips: [{ name: 'Move', seconds: 1, keys: 6, pose: part => swimming(part, 20) }],
+    clips: [{ name: 'Move', seconds: 1, keys: 5, pose: part => swimming(part, 20) }],
   };
 }
 

@@ -11,6 +11,7 @@ export function setupVisual3D(engine: Engine): void {
   setupPostPipeline(engine);
   engine.picture.glow.setup(engine);
   engine.picture.minimap.reset();
+  engine.picture.follow.reset();
 }
 
 /** Made by the first level that asks for it, and kept as long as the next ones do. */

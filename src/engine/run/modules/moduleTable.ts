@@ -8,7 +8,7 @@ interface ModuleRow {
   readonly load: () => Promise<ModuleRoom>;
 }
 
-interface LoadedRoom {
+export interface LoadedRoom {
   readonly type: string;
   readonly room: ModuleRoom;
 }
@@ -24,10 +24,11 @@ export function loadedRooms(): readonly LoadedRoom[] {
 }
 
 /** Loads the code of the modules that these levels name, and no other. */
-export async function loadModuleCode(levels: readonly LevelDef[], table = moduleTable): Promise<void> {
+export async function loadModuleCode(levels: readonly LevelDef[], table = moduleTable): Promise<readonly LoadedRoom[]> {
   const named = new Set(levels.flatMap(level => level.components ?? []).map(component => component.type));
   const rooms = await Promise.all(table.filter(row => named.has(row.type)).map(loadRoom));
   loaded = rooms.filter(room => room !== undefined);
+  return loaded;
 }
 
 async function loadRoom({ type, load }: ModuleRow): Promise<LoadedRoom | undefined> {

@@ -35,6 +35,12 @@ export class FollowCamera {
   private lean = 0;
   private distance = Number.POSITIVE_INFINITY;
 
+  /** Another level is there. */
+  reset(): void {
+    this.lift = this.lean = 0;
+    this.distance = Number.POSITIVE_INFINITY;
+  }
+
   /** Puts the camera behind the player. It looks at the target, which follows him a little later. */
   place(engine: Engine, camera: PerspectiveCamera, target: Vector3, dt: number): void {
     const component = engine.comp('cameraFollow');

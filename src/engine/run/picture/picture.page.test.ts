@@ -160,8 +160,36 @@ test('a camera that a narrow passage brings into the player does not show him fr
   ];
   play(level(swim, { start: { pos: [0, 2, 0], view: 0 }, blocks }));
   expect(engine.avatar.root.visible).toBe(false);
-  play(level(swim));
+  play(level(swim), 30);
   expect(engine.avatar.root.visible).toBe(true);
+});
+
+test.each([
+  ['a ledge behind him', { type: 'stone', from: [-8, 1, 1], to: [8, 2, 8] }],
+  ['a low roof', { type: 'stone', from: [-8, 3, -8], to: [8, 4, 8] }],
+] satisfies [string, LevelDef['blocks'][number]][])('the follow camera shows a swimmer past %s', (_name, block) => {
+  const blocks: LevelDef['blocks'] = [{ type: 'stone', from: [-8, -8, -8], to: [8, -8, 8] }, block];
+  play(level([{ type: 'swim' }, { type: 'cameraFollow' }], { start: { pos: [0, 2, 0], view: 0 }, blocks }));
+  const { position } = engine.persp;
+  expect(position.distanceTo(engine.player)).toBeGreaterThan(3);
+  expect(engine.world.sphereSolid(position.x, position.y, position.z, 0.2)).toBe(false);
+  const seen = new Vector3().copy(engine.player).project(engine.persp);
+  expect(Math.hypot(seen.x, seen.y)).toBeLessThan(0.3);
+});
+
+test('the follow camera comes round behind who swims to a side, but leaves him the view he has chosen', () => {
+  play(level([{ type: 'swim' }, { type: 'cameraFollow' }]));
+  const turnBy = (seconds: number): number => {
+    const before = engine.cam.yaw;
+    engine.input.simHold(['KeyD']);
+    for (let i = 0; i < 60 * seconds; i++) engine.frame(1 / 60, false);
+    engine.input.simHold([]);
+    return engine.cam.yaw - before;
+  };
+  expect(turnBy(1)).toBeLessThan(-0.5);
+  engine.cam.yaw = 0.5;
+  expect(turnBy(1)).toBe(0);
+  expect(turnBy(1)).toBeLessThan(-0.3);
 });
 
 test('an atmosphere passes into the next one and arrives, colours too; what is left out goes back to its default', () => {
