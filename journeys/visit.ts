@@ -5,7 +5,7 @@ import { join } from 'node:path';
 import { type Browser, type BrowserContextOptions, chromium, type Page } from 'playwright-core';
 import { serveFolder } from '../server/staticFiles';
 import { findBrowser } from '../tools/browser.js';
-import { projectFolder } from '../tools/run.js';
+import { projectFolder, run } from '../tools/run.js';
 
 export const phone: BrowserContextOptions = { viewport: { width: 390, height: 844 }, hasTouch: true, isMobile: true };
 export const desktop: BrowserContextOptions = { viewport: { width: 1920, height: 1080 } };
@@ -60,4 +60,12 @@ export async function openSite({ build = 'dist', folder = '/' } = {}): Promise<S
       server.close();
     },
   };
+}
+
+/** Builds the second game anew, and opens it. */
+export async function openWorkbench(): Promise<Site> {
+  const build = '.cache/workbench';
+  const built = run('npx', ['vite', 'build', '--outDir', build, '--logLevel', 'warn'], { GAME: 'workbench' });
+  if (!built) throw new Error('the second game could not be built');
+  return openSite({ build });
 }

@@ -2,10 +2,9 @@
 import { readdirSync } from 'node:fs';
 import { join } from 'node:path';
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import { projectFolder, run } from '../tools/run.js';
-import { desktop, openSite, phone, type Site, type Visit } from './visit';
+import { projectFolder } from '../tools/run.js';
+import { desktop, openWorkbench, phone, type Site, type Visit } from './visit';
 
-const build = '.cache/workbench';
 const levels = readdirSync(join(projectFolder, 'games/workbench/levels'))
   .map(file => file.replace('.json', ''))
   .filter(id => id !== 'campaign');
@@ -13,9 +12,7 @@ const levels = readdirSync(join(projectFolder, 'games/workbench/levels'))
 let site: Site;
 
 beforeAll(async () => {
-  const built = run('npx', ['vite', 'build', '--outDir', build, '--logLevel', 'warn'], { GAME: 'workbench' });
-  expect(built).toBe(true);
-  site = await openSite({ build });
+  site = await openWorkbench();
 });
 
 afterAll(() => site?.close());
@@ -40,7 +37,7 @@ test.each(levels)('the level "%s" starts by its address, without a complaint', a
 test('an address that names no level opens the title', async () => {
   const visit = await site.open('?shots&level=constructor', desktop);
   await visit.page.waitForFunction(() => '__game' in window);
-  expect(await runningLevel(visit)).toEqual({ id: 'meadow', state: 'title' });
+  expect(await runningLevel(visit)).toEqual({ id: 'hill', state: 'title' });
   await visit.close();
 });
 

@@ -3,7 +3,7 @@ import type { Leg } from '../adventurer';
 
 export const way: readonly Leg[] = [
   // Over the fire and the green bridge to the tower's foot, and round to the side with the first steps.
-  { go: [-16.5, 1, 5] },
+  { go: [-17.2, 1, 5] },
   { go: [-13.5, 1, 5], jump: true },
   { press: 'green' },
   { go: [-4, 1, 8] },

@@ -26,14 +26,11 @@ export const way: readonly Leg[] = [
   { go: [16, 0, -2] },
   { go: [11, 1, -1] },
   { go: [4, 1, 5] },
-  // The wood with its critters, and the ember at the campfire.
+  // Through the wood, faster than its critters, to the ember at the campfire.
   { go: [-1, 1, 9] },
   { go: [-1, 1, 13] },
   { go: [-5, 1, 15] },
-  { hunt: 'geleia' },
   { go: [-8, 1, 19], near: 1 },
-  { hunt: 'morcego' },
-  { hunt: 'geleia2' },
   { go: [-10, 1, 23] },
   { go: [-9, 1, 20], near: 1 },
   { go: [-5, 1, 15], near: 1 },

@@ -50,10 +50,11 @@ export async function playLevel(browser: Browser, address: string, level: LevelD
   const allocated = (await allocatedBytes(devtools, () => play(page))) / runLength;
   await page.keyboard.up('KeyD');
 
-  const loads = [await load(page)];
+  // The first ones also leave what the browser notes about code that runs often.
+  await retry(page);
   const leftBefore = await countOnGpu(page);
   const memoryBefore = await scriptMemory(devtools);
-  for (let retry = 0; retry < retries; retry++) loads.push(await load(page));
+  const loads = await retry(page);
   const memory = await scriptMemory(devtools);
   const left = (await countOnGpu(page)) - leftBefore;
   const blocks = await page.evaluate(() => (window as unknown as PlayedWindow).__game.world.blocks.length);
@@ -73,6 +74,12 @@ function load(page: Page, level?: LevelDef): Promise<number> {
     game.frame(1 / 60);
     return performance.now() - start;
   }, level);
+}
+
+async function retry(page: Page): Promise<number[]> {
+  const loads: number[] = [];
+  for (let i = 0; i < retries; i++) loads.push(await load(page));
+  return loads;
 }
 
 function play(page: Page): Promise<Run> {
@@ -110,9 +117,13 @@ function play(page: Page): Promise<Run> {
   }, runLength);
 }
 
+/** The geometries and textures of a level that is built to its end. */
 function countOnGpu(page: Page): Promise<number> {
   return page.evaluate(() => {
-    const { geometries, textures } = (window as unknown as PlayedWindow).__game.renderer.info.memory;
+    const game = (window as unknown as PlayedWindow).__game;
+    while (game.worldR.stream(0, 0, Number.POSITIVE_INFINITY, Number.POSITIVE_INFINITY) > 0);
+    game.frame(1 / 60);
+    const { geometries, textures } = game.renderer.info.memory;
     return geometries + textures;
   });
 }

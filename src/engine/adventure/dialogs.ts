@@ -4,6 +4,7 @@ import { translate } from '../base/language';
 import type { Npc } from '../entities/createEntity';
 import type { Engine } from '../run/engine';
 import { screenPos } from '../run/picture/screenPos';
+import { friendTalked } from './friends';
 import { makeTrade, planTalk } from './trades';
 
 export interface DialogState {
@@ -23,6 +24,7 @@ export function talk(engine: Engine, npc: Npc): void {
   openDialog(engine, lines, npc.name, npc, () => {
     if (deal) makeTrade(engine, npc, deal);
     engine.rules.fire('talk', npc.def.tag ?? '');
+    friendTalked(engine, npc);
   });
 }
 

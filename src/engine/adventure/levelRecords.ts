@@ -48,6 +48,14 @@ export interface LevelItemDef {
   readonly icon: string;
 }
 
+/** Blocks that are out of the way once some levels are done. */
+export interface LevelUnlock {
+  readonly group: string;
+  readonly needLevels: readonly string[];
+  /** Told when the way opens. */
+  readonly text: string;
+}
+
 const corners = ['tl', 'tr', 'bl', 'br'] as const;
 
 export function readRules(def: LevelDef): LevelRule[] {
@@ -83,6 +91,13 @@ export function readButtons(def: LevelDef): LevelButtonDef[] {
   });
 }
 
+export function readUnlocks(def: LevelDef): LevelUnlock[] {
+  return readEntries(def, 'unlocks', entry => {
+    const group = textOf(entry, 'group');
+    return group ? { group, needLevels: textsOf(entry.needLevels), text: textOf(entry, 'text') } : undefined;
+  });
+}
+
 /** An amount, which a file may also hold as a text. */
 export function amountOf(fields: CarriedRecord, key: string, otherwise: number): number {
   const value = fields[key];
@@ -94,10 +109,16 @@ export function idOf(value: unknown): string {
   return typeof value === 'string' || typeof value === 'number' ? String(value) : '';
 }
 
+/** The texts of a list; `otherwise` when it holds none. */
+export function textsOf(list: unknown, otherwise: readonly string[] = []): readonly string[] {
+  const texts = Array.isArray(list) ? list.filter(text => typeof text === 'string') : [];
+  return texts.length > 0 ? texts : otherwise;
+}
+
 /** Warns once for a whole list. */
 function readEntries<T>(
   def: LevelDef,
-  field: 'rules' | 'items' | 'buttons',
+  field: 'rules' | 'items' | 'buttons' | 'unlocks',
   read: (entry: CarriedRecord) => T | undefined,
 ): T[] {
   const stored: unknown = def[field] ?? [];

@@ -1,48 +1,84 @@
 // Places that do something for the player: wells to rest at, and doors to other levels.
 import { Vector3 } from 'three';
 import { translate } from '../base/language';
+import { readNumber, readRecord } from '../base/records';
 import { Door, Well } from '../entities/createEntity';
-import { levelTable } from '../level/campaign';
+import { hubLevelId, levelTable } from '../level/campaign';
 import type { Vec3 } from '../level/definition';
-import { textOf } from '../level/values';
+import { numberOf, textOf } from '../level/values';
 import { alongAxis, roundCell } from '../level/views';
 import type { Engine } from '../run/engine';
 import { countStars } from '../run/load/wholeLevel';
+import { totalStars } from '../run/play/gameplay';
+import { type Hub, saveHub } from './hub';
+import { enterDoor, storeCoins } from './hubVisits';
+import { textsOf } from './levelRecords';
 import { regionAt } from './regions';
+import { itemCount, itemName } from './ruleHost';
 
 const wellColor = '#8fd0ff';
 
-/** Where one may stand at a well, the best side first. */
-const wellSides = [
+/** Run time in seconds between two hints that a door is locked. */
+const doorNagPause = 2.5;
+
+/** Where one may stand at a well or a door, the best side first. */
+const wellSides: readonly Side[] = [
   [0, 2],
   [2, 0],
   [0, -2],
   [-2, 0],
-] as const;
+];
+const doorSides: readonly Side[] = [...wellSides, [1, 1]];
+
+type Side = readonly [x: number, z: number];
 
 const place = new Vector3();
 
 /** Rests at a well: full hearts, and the place to come back to. */
 export function useWell(engine: Engine, well: Well): void {
+  const { hub } = engine;
   for (const entity of engine.entities) if (entity instanceof Well) entity.setSaved(entity === well);
   engine.checkpoint = { pos: wellFront(engine, well), view: engine.view };
   engine.hp = engine.maxHp;
   engine.sfx.play('checkpoint');
   well.center(place).y += 1;
   engine.burst(place, wellColor, 30, 4);
-  engine.ui.toast(translate('Checkpoint!'), wellColor);
+  engine.ui.toast(translate(hub ? 'Jogo salvo! Você volta sempre para cá.' : 'Checkpoint!'), wellColor);
   engine.refreshHud();
+  if (!hub) return;
+  hub.wellIdx = hub.things.indexOf(well);
+  hub.wellsOn.add(hub.wellIdx);
+  saveHub(engine);
 }
 
 /** The cell before a well. */
-export function wellFront(engine: Engine, { pos: [x, y, z] }: Well): Vec3 {
-  for (const [dx, dz] of wellSides) {
-    const floor = engine.world.floorBelow(roundCell(x + dx), roundCell(z + dz), y + 1);
+export function wellFront(engine: Engine, { pos }: Well): Vec3 {
+  const [x, y, z] = pos;
+  return findStand(engine, pos, wellSides, y + 1) ?? [x, y + 1, z];
+}
+
+/** The cell before a door. */
+export function doorFront(engine: Engine, { pos }: Door): Vec3 {
+  const { ctrl, def, view } = engine;
+  // Seen from the side, who stands before a door stands in it.
+  const sides = ctrl === 'platformer' ? doorSides.filter(([dx, dz]) => alongAxis(dx, dz, view) !== 0) : doorSides;
+  return findStand(engine, pos, sides, pos[1] + 0.5) ?? def.start.pos;
+}
+
+function findStand(engine: Engine, [x, y, z]: Vec3, sides: readonly Side[], from: number): Vec3 | undefined {
+  for (const [dx, dz] of sides) {
+    const floor = engine.world.floorBelow(roundCell(x + dx), roundCell(z + dz), from);
     if (floor === undefined || floor <= y - 2) continue;
     const cell: Vec3 = [x + dx, roundCell(floor + 0.5), z + dz];
     if (isFree(engine, cell)) return cell;
   }
-  return [x, y + 1, z];
+  return undefined;
+}
+
+/** Whether a cell has room for the player, and ground somewhere below. */
+export function canStandAt(engine: Engine, pos: Vec3): boolean {
+  const [x, y, z] = pos;
+  return isFree(engine, pos) && engine.world.floorBelow(roundCell(x), roundCell(z), y) !== undefined;
 }
 
 /** The side view's player needs the whole depth of the view free. */
@@ -57,22 +93,79 @@ export function wellName(engine: Engine, { def, pos }: Well): string {
   return `${region ? `${translate(region)} · ` : ''}${translate(def.kind === 'fonte' ? 'Fonte' : 'Poço')}`;
 }
 
+/** A level's name in the player's language. */
+export function levelName(id: string): string {
+  return translate(levelTable[id]?.name || id);
+}
+
 /** The player stands in a door; it may leave the playing state. */
 export function touchDoor(engine: Engine, door: Door): void {
-  if (!door.open || engine.leaving) return;
+  const level = levelTable[door.level];
+  if (!level || engine.leaving) return;
+  if (engine.hub) {
+    const missing = doorMissing(engine, door);
+    if (missing.length > 0) nagAtDoor(engine, engine.hub, missing);
+    else enterDoor(engine, engine.hub, door, level);
+    return;
+  }
+  // A level may have a way back to the hub before its end.
+  if (engine.hubReturn && door.level === hubLevelId) storeCoins(engine);
   engine.sfx.play('portal');
   engine.burst(door.center(place), '#ffffff', 40, 5);
   engine.onMenu('', `level:${door.level}`);
   engine.setState('complete');
 }
 
-/** Opens the doors that lead somewhere, and writes on all what the player has reached behind them. */
-export function refreshDoors({ entities, progress }: Engine): void {
+function nagAtDoor({ sfx, stats, ui }: Engine, hub: Hub, missing: readonly string[]): void {
+  if (stats.time - hub.doorNagT < doorNagPause) return;
+  hub.doorNagT = stats.time;
+  ui.toast(translate('Porta trancada — falta: {o}', { o: missing.join(' + ') }), '#ffb0a0');
+  sfx.play('deny');
+}
+
+/** What a door of the hub still asks for. */
+export function doorMissing(engine: Engine, { def }: Door): string[] {
+  const isMissing = (id: string): boolean => !engine.progress.level(id).done;
+  const missing: string[] = [];
+  const needLevel = textOf(def, 'needLevel');
+  if (needLevel && isMissing(needLevel)) missing.push(translate('concluir {f}', { f: levelName(needLevel) }));
+  const levels = textsOf(def.needLevels).filter(isMissing).length;
+  if (levels > 0) missing.push(translate('concluir mais {n} fases desta ilha', { n: levels }));
+  const needStars = numberOf(def, 'needStars', 0);
+  const stars = needStars > 0 ? needStars - totalStars(engine) : 0;
+  if (stars > 0) missing.push(translate('{n} estrelas', { n: stars }));
+  for (const [item, need] of Object.entries(readRecord(def.needItems, readNumber))) {
+    const n = need - itemCount(engine, item);
+    if (n > 0) missing.push(`${n} ${itemName(engine, item).toLowerCase()}`);
+  }
+  return missing;
+}
+
+/** The nearest other door behind which there is a level to finish. */
+export function nextOpenDoor({ entities, progress }: Engine, door: Door): Door | undefined {
+  const [x, , z] = door.pos;
+  let nearest: Door | undefined;
+  let least = Number.POSITIVE_INFINITY;
+  for (const other of entities) {
+    if (!(other instanceof Door) || other === door || !other.alive || !other.open) continue;
+    if (progress.level(other.level).done) continue;
+    const distance = Math.hypot(other.pos[0] - x, other.pos[2] - z);
+    if (distance >= least) continue;
+    least = distance;
+    nearest = other;
+  }
+  return nearest;
+}
+
+/** Opens the doors through which the player may go, and writes on all what he has reached behind them. */
+export function refreshDoors(engine: Engine): void {
+  const { entities, hub, progress } = engine;
   for (const door of entities) {
     if (!(door instanceof Door)) continue;
     const level = levelTable[door.level];
+    const open = level !== undefined && (!hub || doorMissing(engine, door).length === 0);
     const { done, stars } = progress.level(door.level);
     const label = textOf(door.def, 'label') || level?.name || door.level;
-    door.setStatus(level !== undefined, done, stars.length, level ? countStars(level) : 0, translate(label));
+    door.setStatus(open, done, stars.length, level ? countStars(level) : 0, translate(label));
   }
 }

@@ -17,6 +17,7 @@ import {
 import type { Weather } from '../scene/weather';
 import { AtmospherePanel } from '../ui/atmospherePanel';
 import { offerCinema } from './cinema';
+import { textsOf } from './levelRecords';
 
 const noticeColor = '#c9e6ff';
 const weatherTypes: ReadonlySet<string> = new Set<WeatherDef['type']>(['none', 'rain', 'snow', 'embers']);
@@ -31,6 +32,8 @@ export interface LevelRegion {
   /** Takes the place of the level's; of type `none` it is a clear spot. */
   readonly weatherDef?: WeatherDef;
   readonly atmo?: CarriedRecord;
+  /** In the hub: the levels to finish before one may enter. */
+  readonly needLevels: readonly string[];
   /** Made when the player first enters. */
   weather?: Weather;
 }
@@ -67,6 +70,7 @@ function readRegion(region: CarriedRecord): LevelRegion[] {
       name: textOf(region, 'name'),
       atmo: isRecord(atmo) ? atmo : undefined,
       weatherDef: isWeather(weather) ? weather : undefined,
+      needLevels: textsOf(region.needLevels),
     },
   ];
 }

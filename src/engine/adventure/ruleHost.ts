@@ -8,6 +8,7 @@ import { textOf } from '../level/values';
 import type { Engine } from '../run/engine';
 import { checkPortal, touching } from '../run/play/contacts';
 import { findActing, touchInset } from './entityComponents';
+import { saveHub } from './hub';
 import { readButtons, readItems, readRules } from './levelRecords';
 import { refreshDoors } from './places';
 import { ruleAction } from './ruleActions';
@@ -123,4 +124,5 @@ function leaveDrops(engine: Engine, entity: Entity): void {
   engine.burst(entity.center(place), '#ffd21f', 60, 6);
   engine.sfx.play('crystal', { pitch: 0.8 });
   if (entity instanceof Foe && entity.boss) engine.shake = Math.max(engine.shake, 0.4);
+  saveHub(engine);
 }

@@ -8,6 +8,7 @@ import { updateBossBar } from './bossBar';
 import { updateEntityComponents } from './entityComponents';
 import { updateBullets } from './foeShots';
 import { updateFoe } from './foes';
+import { updateHub } from './hub';
 import { updateLanternfish } from './lanternfish';
 import { updateLight } from './lights';
 import { updateRegions } from './regions';
@@ -32,6 +33,7 @@ const steps: readonly Step[] = [
   reportRun,
   updateBullets,
   updateRegions,
+  updateHub,
   updateEntityComponents,
   updateStats,
   checkGoal,

@@ -6,7 +6,7 @@ import { textOf } from '../level/values';
 import type { Engine } from '../run/engine';
 import { puffBlocks } from '../run/play/effects';
 import { later } from '../run/play/later';
-import { amountOf, idOf } from './levelRecords';
+import { amountOf, idOf, textsOf } from './levelRecords';
 import type { RuleEngine } from './ruleEngine';
 import { giveItem } from './ruleHost';
 
@@ -85,10 +85,4 @@ function readTrade(stored: unknown): NpcTrade | undefined {
     opens: textOf(stored, 'opens'),
     leave: stored.leave === true,
   };
-}
-
-/** The texts of a list; `otherwise` when it holds none. */
-function textsOf(list: unknown, otherwise: readonly string[] = []): readonly string[] {
-  const texts = Array.isArray(list) ? list.filter(text => typeof text === 'string') : [];
-  return texts.length > 0 ? texts : otherwise;
 }

@@ -21,8 +21,11 @@ export function markTreeShared(root: Object3D): void {
   });
 }
 
-/** Takes all children out of a group and frees what they hold on the GPU, except what is shared. */
-export function releaseTree(root: Object3D): void {
+/**
+ * Takes all children out of a group and frees what they hold on the GPU, except what is shared. With a set for them, the
+ * materials are not freed but put there: their shaders stay for as long as the caller keeps them.
+ */
+export function releaseTree(root: Object3D, laterMaterials?: Set<Material>): void {
   const spent = new Set<Disposable>();
   const spend = (resource: Disposable): void => {
     if (!shared.has(resource)) spent.add(resource);
@@ -34,7 +37,8 @@ export function releaseTree(root: Object3D): void {
       if (skeleton) spend(skeleton);
       for (const material of materials) {
         if (shared.has(material)) continue;
-        spend(material);
+        if (laterMaterials) laterMaterials.add(material);
+        else spend(material);
         for (const texture of texturesOf(material)) spend(texture);
       }
       // Instanced meshes and lights have buffers and shadow maps of their own.

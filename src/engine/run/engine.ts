@@ -19,6 +19,8 @@ import { AdventureState } from '../adventure/adventureState';
 import { BossBar } from '../adventure/bossBar';
 import type { DialogState } from '../adventure/dialogs';
 import { FoeBullets } from '../adventure/foeBullets';
+import type { Hub } from '../adventure/hub';
+import type { HubReturn } from '../adventure/hubVisits';
 import { RegionState } from '../adventure/regions';
 import type { RuleEngine } from '../adventure/ruleEngine';
 import { newRunState } from '../adventure/runState';
@@ -142,6 +144,10 @@ export class Engine {
   /** Mist, haze and motes of a level that has an atmosphere. */
   atmo: AtmosphereLayer | undefined;
   readonly regions = new RegionState();
+  /** There while the loaded level is the campaign's hub. */
+  hub: Hub | undefined;
+  /** There while the player is in a level behind one of the hub's doors. */
+  hubReturn: HubReturn | undefined;
   /** The module slot: the self-contained game that the level hands itself over to. */
   chess: GameModule | undefined;
   /** Which game is in the slot. */

@@ -1,4 +1,5 @@
 // What the page tells the engine between the frames.
+import { refreshDoors } from '../adventure/places';
 import { onLanguageChange } from '../base/language';
 import { onScreensConfigChange } from '../ui/screensConfig';
 import type { Engine } from './engine';
@@ -14,6 +15,7 @@ export function listenToPage(engine: Engine): void {
   onLanguageChange(() => {
     if (ui.current === 'levels') openLevels(engine, 'list');
     engine.map?.refreshCard();
+    refreshDoors(engine);
   });
   onScreensConfigChange(() => engine.map?.refreshCard());
 

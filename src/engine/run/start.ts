@@ -1,4 +1,5 @@
 // From the opened page to the running engine.
+import { hubKey } from '../adventure/hubRecord';
 import { platformBridge } from '../base/bridge';
 import { gameConfig, storageKey } from '../base/config';
 import { pageQuery } from '../base/query';
@@ -84,6 +85,7 @@ function resetByQuery(): void {
   if (!address.searchParams.has('reset')) return;
   pageStorage.removeItem(storageKey('progress'));
   pageStorage.removeItem(storageKey('save'));
+  pageStorage.removeItem(hubKey());
   address.searchParams.delete('reset');
   address.hash = '';
   history.replaceState(null, '', address);

@@ -95,7 +95,9 @@ function stepComplete(engine: Engine, dt: number): void {
 function showCompleteCard(engine: Engine): void {
   const { def, levelIndex, starsGot, starsTotal, stats } = engine;
   const last = campaignLevels.length - 1;
-  engine.ui.showComplete(levelIndex >= 0 && levelIndex < last, levelIndex === last, {
+  // After a visit the next level is the hub.
+  const hasNext = engine.hubReturn !== undefined || (levelIndex >= 0 && levelIndex < last);
+  engine.ui.showComplete(hasNext, levelIndex === last, {
     time: formatTime(stats.time),
     crystals: `${ownedCrystals(engine)}/${def.requiredCrystals.length}`,
     hits: String(stats.hits),

@@ -54,6 +54,8 @@ test('the trees of a big level come and go with the ground they stand on', () =>
   const shown = new WorldRenderer(world, undefined, { stream: true });
   level.add(shown.root);
   while (shown.stream(0, 0, 100, 100) > 0);
+  // The first picture has more in it than one sees.
+  trianglesDrawn();
   const all = trianglesDrawn();
   expect(all).toBeGreaterThan(50_000);
   expect(renderer.info.render.calls).toBeLessThan(4 * 6);

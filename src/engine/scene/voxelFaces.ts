@@ -1,5 +1,5 @@
 // The faces of many boxes as one geometry: which of them can be seen, and how they are written down.
-import { BufferAttribute, BufferGeometry } from 'three';
+import { Box3, BufferAttribute, BufferGeometry, Sphere } from 'three';
 
 /** Numbers a box: its centre, its size, and its colour in the renderer's linear space. */
 export const boxFields = 9;
@@ -43,9 +43,11 @@ export function faceGeometry(boxes: ArrayLike<number>, seen: ArrayLike<number>):
   const positions = new Float32Array(3 * corners);
   const normals = new Float32Array(3 * corners);
   const colors = new Float32Array(3 * corners);
+  const { min, max } = bounds.makeEmpty();
   let at = 0;
   for (let box = 0; box < seen.length; box++) {
     const bits = read(seen, box);
+    if (bits === 0) continue;
     const field = box * boxFields;
     const x = read(boxes, field);
     const y = read(boxes, field + 1);
@@ -53,6 +55,8 @@ export function faceGeometry(boxes: ArrayLike<number>, seen: ArrayLike<number>):
     const halfX = read(boxes, field + 3) / 2;
     const halfY = read(boxes, field + 4) / 2;
     const halfZ = read(boxes, field + 5) / 2;
+    min.set(Math.min(min.x, x - halfX), Math.min(min.y, y - halfY), Math.min(min.z, z - halfZ));
+    max.set(Math.max(max.x, x + halfX), Math.max(max.y, y + halfY), Math.max(max.z, z + halfZ));
     const red = read(boxes, field + 6);
     const green = read(boxes, field + 7);
     const blue = read(boxes, field + 8);
@@ -74,9 +78,12 @@ export function faceGeometry(boxes: ArrayLike<number>, seen: ArrayLike<number>):
   geometry.setAttribute('normal', new BufferAttribute(normals, 3));
   geometry.setAttribute('color', new BufferAttribute(colors, 3));
   geometry.setIndex(new BufferAttribute(quadIndices(corners), 1));
-  geometry.computeBoundingSphere();
+  // Looking through all corners for the smallest one would take as long as all the rest.
+  geometry.boundingSphere = bounds.getBoundingSphere(new Sphere());
   return geometry;
 }
+
+const bounds = new Box3();
 
 /** Finds boxes by size and place, without a key object for any of them. */
 class BoxGrid {

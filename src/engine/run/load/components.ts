@@ -27,8 +27,13 @@ export function setupComponents(engine: Engine): void {
   dressPlayer(engine);
   engine.maxHp = numberOf(engine.comp('health'), 'max', 1);
   showHudParts(engine);
+  setAir(engine);
+  engine.resize();
+}
 
-  const environment = engine.comp('environment');
+/** Light, fog and sky of the level. The level map has the usual day, whatever was played last. */
+export function setAir(engine: Engine): void {
+  const environment = environmentOf(engine);
   setLight(engine, environment);
   engine.scene.fog = new Fog(
     textOf(environment, 'fogColor', renderTheme.sky.fog),
@@ -36,9 +41,13 @@ export function setupComponents(engine: Engine): void {
     renderTheme.sky.fogFar,
   );
   applyEnvironment(engine, environment);
-  const skyColor = plainSky(engine.camKind, environment);
+  const skyColor = engine.map ? undefined : plainSky(engine.camKind, environment);
   engine.scene.background = skyColor === undefined ? null : new Color(skyColor);
-  engine.resize();
+}
+
+/** The component that describes light and air of what is shown. */
+export function environmentOf(engine: Engine): ComponentRecord | undefined {
+  return engine.map ? undefined : engine.comp('environment');
 }
 
 function chooseController(engine: Engine): void {

@@ -1,5 +1,7 @@
 // Makes a level's definition the live level. The steps keep their order: each builds on those before it.
-import { Vector3 } from 'three';
+import { type Material, Vector3 } from 'three';
+import { leaveHub } from '../../adventure/hub';
+import { setupHub } from '../../adventure/hubLoad';
 import { setupRegions } from '../../adventure/regions';
 import { setupRules } from '../../adventure/ruleHost';
 import { resetEngineState } from '../../adventure/runState';
@@ -27,17 +29,24 @@ import { isPlace, wholeLevel } from './wholeLevel';
 
 /** Blocks of the largest level that is built at once. Of a larger one only what lies round the start is. */
 export const largestWhole = 5000;
-const startRadius = 28;
+export const startRadius = 28;
 
 /** How strongly a stroke of lightning shakes the camera. */
 const thunderShake = 0.12;
 
+/** Those of the level before, whose shaders the new one needs again: to make them anew would halt its first picture. */
+let spentMaterials = new Set<Material>();
+
 /** Loads a level, with −1 as index outside the campaign. The caller goes on with play or with the title. */
 export function loadDef(engine: Engine, def: LevelDef, index: number): void {
+  leaveHub(engine);
   engine.levelIndex = index;
   engine.def = wholeLevel(def);
   setupComponents(engine);
-  releaseTree(engine.levelRoot);
+  const lastMaterials = spentMaterials;
+  spentMaterials = new Set();
+  releaseTree(engine.levelRoot, spentMaterials);
+  for (const material of lastMaterials) material.dispose();
   buildWorld(engine);
   resetTool(engine);
   buildEntities(engine);
@@ -52,6 +61,7 @@ export function loadDef(engine: Engine, def: LevelDef, index: number): void {
   placePlayer(engine);
   resetEngineState(engine);
   setupRules(engine);
+  setupHub(engine);
   // What the player brings along may already be all that they ask for.
   openPortals(engine);
   engine.avatar.reset();
@@ -131,13 +141,12 @@ function buildSky(engine: Engine): void {
   const { minX, maxX, minZ, maxZ } = engine.world.bounds;
   if (engine.bg) {
     engine.bg.sky.removeFromParent();
-    releaseTree(engine.bg.sky);
+    releaseTree(engine.bg.sky, spentMaterials);
   }
   const withLayers = engine.camKind !== 'cameraIso';
   // The way through a level begins at the height of the horizon.
   const center = levelCenter(engine).setY(engine.def.start.pos[1]);
   const sky = new SkyBackdrop(center, Math.max(maxX - minX, maxZ - minZ) / 2, withLayers, engine.scene.fog?.color);
-  sky.sky.visible = sky.world.visible = engine.scene.background === null;
   engine.camera.add(sky.sky);
   engine.levelRoot.add(sky.world);
   engine.bg = sky;

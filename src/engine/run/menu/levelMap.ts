@@ -6,6 +6,7 @@ import { translate } from '../../base/language';
 import { defaultMapLevel } from '../../level/campaign';
 import type { MapLabel } from '../../ui/mapLabels';
 import type { Engine } from '../engine';
+import { setAir } from '../load/components';
 import { levelReached } from '../load/levelReached';
 import { adBreak } from '../modules/hooks';
 import { screenPos } from '../picture/screenPos';
@@ -235,6 +236,7 @@ export function openMap(engine: Engine): void {
   const { avatar, cam, levelRoot, picture, scene, ui } = engine;
   const map = new LevelMap(engine);
   engine.map = map;
+  setAir(engine);
   scene.add(map.world.root);
   levelRoot.visible = false;
   avatar.root.removeFromParent();
@@ -254,6 +256,7 @@ export function closeMap(engine: Engine): void {
   if (!engine.map) return;
   engine.map.close();
   engine.map = undefined;
+  setAir(engine);
   engine.ui.showMap(false);
   engine.levelRoot.visible = true;
   engine.scene.add(engine.avatar.root);

@@ -1,8 +1,10 @@
 // The engine's side of its menus: the title, the start of play, and what each choice on a screen does.
+import { loadHub } from '../../adventure/hubLoad';
+import { bringAlong, returnToHub, storeCoins } from '../../adventure/hubVisits';
 import { achievementDefs } from '../../base/achievements';
 import { linkAddress } from '../../base/html';
 import { translate } from '../../base/language';
-import { campaignIndex, campaignLevels, levelTable } from '../../level/campaign';
+import { campaignIndex, campaignLevels, hubLevelId, levelTable } from '../../level/campaign';
 import { colorPowerPalette } from '../../level/colorPowers';
 import { screensConfig } from '../../ui/screensConfig';
 import type { Engine } from '../engine';
@@ -26,6 +28,7 @@ const hintTime = 3500;
 export function toTitle(engine: Engine): void {
   const { cam, sfx, ui } = engine;
   engine.setState('title');
+  engine.hubReturn = undefined;
   engine.chess?.idle();
   showTitle(engine);
   ui.showHud(false);
@@ -205,9 +208,12 @@ function openAddress(_engine: Engine, address: string): void {
   if (url) window.open(url, '_blank', 'noopener');
 }
 
-/** Starts the level that the player has reached. */
+/** Goes on in the hub, or else in the level that the player has reached. */
 function playOn(engine: Engine): void {
-  if (campaignLevels.length > 0) playCampaign(engine, Math.min(levelReached(), campaignLevels.length - 1));
+  if (hubLevelId !== undefined) {
+    loadHub(engine);
+    engine.startGame();
+  } else if (campaignLevels.length > 0) playCampaign(engine, Math.min(levelReached(), campaignLevels.length - 1));
 }
 
 function playCampaign(engine: Engine, index: number): void {
@@ -239,6 +245,7 @@ function retry(engine: Engine): void {
   queueRestart(engine);
   behindFade(engine, [adBreak(engine)], () => {
     engine.loadDef(def, levelIndex);
+    bringAlong(engine);
     engine.startGame(true);
   });
 }
@@ -246,6 +253,12 @@ function retry(engine: Engine): void {
 function leaveLevel(engine: Engine): void {
   const { def, levelIndex } = engine;
   behindFade(engine, [adBreak(engine)], () => {
+    // On the complete card the way back to the hub has a button of its own.
+    if (engine.hubReturn && engine.state !== 'complete') {
+      storeCoins(engine);
+      returnToHub(engine);
+      return;
+    }
     engine.loadDef(def, levelIndex);
     engine.toTitle();
   });
@@ -254,6 +267,10 @@ function leaveLevel(engine: Engine): void {
 function goToNext(engine: Engine): void {
   const next = engine.levelIndex + 1;
   behindFade(engine, [adBreak(engine)], () => {
+    if (engine.hubReturn) {
+      returnToHub(engine);
+      return;
+    }
     engine.loadCampaignLevel(next);
     engine.startGame(true);
   });

@@ -1,4 +1,5 @@
 // The settings: the engine's own screen, or the page that a game module has put in its place.
+import { forgetHub } from '../../adventure/hubLoad';
 import { achievementDefs } from '../../base/achievements';
 import { resetBindings } from '../../base/bindings';
 import { translate } from '../../base/language';
@@ -65,9 +66,10 @@ export function pressReset(engine: Engine): void {
   openControls(engine, menus.resetArmed);
 }
 
-function eraseProgress({ progress, ui }: Engine): void {
-  progress.reset();
-  ui.setHasProgress(false);
+function eraseProgress(engine: Engine): void {
+  engine.progress.reset();
+  forgetHub(engine);
+  engine.ui.setHasProgress(false);
 }
 
 function settingsPageHost(engine: Engine): SettingsPageHost {

@@ -9,6 +9,7 @@ import type { AtmosphereLayer } from '../../scene/atmosphere';
 import { renderTheme } from '../../scene/renderTheme';
 import type { Weather } from '../../scene/weather';
 import type { Engine } from '../engine';
+import { environmentOf } from '../load/components';
 import { type FrameView, snapAlong } from './frameCamera';
 
 const sunDistance = 50;
@@ -89,7 +90,7 @@ export function updateAir(engine: Engine, dt: number, view: FrameView): void {
 
 function placeSun(engine: Engine, { x, y, z }: Vector3): void {
   const { cam, camKind, sun } = engine;
-  if (engine.comp('environment')?.customLight === true) toSun.copy(fixedSunlight);
+  if (environmentOf(engine)?.customLight === true) toSun.copy(fixedSunlight);
   // The world turns in quarters and its light with it; round a camera that turns freely the light stands still.
   else toSun.copy(sunlight).applyAxisAngle(vertical, camKind === 'cameraFollow' ? viewYaw(engine.view) : cam.yaw);
   // In whole points of the shadow's picture: the edges of shadows would creep otherwise.
@@ -104,8 +105,9 @@ function placeSun(engine: Engine, { x, y, z }: Vector3): void {
 }
 
 /** The sky hangs from the camera that draws the frame. */
-function updateSky({ bg, cam, camera }: Engine, { skyCamera, target, width }: FrameView): void {
+function updateSky({ bg, cam, camera, scene }: Engine, { skyCamera, target, width }: FrameView): void {
   if (!bg) return;
+  bg.sky.visible = bg.world.visible = scene.background === null;
   bg.update(target, width, cam.viewH);
   const carrier = skyCamera ?? camera;
   if (bg.sky.parent !== carrier) carrier.add(bg.sky);
@@ -115,7 +117,7 @@ function updateSky({ bg, cam, camera }: Engine, { skyCamera, target, width }: Fr
 /** Fog counts from where the level begins; seen from the distant cameras, all of it would lie in the thick. */
 function updateFog(engine: Engine, distance: number): void {
   const { fog } = engine.scene;
-  const environment = engine.comp('environment');
+  const environment = environmentOf(engine);
   if (!environment) return;
   if (fog instanceof Fog) {
     fog.near = distance + numberOf(environment, 'fogNear', 8);

@@ -1,6 +1,7 @@
 // The engine's own play in the world of blocks: one frame of it in its order, and the end of a level in success.
 import type { Vector3 } from 'three';
 import { advanceDialog, followSpeaker } from '../../adventure/dialogs';
+import { storeWinnings } from '../../adventure/hubVisits';
 import { updateEngine } from '../../adventure/tick';
 import { platformBridge } from '../../base/bridge';
 import { lerp } from '../../base/common';
@@ -135,6 +136,7 @@ export function totalStars({ progress }: Engine): number {
 export function completeLevel(engine: Engine, pos: Vector3): void {
   if (engine.state !== 'playing') return;
   const { def, levelIndex, progress, stats } = engine;
+  storeWinnings(engine);
   if (levelIndex >= 0) raiseLevelReached(levelIndex + 1);
   engine.pendingAchievements = progress.finish({
     levelId: def.id,

@@ -73,7 +73,13 @@ export function fall(engine: Engine): void {
   ui.fade(true);
   if (engine.hp > 0) {
     ui.toast('-1 ♥', '#ff3b4e');
+    const pos = engine.hub?.safePos;
+    if (pos) engine.play.respawnAt = { pos, view: engine.view };
     engine.setState('respawning');
+    return;
+  }
+  if (engine.hub) {
+    wakeInHub(engine);
     return;
   }
   engine.setState('dying');
@@ -84,17 +90,27 @@ export function fall(engine: Engine): void {
   });
 }
 
+/** In the hub nobody dies: the player wakes where the game was saved last. */
+function wakeInHub(engine: Engine): void {
+  engine.hp = engine.maxHp;
+  engine.ui.toast(translate('A Tiri acordou no último ponto salvo'), '#8fd0ff');
+  engine.ui.fade(true);
+  engine.setState('respawning');
+}
+
 /** Puts the player back at the last checkpoint. */
 export function respawn(engine: Engine): void {
-  const { cam, checkpoint, player, world } = engine;
-  engine.view = checkpoint.view;
+  const { cam, play, player, world } = engine;
+  const { pos, view } = play.respawnAt ?? engine.checkpoint;
+  play.respawnAt = undefined;
+  engine.view = view;
   // The follow camera is the player's to turn; the others show the view.
   if (engine.camKind !== 'cameraFollow') {
     cam.yaw = nearestTurn(engine, camBaseYaw(engine));
     cam.pitch = camPitch(engine);
   }
-  player.spawnAt(checkpoint.pos);
-  spawnController(engine, checkpoint.pos);
+  player.spawnAt(pos);
+  spawnController(engine, pos);
   player.invuln = respawnInvuln;
   if (!hasRoom(engine)) world.state.activeColor = undefined;
   cam.target.copy(playerFocus(engine));
@@ -105,6 +121,12 @@ export function respawn(engine: Engine): void {
 export function die(engine: Engine, dir: number): void {
   const { avatar, player, progress, sfx, ui } = engine;
   if (engine.state !== 'playing') return;
+  if (engine.hub) {
+    blood(engine, body.copy(player), 30, dir, 5);
+    sfx.play('hurt', { pitch: 0.6 });
+    wakeInHub(engine);
+    return;
+  }
   engine.showAchievements(progress.death());
   engine.lastRecord = progress.endRun();
   storeDailyBest(engine);

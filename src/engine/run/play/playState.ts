@@ -1,6 +1,7 @@
 // What only the engine's own play remembers from one frame to the next.
 import { Vector3 } from 'three';
 import type { ComponentRecord } from '../../level/definition';
+import type { Checkpoint } from '../engine';
 
 export class PlayState {
   /** Scaled time that no fixed step has used yet. */
@@ -12,6 +13,8 @@ export class PlayState {
   paramsFrom: readonly ComponentRecord[] | undefined;
   /** The debug keys have lifted the player off the ground. */
   flying = false;
+  /** Where a player who fell comes back, when it is not the last checkpoint. */
+  respawnAt: Checkpoint | undefined;
   /** Run time of the last hint that the portal is closed. */
   portalNagT = Number.NEGATIVE_INFINITY;
   /** Run time of the last chime for something that came clean. */
@@ -26,5 +29,6 @@ export class PlayState {
   startRun(): void {
     this.portalNagT = this.chimeT = Number.NEGATIVE_INFINITY;
     this.hint = '';
+    this.respawnAt = undefined;
   }
 }

@@ -1,0 +1,279 @@
+import { afterEach, beforeEach, expect, type MockInstance, test, vi } from 'vitest';
+import { preloadArt } from '../base/art';
+import { setLanguage } from '../base/language';
+import { levelTable } from '../level/campaign';
+import type { EntityDef, LevelDef, Vec3 } from '../level/definition';
+import { Engine } from '../run/engine';
+import { damage } from '../run/play/mishaps';
+import { hubKey } from './hubRecord';
+
+// Blank pictures, so that nothing here depends on how it is drawn.
+vi.mock('../base/artFiles', () => {
+  const picture = Object.assign(document.createElement('canvas'), { width: 8, height: 8 }).toDataURL();
+  const keys = ['icon_player', 'portal_frame', 'star', 'lever_on', 'lever_off'];
+  return { engineArt: Object.fromEntries(keys.map(key => [`/${key}.png`, picture])), gameArt: {} };
+});
+
+vi.mock(import('../level/campaign'), async importOriginal => {
+  const campaign = await importOriginal();
+  const level: LevelDef = {
+    id: '',
+    name: '',
+    start: { pos: [0, 1, 0], view: 0 },
+    requiredCrystals: [],
+    blocks: [{ type: 'grass', from: [-9, 0, -9], to: [9, 0, 9] }],
+    entities: [],
+  };
+  const coin = (x: number, z: number): EntityDef => ({
+    type: 'thing',
+    pos: [x, 1, z],
+    components: [{ type: 'collect', item: 'moeda' }],
+  });
+  const world: LevelDef = {
+    ...level,
+    name: 'Mundo',
+    killY: -4,
+    components: [{ type: 'isoFree' }, { type: 'cameraIso' }, { type: 'health', max: 3 }],
+    items: [{ id: 'moeda' }, { id: 'vida', start: 1 }, { id: 'chave', name: 'Chave' }],
+    blocks: [
+      ...level.blocks,
+      { type: 'wood', at: [8, 1, 8], group: 'ponte', hidden: true },
+      { type: 'wood', at: [-8, 1, 8], group: 'portão' },
+    ],
+    entities: [
+      { type: 'door', pos: [5, 1, 0], level: 'gruta' },
+      { type: 'door', pos: [-5, 1, 0], level: 'torre', needLevel: 'gruta', needItems: { chave: 2 } },
+      { type: 'well', pos: [0, 1, -6] },
+      coin(0, 4),
+      { ...coin(0, 6), showWhenLevel: 'gruta' },
+      { type: 'npc', pos: [-3, 1, 6], name: 'Bia', showFriend: 'bia' },
+      { type: 'lever', pos: [8, 1, 4], group: 'ponte' },
+      { type: 'star', pos: [4, 1, 6] },
+    ],
+    unlocks: [{ group: 'portão', needLevels: ['gruta'], text: 'O portão se abriu!' }],
+    regions: [{ name: 'Bosque', from: [-9, 0, -9], to: [-7, 3, -7], needLevels: ['gruta', 'torre'] }],
+  };
+  const cave: LevelDef = {
+    ...level,
+    name: 'A gruta',
+    piece: 'red',
+    entities: [
+      coin(1, 0),
+      { type: 'npc', pos: [-6, 1, 0], name: 'Bia', friend: 'bia', thanks: ['Obrigada!'] },
+      { type: 'thing', pos: [4, 1, 0], components: [{ type: 'win' }] },
+      { type: 'door', pos: [-4, 1, 0], level: 'mundo' },
+    ],
+  };
+  const files = { '/mundo.json': world, '/gruta.json': cave, '/torre.json': { ...level, name: 'A torre' } };
+  return { ...campaign, ...campaign.buildCampaign(files, { title: '', order: ['gruta', 'torre'], hub: 'mundo' }) };
+});
+
+const frameTime = 1 / 60;
+
+let engine: Engine;
+let toast: MockInstance<Engine['ui']['toast']>;
+
+beforeEach(async () => {
+  localStorage.clear();
+  setLanguage('pt');
+  await preloadArt();
+  openPage();
+});
+
+afterEach(closePage);
+
+function openPage(): void {
+  engine = new Engine(document.body.appendChild(document.createElement('div')));
+  toast = vi.spyOn(engine.ui, 'toast');
+  engine.onMenu('title', 'play');
+  play(1);
+}
+
+function closePage(): void {
+  engine.gpu?.dispose();
+  engine.container.remove();
+}
+
+function play(seconds: number, ...held: string[]): void {
+  engine.input.simHold(held);
+  for (let i = 0; i < Math.round(seconds / frameTime); i++) engine.frame(frameTime, false);
+  engine.input.simHold([]);
+}
+
+function press(code: string): void {
+  engine.input.simPress(code);
+  engine.frame(frameTime, false);
+  engine.input.simHold([]);
+}
+
+function standAt(...pos: Vec3): void {
+  engine.gridder.spawnAt(pos, engine.world);
+  play(0.1);
+}
+
+/** Until another level is there, and play in it has begun. */
+async function arrivesIn(id: string): Promise<void> {
+  await vi.waitFor(() => expect([engine.def.id, engine.leaving]).toEqual([id, false]));
+  play(1.1);
+}
+
+async function enterCave(): Promise<void> {
+  standAt(5, 1, 0);
+  await arrivesIn('gruta');
+}
+
+/** Takes the cave's coin on the way to its end, and waits for the card. */
+function finishCave(): void {
+  while (engine.state === 'playing') play(frameTime, 'ArrowRight');
+  play(1.5);
+}
+
+const toasts = (): string[] => toast.mock.calls.map(([text]) => text);
+const coins = (): number => engine.rules.count('moeda');
+const alive = (): number[] => engine.entities.flatMap((entity, index) => (entity.alive ? index : []));
+
+test('a door leads into its level and back, with what was won there', async () => {
+  standAt(-5, 1, 0);
+  play(2);
+  expect(toasts()).toEqual(['Porta trancada — falta: concluir A gruta + 2 chave']);
+  standAt(0, 1, 4);
+  expect(coins()).toBe(1);
+
+  await enterCave();
+  expect([engine.state, engine.rules.count('vida'), coins()]).toEqual(['playing', 1, 0]);
+  finishCave();
+  const buttons = engine.ui.buttons().map(({ dataset }) => dataset.action);
+  expect(buttons).toContain('next');
+  toast.mockClear();
+  engine.onMenu('complete', 'next');
+  await arrivesIn('mundo');
+  expect(engine.player).toMatchObject({ x: 5, z: 2 });
+  expect([coins(), engine.rules.count('peca_red')]).toEqual([12, 1]);
+  expect(toasts()).toEqual(['+11 moedas da fase']);
+  await vi.waitFor(() => expect(toasts()).toContain('O portão se abriu!'));
+  expect(toasts()).toContain('Pedaço do cristal vermelho: 1/3');
+  expect(engine.world.solid3(-8, 1, 8)).toBe(false);
+
+  // The friend who waits at the door moves into the village.
+  press('KeyF');
+  expect(engine.dialog?.lines).toEqual([
+    'Obrigada!',
+    'Os portais daqui acabaram. Procure a ponte para a próxima ilha! Te vejo na vila!',
+  ]);
+  press('KeyF');
+  press('KeyF');
+  expect(toasts()).toContain('Bia agora é seu amigo! Vai morar na vila.');
+  await vi.waitFor(() => expect(alive()).toEqual([0, 1, 2, 4, 5, 6, 7]));
+});
+
+test('what was won is there however the player leaves a finished level', async () => {
+  await enterCave();
+  finishCave();
+  engine.onMenu('complete', 'menu');
+  await vi.waitFor(() => expect(engine).toMatchObject({ state: 'title', leaving: false }));
+  engine.onMenu('title', 'play');
+  play(1);
+  expect([coins(), engine.rules.count('peca_red'), engine.hub?.friendNpcs.size]).toEqual([11, 1, 1]);
+
+  // The piece and the reward are won once, the coin in every run; and the page may close on the card.
+  await enterCave();
+  finishCave();
+  closePage();
+  openPage();
+  expect([coins(), engine.rules.count('peca_red'), engine.hub?.friendNpcs.size]).toEqual([12, 1, 1]);
+  expect(engine.hub?.news).toEqual([]);
+});
+
+test('who gives a level up keeps the coins, and what he took along is his again in every new try', async () => {
+  await enterCave();
+  play(0.2, 'ArrowRight');
+  engine.rules.add('vida', 4);
+  engine.onMenu('pause', 'retry');
+  await arrivesIn('gruta');
+  expect([coins(), engine.rules.count('vida')]).toEqual([0, 1]);
+  play(0.2, 'ArrowRight');
+  engine.onMenu('pause', 'menu');
+  await arrivesIn('mundo');
+  expect([engine.state, coins(), engine.rules.count('vida'), engine.hub?.friends.size]).toEqual(['playing', 1, 1, 0]);
+
+  await enterCave();
+  play(0.2, 'ArrowRight');
+  while (engine.state === 'playing') play(frameTime, 'ArrowLeft');
+  await arrivesIn('mundo');
+  expect([coins(), engine.hub?.friends.size]).toEqual([2, 0]);
+});
+
+test('the hub is as it was left, until its level is changed: then the player keeps what he has', () => {
+  const before = alive();
+  standAt(0, 1, 4);
+  standAt(4, 1, 6);
+  standAt(8, 1, 4);
+  press('KeyF');
+  closePage();
+  openPage();
+  expect([coins(), alive(), engine.starsGot.size]).toEqual([0, before, 0]);
+
+  standAt(0, 1, 4);
+  standAt(4, 1, 6);
+  standAt(8, 1, 4);
+  press('KeyF');
+  play(3);
+  closePage();
+  openPage();
+  expect([coins(), alive(), engine.starsGot.size]).toEqual([1, before.filter(index => index !== 3 && index !== 7), 1]);
+  expect(engine.player).toMatchObject({ x: 8, z: 4 });
+  press('KeyF');
+  expect(engine.world.solid3(8, 1, 8)).toBe(false);
+
+  const hub = levelTable.mundo;
+  const { entities = [] } = hub ?? {};
+  Object.assign(hub ?? {}, { entities: [...entities, { type: 'star', pos: [7, 1, 7] }] });
+  closePage();
+  openPage();
+  expect([coins(), alive(), engine.player.x]).toEqual([1, [...before, 8], 0]);
+  Object.assign(hub ?? {}, { entities });
+});
+
+test('a fall goes back to firm ground, and the last heart to the well', async () => {
+  standAt(0, 1, -5);
+  press('KeyF');
+  expect(toasts()).toEqual(['Jogo salvo! Você volta sempre para cá.']);
+  standAt(9, 1, 9);
+  standAt(20, 1, 20);
+  while (engine.state === 'playing') play(frameTime);
+  play(1);
+  expect(engine).toMatchObject({ state: 'playing', hp: 2, player: { x: 9, z: 9 } });
+  engine.player.invuln = 0;
+  damage(engine, 2, 1);
+  play(1);
+  expect(engine).toMatchObject({
+    state: 'playing',
+    hp: 3,
+    player: { x: 0, z: -4 },
+    progress: { d: { stats: { deaths: 0 } } },
+  });
+
+  // There is no way into a region that is closed.
+  standAt(-6, 1, -6);
+  toast.mockClear();
+  for (let i = 0; i < 5; i++) standAt(-8, 1, -8);
+  expect(engine.player).toMatchObject({ x: -6, z: -6 });
+  expect(toasts().filter(text => text !== 'Bosque')).toEqual(['Bosque ainda está selada! Conclua: A gruta, A torre']);
+});
+
+test('a stored record may hold anything, and goes with all other progress', () => {
+  const odd = { items: { moeda: 'x', chave: 2, vida: -3 }, friends: { bia: 5 }, colors: ['red', 'pink'], pos: [1] };
+  closePage();
+  localStorage.setItem(hubKey(), JSON.stringify({ ...odd, coins: null, pieces: 7, gone: [{}, 99] }));
+  openPage();
+  expect([...engine.rules.items]).toEqual([
+    ['moeda', 0],
+    ['vida', 0],
+    ['chave', 2],
+  ]);
+  expect([...engine.unlocked]).toEqual(['red']);
+  engine.onMenu('controls', 'reset');
+  engine.onMenu('controls', 'reset');
+  play(4);
+  expect([engine.rules.count('chave'), engine.rules.count('vida')]).toEqual([0, 1]);
+});

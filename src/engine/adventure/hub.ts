@@ -1,0 +1,156 @@
+// The hub at work: an open world whose doors lead to the other levels, and which remembers what happened in it.
+import { Vector3 } from 'three';
+import { translate } from '../base/language';
+import { Checkpoint, Foe, Npc } from '../entities/createEntity';
+import type { Entity } from '../entities/entity';
+import type { BlockWorld } from '../level/blockWorld';
+import type { ColorPower, Vec3 } from '../level/definition';
+import { roundCell } from '../level/views';
+import type { Engine } from '../run/engine';
+import { playerFocus } from '../run/picture/cameraGoal';
+import { isoFree, spawnController } from '../run/play/controllers';
+import { type HubSave, hubSignature, type RescuedFriend, storeHub } from './hubRecord';
+import { receiveWinnings } from './hubVisits';
+import { levelName, refreshDoors } from './places';
+import type { LevelRegion } from './regions';
+
+/** What is remembered of the hub while it is the loaded level. */
+export class Hub {
+  /** What became of the level's definitions, in their order. Its save names them by their place. */
+  readonly things: readonly (Entity | undefined)[];
+  /** Those that are not there for now, by what the player has done elsewhere. */
+  readonly absent = new Set<Entity>();
+  readonly friends: Map<string, RescuedFriend>;
+  /** Friends who wait at the door behind which the player found them. */
+  readonly friendNpcs = new Map<Npc, RescuedFriend>();
+  /** Places of the wells that were used, and of the last one; −1 for none. */
+  readonly wellsOn: Set<number>;
+  wellIdx: number;
+  /** Closed regions, with the levels to finish before one may enter. */
+  readonly sealed = new Map<LevelRegion, readonly string[]>();
+  // To be told and handed over once the player is here.
+  readonly news: string[] = [];
+  readonly coins: number;
+  readonly pieces: readonly ColorPower[];
+  /** Until the player has moved in it, the hub is only the picture behind a menu. */
+  played = false;
+  /** The last cell in which the player stood on firm ground. */
+  safePos: Vec3 | undefined;
+  /** Seconds to the next save. */
+  saveT = 0;
+  /** Run time of the last hints that a door is locked and that a region is closed. */
+  doorNagT = Number.NEGATIVE_INFINITY;
+  sealNagT = Number.NEGATIVE_INFINITY;
+
+  constructor({ def, entities }: Engine, { coins, friends, pieces, well, wellsOn }: HubSave) {
+    const built = new Map(entities.map(entity => [entity.def, entity]));
+    this.things = def.entities.map(entityDef => built.get(entityDef));
+    this.friends = new Map(Object.entries(friends));
+    this.coins = coins;
+    this.pieces = pieces;
+    this.wellIdx = well;
+    this.wellsOn = new Set(wellsOn);
+  }
+}
+
+/** Seconds. */
+const savePause = 3;
+const sealNagPause = 2;
+
+const place = new Vector3();
+
+/** Once a frame while the level is played. */
+export function updateHub(engine: Engine, dt: number): void {
+  const { hub } = engine;
+  if (!hub) return;
+  if (!hub.played) {
+    hub.played = true;
+    receiveWinnings(engine, hub);
+  }
+  if (leaveSealedRegion(engine, hub)) return;
+  rememberSafePos(engine, hub);
+  hub.saveT -= dt;
+  if (hub.saveT > 0) return;
+  hub.saveT = savePause;
+  refreshDoors(engine);
+  saveHub(engine);
+}
+
+/** To be called after every lasting change. Does nothing in other levels. */
+export function saveHub(engine: Engine): void {
+  const { def, hub, player, rules, unlocked, world } = engine;
+  if (!hub?.played) return;
+  storeHub({
+    sig: hubSignature(def),
+    items: Object.fromEntries(rules.items),
+    colors: [...unlocked],
+    friends: Object.fromEntries(hub.friends),
+    coins: 0,
+    pieces: [],
+    gone: findPlaces(hub, thing => isGone(engine, hub, thing)),
+    traded: findPlaces(hub, thing => thing instanceof Npc && thing.traded),
+    groups: hiddenGroups(world),
+    wellsOn: [...hub.wellsOn],
+    well: hub.wellIdx,
+    pos: hub.safePos ?? [roundCell(player.x), roundCell(player.y + 0.4), roundCell(player.z)],
+  });
+}
+
+/** Another level takes the hub's place. */
+export function leaveHub(engine: Engine): void {
+  saveHub(engine);
+  engine.hub = undefined;
+}
+
+function findPlaces({ things }: Hub, test: (thing: Entity) => boolean): number[] {
+  return things.flatMap((thing, index) => (thing && test(thing) ? index : []));
+}
+
+function isGone({ adventure }: Engine, hub: Hub, thing: Entity): boolean {
+  if (thing.alive) return thing instanceof Foe && thing.dying > 0;
+  if (thing instanceof Checkpoint || hub.absent.has(thing)) return false;
+  return !adventure.acting.some(({ entity, respawnT }) => entity === thing && respawnT > 0);
+}
+
+/** A group that is hidden in part is as the level has it: whatever moves a group moves the whole of it. */
+function hiddenGroups({ blocks }: BlockWorld): Record<string, boolean> {
+  const groups = new Map<string, boolean | undefined>();
+  for (const { group, hidden } of blocks) {
+    if (group) groups.set(group, !groups.has(group) || groups.get(group) === hidden ? hidden : undefined);
+  }
+  return Object.fromEntries([...groups].flatMap(([group, hidden]) => (hidden === undefined ? [] : [[group, hidden]])));
+}
+
+/** Sends the player back out of a region that is still closed; true when he was in one. */
+function leaveSealedRegion(engine: Engine, hub: Hub): boolean {
+  const { cam, def, player, regions, sfx, stats, ui } = engine;
+  const region = regions.current;
+  const missing = region && hub.sealed.get(region);
+  if (!missing) return false;
+  const pos = hub.safePos ?? def.start.pos;
+  player.spawnAt(pos);
+  spawnController(engine, pos);
+  cam.target.copy(playerFocus(engine));
+  sfx.play('deny');
+  place.copy(player).y += 0.6;
+  engine.burst(place, '#b46bff', 24, 4);
+  if (stats.time - hub.sealNagT < sealNagPause) return true;
+  hub.sealNagT = stats.time;
+  const r = translate(region.name || 'Esta região');
+  ui.toast(translate('{r} ainda está selada! Conclua: {f}', { r, f: missing.map(levelName).join(', ') }), '#d8b0ff');
+  return true;
+}
+
+/** Colour blocks and gates are no firm ground. */
+function rememberSafePos(engine: Engine, hub: Hub): void {
+  const { world } = engine;
+  const free = isoFree(engine);
+  if (!free?.grounded) return;
+  const x = roundCell(free.x);
+  const y = roundCell(free.feet + 0.5);
+  const z = roundCell(free.z);
+  const ground = world.get(x, y - 1, z);
+  if (!ground || ground.hidden || ground.color || world.hazard3(x, y, z)) return;
+  const safe = hub.safePos;
+  if (safe?.[0] !== x || safe[1] !== y || safe[2] !== z) hub.safePos = [x, y, z];
+}

@@ -1,0 +1,123 @@
+// Makes the hub's level what the player has made of it.
+import { crystalPiecesNeeded } from '../base/common';
+import { Lever, Npc, Star, Well } from '../entities/createEntity';
+import type { Entity } from '../entities/entity';
+import { hubLevelId, levelTable } from '../level/campaign';
+import { colorPowerNames } from '../level/colorPowers';
+import { textOf } from '../level/values';
+import type { Engine, Checkpoint as RespawnPoint } from '../run/engine';
+import { startRadius } from '../run/load/loading';
+import { spawnController } from '../run/play/controllers';
+import { placeFriends } from './friends';
+import { Hub } from './hub';
+import { eraseHub, type HubSave, hubState } from './hubRecord';
+import { pieceItem } from './hubVisits';
+import { readUnlocks } from './levelRecords';
+import { canStandAt, refreshDoors, wellFront } from './places';
+
+export function loadHub(engine: Engine): void {
+  const def = hubLevelId === undefined ? undefined : levelTable[hubLevelId];
+  if (def) engine.loadDef(def, -1);
+}
+
+/** The player has erased his progress: the hub begins anew, even while he is in it. */
+export function forgetHub(engine: Engine): void {
+  eraseHub();
+  if (!engine.hub) return;
+  engine.hub = undefined;
+  loadHub(engine);
+}
+
+/** Lays what is stored over the level that was just loaded, if that is the hub. */
+export function setupHub(engine: Engine): void {
+  if (engine.def.id !== hubLevelId) return;
+  const save = hubState(engine.def);
+  const hub = new Hub(engine, save);
+  engine.hub = hub;
+  restoreItems(engine, save);
+  restoreThings(engine, hub, save);
+  restoreGroups(engine, hub, save);
+  closeRegions(engine, hub);
+  refreshDoors(engine);
+  placeFriends(engine, hub);
+  placePlayer(engine, hub, save);
+}
+
+function restoreItems({ rules, unlocked }: Engine, { colors, items }: HubSave): void {
+  for (const [item, count] of Object.entries(items)) rules.items.set(item, count);
+  for (const color of colorPowerNames) {
+    if (colors.includes(color) || rules.count(pieceItem(color)) >= crystalPiecesNeeded) unlocked.add(color);
+  }
+}
+
+function restoreThings(engine: Engine, hub: Hub, { gone, traded }: HubSave): void {
+  for (const index of gone) {
+    const thing = hub.things[index];
+    thing?.remove();
+    if (thing instanceof Star) engine.starsGot.add(thing.index);
+  }
+  for (const index of traded) {
+    const thing = hub.things[index];
+    if (thing instanceof Npc) thing.traded = true;
+  }
+  for (const thing of hub.things) {
+    if (!thing || !isAbsent(engine, hub, thing)) continue;
+    thing.remove();
+    hub.absent.add(thing);
+  }
+  const { wellIdx } = hub;
+  hub.things.forEach((thing, index) => {
+    if (thing instanceof Well) thing.setSaved(index === wellIdx);
+  });
+}
+
+function isAbsent({ progress }: Engine, { friends }: Hub, { def }: Entity): boolean {
+  const after = textOf(def, 'showWhenLevel');
+  const until = textOf(def, 'hideWhenLevel');
+  const friend = textOf(def, 'showFriend');
+  return (
+    def.hidden === true ||
+    (after !== '' && !progress.level(after).done) ||
+    (until !== '' && progress.level(until).done) ||
+    (friend !== '' && friends.get(friend)?.met !== true)
+  );
+}
+
+function restoreGroups({ def, progress, world }: Engine, hub: Hub, { groups }: HubSave): void {
+  for (const [group, hidden] of Object.entries(groups)) world.setGroupHidden(group, hidden);
+  for (const thing of hub.things) {
+    if (thing instanceof Lever && groups[thing.group] === thing.on) thing.toggle();
+  }
+  for (const { group, needLevels, text } of readUnlocks(def)) {
+    const open = needLevels.every(id => progress.level(id).done);
+    world.setGroupHidden(group, open);
+    if (open && text && !groups[group]) hub.news.push(text);
+  }
+}
+
+function closeRegions({ progress, regions }: Engine, { sealed }: Hub): void {
+  for (const region of regions.list) {
+    const missing = region.needLevels.filter(id => !progress.level(id).done);
+    if (missing.length > 0) sealed.set(region, missing);
+  }
+}
+
+/** Where the player has left it: through a door, at a well, or somewhere on the way. */
+function placePlayer(engine: Engine, hub: Hub, save: HubSave): void {
+  const back = engine.hubReturn ?? savePoint(engine, hub, save);
+  engine.hubReturn = undefined;
+  if (!back) return;
+  const [x, , z] = back.pos;
+  engine.checkpoint = back;
+  engine.view = back.view;
+  engine.worldR.stream(x, z, startRadius, Number.POSITIVE_INFINITY);
+  engine.player.spawnAt(back.pos);
+  spawnController(engine, back.pos);
+}
+
+function savePoint(engine: Engine, { things, wellIdx }: Hub, { pos }: HubSave): RespawnPoint | undefined {
+  const { view } = engine;
+  const well = things[wellIdx];
+  if (well instanceof Well) return { pos: wellFront(engine, well), view };
+  return pos && canStandAt(engine, pos) ? { pos, view } : undefined;
+}

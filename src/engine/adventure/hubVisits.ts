@@ -1,0 +1,143 @@
+// The levels behind the hub's doors: what the player takes along into them, and what he wins there for the hub.
+import { Vector3 } from 'three';
+import { crystalPiecesNeeded } from '../base/common';
+import { translate } from '../base/language';
+import { readNumber } from '../base/records';
+import { type Door, Npc } from '../entities/createEntity';
+import { campaignIndex, hubLevelId, levelTable } from '../level/campaign';
+import { colorPowerNames, colorPowerPalette } from '../level/colorPowers';
+import type { ColorPower, LevelDef } from '../level/definition';
+import { textOf } from '../level/values';
+import type { Engine, Checkpoint as RespawnPoint } from '../run/engine';
+import { behindFade } from '../run/menu/transition';
+import { openPortals } from '../run/play/contacts';
+import { later } from '../run/play/later';
+import { type Hub, saveHub } from './hub';
+import { loadHub } from './hubLoad';
+import { changeStoredHub, type RescuedFriend } from './hubRecord';
+import { textsOf } from './levelRecords';
+import { doorFront } from './places';
+
+/** Where the player comes back to, and what he has taken along. */
+export interface HubReturn extends RespawnPoint {
+  readonly carry: ReadonlyMap<string, number>;
+  readonly colors: readonly ColorPower[];
+}
+
+const coin = 'moeda';
+const powers = ['graveto', 'arma', 'vassoura', 'mochila', 'tiro', 'escudo', 'forca', 'vida'];
+
+/** Coins for a level's first completion, unless it names another number. */
+const usualReward = 10;
+
+/** Milliseconds. */
+const doorTime = 380;
+const newsTime = 900;
+const colorTime = 700;
+const pieceTime = 500;
+
+const place = new Vector3();
+
+export function pieceItem(color: ColorPower): string {
+  return `peca_${color}`;
+}
+
+/** The items among the player's that work in every level. */
+export function powerItems({ rules }: Engine): Map<string, number> {
+  return new Map(powers.map(item => [item, rules.count(item)] as const).filter(([, n]) => n > 0));
+}
+
+export function enterDoor(engine: Engine, hub: Hub, door: Door, def: LevelDef): void {
+  const { sfx, unlocked, view } = engine;
+  const pos = doorFront(engine, door);
+  hub.safePos = pos;
+  saveHub(engine);
+  engine.hubReturn = { pos, view, carry: powerItems(engine), colors: [...unlocked] };
+  sfx.play('portal');
+  engine.burst(door.center(place), '#ffffff', 40, 5);
+  engine.setState('complete');
+  behindFade(engine, [new Promise(resolve => setTimeout(resolve, doorTime))], () => {
+    engine.loadDef(def, campaignIndex(def.id));
+    bringAlong(engine);
+    engine.startGame();
+  });
+}
+
+/** Gives the player what he took along from the hub into the level that was just loaded. */
+export function bringAlong(engine: Engine): void {
+  const { hubReturn, rules, unlocked } = engine;
+  if (!hubReturn) return;
+  for (const [item, n] of hubReturn.carry) rules.items.set(item, n);
+  for (const color of hubReturn.colors) unlocked.add(color);
+  openPortals(engine);
+  engine.refreshHud();
+}
+
+/**
+ * A level was completed. What that wins for the hub is stored at once: most of it can be won only once, and there are
+ * many ways out of a level.
+ */
+export function storeWinnings(engine: Engine): void {
+  const { def, progress } = engine;
+  if (!engine.hubReturn && !isBehindDoor(def)) return;
+  const isFirst = !progress.level(def.id).done;
+  const reward = isFirst ? (readNumber(def.reward) ?? usualReward) : 0;
+  const piece = isFirst ? colorPowerNames.filter(color => color === def.piece) : [];
+  const rescued = engine.entities.flatMap(entity => (entity instanceof Npc ? (rescue(entity, def) ?? []) : []));
+  changeStoredHub(({ coins, friends, pieces }) => ({
+    coins: coins + engine.rules.count(coin) + reward,
+    pieces: [...pieces, ...piece],
+    friends: { ...Object.fromEntries(rescued.map(friend => [friend.id, friend])), ...friends },
+  }));
+}
+
+/** The player leaves a level before its end: he keeps the coins. */
+export function storeCoins({ rules }: Engine): void {
+  changeStoredHub(({ coins }) => ({ coins: coins + rules.count(coin) }));
+}
+
+export function returnToHub(engine: Engine): void {
+  loadHub(engine);
+  engine.startGame(true);
+}
+
+/** The player is in the hub: he gets what he has won for it, and hears what has changed. */
+export function receiveWinnings(engine: Engine, { coins, news, pieces }: Hub): void {
+  for (const text of news) later(engine, newsTime, () => engine.ui.toast(translate(text), '#7fff9a'));
+  if (coins > 0) {
+    engine.rules.add(coin, coins);
+    engine.ui.toast(translate('+{n} moedas da fase', { n: coins }), '#ffd21f');
+  }
+  for (const color of pieces) receivePiece(engine, color);
+  engine.refreshHud();
+}
+
+function receivePiece(engine: Engine, color: ColorPower): void {
+  const { rules, sfx, ui, unlocked } = engine;
+  const { main, name } = colorPowerPalette[color];
+  const c = translate(name).toLowerCase();
+  rules.add(pieceItem(color), 1);
+  const n = rules.count(pieceItem(color));
+  if (n < crystalPiecesNeeded || unlocked.has(color)) {
+    const text = translate('Pedaço do cristal {c}: {n}/{m}', { c, n, m: crystalPiecesNeeded });
+    later(engine, pieceTime, () => ui.toast(text, main));
+    return;
+  }
+  unlocked.add(color);
+  later(engine, colorTime, () => {
+    ui.flashScreen(main, 0.6);
+    sfx.play('crystal', { pitch: 0.8 });
+    ui.toast(translate('Cristal {c} completo! O {c} agora funciona no mundo todo.', { c }), main);
+  });
+}
+
+function isBehindDoor({ id }: LevelDef): boolean {
+  const hub = hubLevelId === undefined ? undefined : levelTable[hubLevelId];
+  return hub?.entities.some(entity => entity?.type === 'door' && entity.level === id) === true;
+}
+
+function rescue({ def, name }: Npc, level: LevelDef): RescuedFriend | undefined {
+  const id = textOf(def, 'friend');
+  if (!id) return undefined;
+  return { id, name, look: textOf(def, 'look'), level: level.id, thanks: textsOf(def.thanks), met: false };
+}

@@ -1,0 +1,143 @@
+// The sign over a door: where it leads, and how far the player got there.
+import {
+  type Camera,
+  CanvasTexture,
+  NearestFilter,
+  type Scene,
+  Sprite,
+  SpriteMaterial,
+  SRGBColorSpace,
+  Vector3,
+  type WebGLRenderer,
+} from 'three';
+import { pixelsPerUnit } from '../base/common';
+import { awaitLetters, drawLettering, letteringWidth } from './pixelLettering';
+
+export interface DoorStatus {
+  readonly open: boolean;
+  readonly done: boolean;
+  readonly stars: number;
+  readonly starsTotal: number;
+  readonly label: string;
+}
+
+/** In pixels of the picture; the width grows with the name. Even, so that its middle lies between two pixels. */
+const size = { width: 84, height: 26 };
+const frame = 2;
+const margin = 8;
+const lines = { name: 9, news: 18 };
+const iconGap = 3;
+
+/** Seen from so far that a unit has fewer pixels, the sign shrinks with the level. */
+const fewestPixels = 20;
+
+/** One text a row of pixels. */
+const icons = {
+  lock: [' ### ', '#   #', '#   #', '#####', '## ##', '## ##', '#####'],
+  done: ['      #', '     ##', '#   ## ', '## ##  ', ' ###   ', '  #    '],
+  star: ['   #   ', '   #   ', '#######', ' ##### ', '  ###  ', ' ## ## ', ' #   # '],
+  enter: ['#   ', '##  ', '### ', '####', '### ', '##  ', '#   '],
+  closed: ['#  #  #'],
+};
+
+type Icon = readonly string[];
+type Part = string | Icon;
+type Line = readonly Part[];
+
+const place = new Vector3();
+
+export class DoorSign extends Sprite {
+  private readonly canvas = document.createElement('canvas');
+  private readonly texture = new CanvasTexture(this.canvas);
+  private status: DoorStatus | undefined;
+  /** What the sign tells, to draw it only when that changes. */
+  private told = '';
+
+  constructor() {
+    super(new SpriteMaterial({ depthTest: false, depthWrite: false, fog: false }));
+    this.texture.colorSpace = SRGBColorSpace;
+    this.texture.magFilter = this.texture.minFilter = NearestFilter;
+    this.texture.generateMipmaps = false;
+    this.material.map = this.texture;
+    this.renderOrder = 997;
+    awaitLetters().then(areNew => {
+      if (areNew) this.draw();
+    });
+  }
+
+  show(status: DoorStatus): void {
+    const told = Object.values(status).join(' ');
+    if (told === this.told) return;
+    this.told = told;
+    this.status = status;
+    this.draw();
+  }
+
+  /** Lays the sign's pixels on those of the picture, so that its letters keep their edges. */
+  override onBeforeRender(renderer: WebGLRenderer, _scene: Scene, camera: Camera): void {
+    const { width, height } = renderer.getRenderTarget() ?? renderer.domElement;
+    const { elements } = camera.projectionMatrix;
+    place.setFromMatrixPosition(this.matrixWorld).applyMatrix4(camera.matrixWorldInverse);
+    const [up = 1, depthShare = 0, flat = 1] = [elements[5], elements[11], elements[15]];
+    const pixel = (2 * (depthShare * place.z + flat)) / up / height;
+    const perUnit = 1 / pixel;
+    const dot = Math.max(1, Math.round(perUnit / pixelsPerUnit)) / Math.max(perUnit, fewestPixels);
+    place.x = (Math.round(place.x / pixel + width / 2) - width / 2) * pixel;
+    place.y = (Math.round(place.y / pixel + height / 2) - height / 2) * pixel;
+    place.applyMatrix4(camera.matrixWorld);
+    this.matrixWorld.makeScale(this.canvas.width * dot, this.canvas.height * dot, 1).setPosition(place);
+  }
+  private draw(): void {
+    const { canvas, status, texture } = this;
+    const context = canvas.getContext('2d');
+    if (!context || !status) return;
+    const { open, done, label } = status;
+    const name: Line = open ? [label] : [icons.lock, label];
+    const width = Math.max(size.width, 2 * Math.ceil(lineWidth(context, name) / 2 + margin));
+    // A texture keeps the size with which it was first drawn.
+    if (canvas.width !== width) texture.dispose();
+    canvas.width = width;
+    canvas.height = size.height;
+    context.fillStyle = done ? '#ffd21f' : open ? '#7fd4ff' : '#8a8494';
+    context.fillRect(0, 0, width, size.height);
+    context.clearRect(frame, frame, width - 2 * frame, size.height - 2 * frame);
+    context.fillStyle = open ? 'rgba(20,16,42,0.82)' : 'rgba(40,36,48,0.82)';
+    context.fillRect(frame, frame, width - 2 * frame, size.height - 2 * frame);
+    // Where bright things glow, white letters would melt.
+    context.fillStyle = '#dcd6ea';
+    drawLine(context, name, lines.name);
+    context.fillStyle = done ? '#ffd21f' : '#c9c3d8';
+    drawLine(context, newsOf(status), lines.news);
+    texture.needsUpdate = true;
+  }
+}
+
+function newsOf({ open, done, stars, starsTotal }: DoorStatus): Line {
+  if (!done) return [open ? icons.enter : icons.closed];
+  return starsTotal > 0 ? [icons.done, icons.star, `${stars}/${starsTotal}`] : [icons.done];
+}
+
+function lineWidth(context: CanvasRenderingContext2D, line: Line): number {
+  const gaps = iconGap * (line.length - 1);
+  return line.reduce((sum, part) => sum + partWidth(context, part), gaps);
+}
+
+function partWidth(context: CanvasRenderingContext2D, part: Part): number {
+  return typeof part === 'string' ? letteringWidth(context, part) : (part[0]?.length ?? 0);
+}
+
+/** Draws the parts in a row, their middle in the middle of the sign. */
+function drawLine(context: CanvasRenderingContext2D, line: Line, y: number): void {
+  let x = Math.round((context.canvas.width - lineWidth(context, line)) / 2);
+  for (const part of line) {
+    if (typeof part === 'string') drawLettering(context, part, x, y);
+    else drawIcon(context, part, x, y - Math.floor(part.length / 2));
+    x += partWidth(context, part) + iconGap;
+  }
+}
+
+function drawIcon(context: CanvasRenderingContext2D, rows: Icon, left: number, top: number): void {
+  for (const [y, row] of rows.entries()) {
+    for (const [x, pixel] of [...row].entries()) if (pixel === '#') context.fillRect(left + x, top + y, 1, 1);
+  }
+}
