@@ -45,7 +45,7 @@ export default defineConfig({
           include: [
             'three',
             'three/examples/jsm/**/{BufferGeometryUtils,FBXLoader,GLTFExporter,GLTFLoader,SkeletonUtils}.js',
-              'three/examples/jsm/postprocessing/*.js',
+            'three/examples/jsm/postprocessing/*.js',
           ],
         },
         test: {

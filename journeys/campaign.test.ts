@@ -80,5 +80,7 @@ async function choose(player: Player, screen: string, label: string): Promise<vo
 
 /** Lets time pass until this shows on the page. */
 async function see({ page, clock }: Player, selector: string): Promise<void> {
-  while (!(await page.isVisible(selector))) await clock.run(0.5);
+  do {
+    await clock.run(0.5);
+  } while (!(await page.isVisible(selector)));
 }

@@ -23,9 +23,10 @@ export async function installClock(page: Page): Promise<FastClock> {
 
   return {
     async run(seconds, { drawn = false } = {}) {
+      // Before time is stopped, for which some of it passes at once.
+      await setFrames(page, drawn);
       if (!stands) await stopTime(page);
       stands = true;
-      await setFrames(page, drawn);
       for (let left = Math.round(seconds * 1000) - frameMs; left > 0; left -= sliceMs) {
         await page.clock.runFor(Math.min(left, sliceMs));
         await answers();

@@ -3,7 +3,9 @@ import { readdirSync } from 'node:fs';
 import { join } from 'node:path';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { projectFolder } from '../tools/run.js';
+import { adventure } from './adventurer';
 import { desktop, openWorkbench, phone, type Site, type Visit } from './visit';
+import { way as throughCave } from './ways/cave';
 
 const levels = readdirSync(join(projectFolder, 'games/workbench/levels'))
   .map(file => file.replace('.json', ''))
@@ -31,6 +33,13 @@ test.each(levels)('the level "%s" starts by its address, without a complaint', a
   expect(await runningLevel(visit)).toEqual({ id, state: 'playing' });
   await visit.page.waitForTimeout(300);
   expect(visit.complaints.filter(text => !text.startsWith('[admob]'))).toEqual([]);
+  await visit.close();
+});
+
+test('there is a way through the cave', async () => {
+  const visit = await site.open('?shots&level=cave', desktop);
+  await visit.page.waitForFunction(() => '__game' in window);
+  expect(await adventure(visit.page, throughCave)).toMatchObject({ level: 'cave', state: 'complete' });
   await visit.close();
 });
 

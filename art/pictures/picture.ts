@@ -12,3 +12,20 @@ export interface Picture {
   tiles?: boolean;
   draw(canvas: Canvas): void;
 }
+
+export const tileSize = 32;
+
+/** Makes the tiles of a folder. What leaves one on a side comes in on the other, so that they join without a seam. */
+export function tilesOf(folder: string): (key: string, draw: (canvas: Canvas) => void) => Picture {
+  return (key, draw) => ({
+    folder,
+    key,
+    width: tileSize,
+    height: tileSize,
+    tiles: true,
+    draw(canvas) {
+      canvas.wrap = true;
+      draw(canvas);
+    },
+  });
+}

@@ -3,10 +3,9 @@
 import { type Canvas, points } from '../canvas';
 import { palette, type Ramp } from '../palette';
 import { seededChance, tilingCells, tilingNoise } from '../shading';
-import type { Picture } from './picture';
+import { type Picture, tileSize as size, tilesOf } from './picture';
 
 const { coral, orange, pink, violet, water, yellow } = palette;
-const size = 32;
 
 /** Rock under the sea: between blue and violet, and never as dark as the water behind it. */
 const rock: Ramp = { deep: '#3d3a70', dark: '#545394', mid: '#6c70ad', light: '#8b95c8', shine: '#b7c4e2' };
@@ -14,19 +13,7 @@ const reefSand: Ramp = { deep: '#b394a8', dark: '#d8bba8', mid: '#f0d9b8', light
 
 const boulders = points('7,6 22,3 29,17 14,17 3,24 20,27');
 
-function tile(key: string, draw: (canvas: Canvas) => void): Picture {
-  return {
-    folder: 'recife',
-    key,
-    width: size,
-    height: size,
-    tiles: true,
-    draw(canvas) {
-      canvas.wrap = true;
-      draw(canvas);
-    },
-  };
-}
+const tile = tilesOf('recife');
 
 /** Boulders that lie close, each with its light above and its shade below. */
 function drawRock(canvas: Canvas): void {

@@ -3,24 +3,11 @@
 import { Canvas, type Paint, points } from '../canvas';
 import { palette, type Ramp } from '../palette';
 import { bevel, inflate, tilingCells, tilingNoise } from '../shading';
-import type { Picture } from './picture';
+import { type Picture, tileSize as size, tilesOf } from './picture';
 
 const { lawn, soil, snow, ash, ember, sand, stone, brick, coral, water, wood } = palette;
-const size = 32;
 
-function tile(key: string, draw: (canvas: Canvas) => void): Picture {
-  return {
-    folder: 'terreno',
-    key,
-    width: size,
-    height: size,
-    tiles: true,
-    draw(canvas) {
-      canvas.wrap = true;
-      draw(canvas);
-    },
-  };
-}
+const tile = tilesOf('terreno');
 
 /** Large soft patches, a little lighter and darker than the ground. */
 function patches(ramp: Ramp, seed: number, cells = 4, lightAbove = 0.64, darkBelow = 0.3): Paint {

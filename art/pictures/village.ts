@@ -5,24 +5,11 @@ import type { Canvas } from '../canvas';
 import { palette } from '../palette';
 import { ball, bevel, tilingCells, tilingNoise } from '../shading';
 import { addPart } from './part';
-import type { Picture } from './picture';
+import { type Picture, tileSize as size, tilesOf } from './picture';
 
 const { brick, ember, leaf, orange, plum, sand, snow, steel, stone, water, wood, yellow } = palette;
-const size = 32;
 
-function tile(key: string, draw: (canvas: Canvas) => void): Picture {
-  return {
-    folder: 'vila',
-    key,
-    width: size,
-    height: size,
-    tiles: true,
-    draw(canvas) {
-      canvas.wrap = true;
-      draw(canvas);
-    },
-  };
-}
+const tile = tilesOf('vila');
 
 /** Plaster between beams. */
 function drawWall(canvas: Canvas): void {

@@ -52,6 +52,39 @@ const effects: Sound[] = [
       );
     },
   },
+  {
+    // A light of the sea is taken: a round bell that rises with its bubbles. Heard often, so it is short and soft.
+    name: 'sea_light',
+    seconds: 0.7,
+    voice: () =>
+      room(
+        time =>
+          bell(time, 784, 0.07) * 0.7 +
+          bell(time - 0.06, 1175, 0.1) +
+          0.5 * blip(time - 0.02, 620, 0.03) +
+          0.35 * blip(time - 0.13, 880, 0.022),
+        0.1,
+      ),
+  },
+  {
+    // The lanternfish has seen somebody: two dark steps upwards and a growl below.
+    name: 'sea_monster_alert',
+    seconds: 1.1,
+    volume: 0.6,
+    voice() {
+      const throat = filter('low');
+      const water = noise(13, 1.1);
+      const deep = filter('band');
+      return room(time => {
+        const growl = buzz(time, 73, 9, 1.4 * sine(time, 19)) * hill(time, -0.1, 0.95) * (0.75 + 0.25 * sine(time, 27));
+        const steps = [0, 0.16].reduce(
+          (sum, start, i) => sum + buzz(time, i === 0 ? 196 : 277, 5) * struck(time - start, 0.11),
+          0,
+        );
+        return throat(growl * 0.9 + steps * 0.5, 900) + deep(water(time), 260, 2) * hill(time, 0, 1) * 0.8;
+      }, 0.12);
+    },
+  },
 ];
 
 const clinicEffects: Sound[] = [

@@ -1,17 +1,26 @@
-// Makes the engine's sound files and writes them where the game looks for them.
+// Makes the engine's sound files and the second game's tune, and writes them where the game looks for them.
 import { writeFile } from '../files';
 import { engineSounds } from './engineSounds';
+import { music } from './music';
 import { encodeOgg } from './ogg';
 import { render } from './synth';
 
+const folders = [
+  { folder: 'assets/audio', sounds: engineSounds },
+  { folder: 'games/workbench/assets/audio', sounds: music },
+];
+
 /** Writes every sound, or those with the text in their name. */
 export async function writeSounds(only = ''): Promise<void> {
-  const chosen = engineSounds.filter(({ name }) => name.includes(only));
+  const chosen = folders.flatMap(({ folder, sounds }) => sounds.map(sound => ({ folder, sound })));
+  let count = 0;
   let bytes = 0;
-  for (const sound of chosen) {
+  for (const { folder, sound } of chosen) {
+    if (!sound.name.includes(only)) continue;
     const file = await encodeOgg(render(sound), sound.quality ?? 2);
-    writeFile(`assets/audio/${sound.name}.ogg`, file);
+    writeFile(`${folder}/${sound.name}.ogg`, file);
+    count++;
     bytes += file.length;
   }
-  console.log(`${chosen.length} sounds made, ${Math.round(bytes / 1024)} KB`);
+  console.log(`${count} sounds made, ${Math.round(bytes / 1024)} KB`);
 }

@@ -32,9 +32,9 @@ const things: readonly Omit<EntityDef, 'pos'>[] = [
   { type: 'foe', kind: 'bat' },
 ];
 
-/** The same seed always gives the same level. */
-export function bigLevel(seed = 1): LevelDef {
-  const random = seededRandom(seed);
+/** Every call gives the same level. */
+export function bigLevel(): LevelDef {
+  const random = seededRandom(1);
   const blocks: BlockDef[] = [];
   for (let x = 0; x < length; x++) {
     for (let z = -halfWidth; z <= halfWidth; z++) blocks.push(...column(x, z, random));

@@ -2,6 +2,7 @@
 import { createServer } from 'vite';
 import type * as FullFarm from '../fullFarm';
 import { projectFolder } from '../run.js';
+
 export async function makeFullFarm(): Promise<ReturnType<typeof FullFarm.fullFarm>> {
   const vite = await createServer({
     root: projectFolder,

@@ -1,39 +1,24 @@
 import { beforeAll, expect, test } from 'vitest';
-import { preloadArt } from '../base/art';
 import { Enemy, Foe } from '../entities/createEntity';
 import type { BlockDef, ComponentRecord, EntityDef, Vec3 } from '../level/definition';
-import { Engine } from '../run/engine';
 import { spawnController } from '../run/play/controllers';
+import { engine, enterLevel, frameTime, openEngine } from '../run/testEngine';
 import { spawnBullet } from './foeShots';
 import { ruleAction } from './ruleActions';
 
-const frameTime = 1 / 60;
 const iso: ComponentRecord[] = [{ type: 'isoFree' }, { type: 'cameraIso' }, { type: 'health', max: 9 }];
 const side: ComponentRecord[] = [{ type: 'platformer' }, { type: 'cameraSide' }, { type: 'health', max: 9 }];
 
-let engine: Engine;
-
-beforeAll(async () => {
-  await preloadArt();
-  engine = new Engine(document.body.appendChild(document.createElement('div')));
-});
+beforeAll(openEngine);
 
 /** Starts play on a field from −12 to 12 with one opponent; the player is in the middle. */
 function enter(opponent: Partial<EntityDef>, components = iso, blocks: BlockDef[] = []): void {
-  engine.loadDef(
-    {
-      id: 'prova',
-      name: 'Prova',
-      killY: -9,
-      start: { pos: [0, 1, 0], view: 0 },
-      requiredCrystals: [],
-      blocks: [{ type: 'stone', from: [-12, 0, -12], to: [12, 0, 12] }, ...blocks],
-      entities: [{ type: 'foe', pos: [0, 1, 0], ...opponent }],
-      components,
-    },
-    -1,
-  );
-  engine.startGame(true);
+  enterLevel({
+    killY: -9,
+    blocks: [{ type: 'stone', from: [-12, 0, -12], to: [12, 0, 12] }, ...blocks],
+    entities: [{ type: 'foe', pos: [0, 1, 0], ...opponent }],
+    components,
+  });
 }
 
 function foe(): Foe {

@@ -1,42 +1,28 @@
-import { afterEach, beforeEach, expect, type MockInstance, test, vi } from 'vitest';
-import { preloadArt } from '../base/art';
-import { setLanguage } from '../base/language';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { levelTable } from '../level/campaign';
-import type { EntityDef, LevelDef, Vec3 } from '../level/definition';
-import { Engine } from '../run/engine';
+import type { BlockDef, EntityDef, LevelDef, Vec3 } from '../level/definition';
 import { damage } from '../run/play/mishaps';
+import { closeEngine, engine, frameTime, openEngine, play, press, soon, toast, toasts } from '../run/testEngine';
 import { hubKey } from './hubRecord';
 
-// Blank pictures, so that nothing here depends on how it is drawn.
-vi.mock('../base/artFiles', () => {
-  const picture = Object.assign(document.createElement('canvas'), { width: 8, height: 8 }).toDataURL();
-  const keys = ['icon_player', 'portal_frame', 'star', 'lever_on', 'lever_off'];
-  return { engineArt: Object.fromEntries(keys.map(key => [`/${key}.png`, picture])), gameArt: {} };
-});
+vi.mock('../base/artFiles', async () =>
+  (await import('../run/testEngine')).blankArt('icon_player', 'portal_frame', 'star', 'lever_on', 'lever_off'),
+);
 
-vi.mock(import('../level/campaign'), async importOriginal => {
-  const campaign = await importOriginal();
-  const level: LevelDef = {
-    id: '',
-    name: '',
-    start: { pos: [0, 1, 0], view: 0 },
-    requiredCrystals: [],
-    blocks: [{ type: 'grass', from: [-9, 0, -9], to: [9, 0, 9] }],
-    entities: [],
-  };
+vi.mock(import('../level/campaign'), async original => {
+  const blocks: BlockDef[] = [{ type: 'grass', from: [-9, 0, -9], to: [9, 0, 9] }];
   const coin = (x: number, z: number): EntityDef => ({
     type: 'thing',
     pos: [x, 1, z],
     components: [{ type: 'collect', item: 'moeda' }],
   });
-  const world: LevelDef = {
-    ...level,
+  const mundo: Partial<LevelDef> = {
     name: 'Mundo',
     killY: -4,
     components: [{ type: 'isoFree' }, { type: 'cameraIso' }, { type: 'health', max: 3 }],
     items: [{ id: 'moeda' }, { id: 'vida', start: 1 }, { id: 'chave', name: 'Chave' }],
     blocks: [
-      ...level.blocks,
+      ...blocks,
       { type: 'wood', at: [8, 1, 8], group: 'ponte', hidden: true },
       { type: 'wood', at: [-8, 1, 8], group: 'portão' },
     ],
@@ -53,10 +39,10 @@ vi.mock(import('../level/campaign'), async importOriginal => {
     unlocks: [{ group: 'portão', needLevels: ['gruta'], text: 'O portão se abriu!' }],
     regions: [{ name: 'Bosque', from: [-9, 0, -9], to: [-7, 3, -7], needLevels: ['gruta', 'torre'] }],
   };
-  const cave: LevelDef = {
-    ...level,
+  const gruta: Partial<LevelDef> = {
     name: 'A gruta',
     piece: 'red',
+    blocks,
     entities: [
       coin(1, 0),
       { type: 'npc', pos: [-6, 1, 0], name: 'Bia', friend: 'bia', thanks: ['Obrigada!'] },
@@ -64,46 +50,21 @@ vi.mock(import('../level/campaign'), async importOriginal => {
       { type: 'door', pos: [-4, 1, 0], level: 'mundo' },
     ],
   };
-  const files = { '/mundo.json': world, '/gruta.json': cave, '/torre.json': { ...level, name: 'A torre' } };
-  return { ...campaign, ...campaign.buildCampaign(files, { title: '', order: ['gruta', 'torre'], hub: 'mundo' }) };
+  const { ownCampaign } = await import('../run/testEngine');
+  return ownCampaign(await original(), { mundo, gruta, torre: { name: 'A torre' } }, ['gruta', 'torre'], 'mundo');
 });
-
-const frameTime = 1 / 60;
-
-let engine: Engine;
-let toast: MockInstance<Engine['ui']['toast']>;
 
 beforeEach(async () => {
   localStorage.clear();
-  setLanguage('pt');
-  await preloadArt();
-  openPage();
+  await openPage();
 });
 
-afterEach(closePage);
+afterEach(closeEngine);
 
-function openPage(): void {
-  engine = new Engine(document.body.appendChild(document.createElement('div')));
-  toast = vi.spyOn(engine.ui, 'toast');
+async function openPage(): Promise<void> {
+  await openEngine();
   engine.onMenu('title', 'play');
   play(1);
-}
-
-function closePage(): void {
-  engine.gpu?.dispose();
-  engine.container.remove();
-}
-
-function play(seconds: number, ...held: string[]): void {
-  engine.input.simHold(held);
-  for (let i = 0; i < Math.round(seconds / frameTime); i++) engine.frame(frameTime, false);
-  engine.input.simHold([]);
-}
-
-function press(code: string): void {
-  engine.input.simPress(code);
-  engine.frame(frameTime, false);
-  engine.input.simHold([]);
 }
 
 function standAt(...pos: Vec3): void {
@@ -113,7 +74,7 @@ function standAt(...pos: Vec3): void {
 
 /** Until another level is there, and play in it has begun. */
 async function arrivesIn(id: string): Promise<void> {
-  await vi.waitFor(() => expect([engine.def.id, engine.leaving]).toEqual([id, false]));
+  await soon(() => expect([engine.def.id, engine.leaving]).toEqual([id, false]));
   play(1.1);
 }
 
@@ -128,7 +89,6 @@ function finishCave(): void {
   play(1.5);
 }
 
-const toasts = (): string[] => toast.mock.calls.map(([text]) => text);
 const coins = (): number => engine.rules.count('moeda');
 const alive = (): number[] => engine.entities.flatMap((entity, index) => (entity.alive ? index : []));
 
@@ -150,7 +110,7 @@ test('a door leads into its level and back, with what was won there', async () =
   expect(engine.player).toMatchObject({ x: 5, z: 2 });
   expect([coins(), engine.rules.count('peca_red')]).toEqual([12, 1]);
   expect(toasts()).toEqual(['+11 moedas da fase']);
-  await vi.waitFor(() => expect(toasts()).toContain('O portão se abriu!'));
+  await soon(() => expect(toasts()).toContain('O portão se abriu!'));
   expect(toasts()).toContain('Pedaço do cristal vermelho: 1/3');
   expect(engine.world.solid3(-8, 1, 8)).toBe(false);
 
@@ -163,14 +123,14 @@ test('a door leads into its level and back, with what was won there', async () =
   press('KeyF');
   press('KeyF');
   expect(toasts()).toContain('Bia agora é seu amigo! Vai morar na vila.');
-  await vi.waitFor(() => expect(alive()).toEqual([0, 1, 2, 4, 5, 6, 7]));
+  await soon(() => expect(alive()).toEqual([0, 1, 2, 4, 5, 6, 7]));
 });
 
 test('what was won is there however the player leaves a finished level', async () => {
   await enterCave();
   finishCave();
   engine.onMenu('complete', 'menu');
-  await vi.waitFor(() => expect(engine).toMatchObject({ state: 'title', leaving: false }));
+  await soon(() => expect(engine).toMatchObject({ state: 'title', leaving: false }));
   engine.onMenu('title', 'play');
   play(1);
   expect([coins(), engine.rules.count('peca_red'), engine.hub?.friendNpcs.size]).toEqual([11, 1, 1]);
@@ -178,8 +138,8 @@ test('what was won is there however the player leaves a finished level', async (
   // The piece and the reward are won once, the coin in every run; and the page may close on the card.
   await enterCave();
   finishCave();
-  closePage();
-  openPage();
+  closeEngine();
+  await openPage();
   expect([coins(), engine.rules.count('peca_red'), engine.hub?.friendNpcs.size]).toEqual([12, 1, 1]);
   expect(engine.hub?.news).toEqual([]);
 });
@@ -203,14 +163,14 @@ test('who gives a level up keeps the coins, and what he took along is his again 
   expect([coins(), engine.hub?.friends.size]).toEqual([2, 0]);
 });
 
-test('the hub is as it was left, until its level is changed: then the player keeps what he has', () => {
+test('the hub is as it was left, until its level is changed: then the player keeps what he has', async () => {
   const before = alive();
   standAt(0, 1, 4);
   standAt(4, 1, 6);
   standAt(8, 1, 4);
   press('KeyF');
-  closePage();
-  openPage();
+  closeEngine();
+  await openPage();
   expect([coins(), alive(), engine.starsGot.size]).toEqual([0, before, 0]);
 
   standAt(0, 1, 4);
@@ -218,8 +178,8 @@ test('the hub is as it was left, until its level is changed: then the player kee
   standAt(8, 1, 4);
   press('KeyF');
   play(3);
-  closePage();
-  openPage();
+  closeEngine();
+  await openPage();
   expect([coins(), alive(), engine.starsGot.size]).toEqual([1, before.filter(index => index !== 3 && index !== 7), 1]);
   expect(engine.player).toMatchObject({ x: 8, z: 4 });
   press('KeyF');
@@ -228,8 +188,8 @@ test('the hub is as it was left, until its level is changed: then the player kee
   const hub = levelTable.mundo;
   const { entities = [] } = hub ?? {};
   Object.assign(hub ?? {}, { entities: [...entities, { type: 'star', pos: [7, 1, 7] }] });
-  closePage();
-  openPage();
+  closeEngine();
+  await openPage();
   expect([coins(), alive(), engine.player.x]).toEqual([1, [...before, 8], 0]);
   Object.assign(hub ?? {}, { entities });
 });
@@ -261,11 +221,11 @@ test('a fall goes back to firm ground, and the last heart to the well', async ()
   expect(toasts().filter(text => text !== 'Bosque')).toEqual(['Bosque ainda está selada! Conclua: A gruta, A torre']);
 });
 
-test('a stored record may hold anything, and goes with all other progress', () => {
+test('a stored record may hold anything, and goes with all other progress', async () => {
   const odd = { items: { moeda: 'x', chave: 2, vida: -3 }, friends: { bia: 5 }, colors: ['red', 'pink'], pos: [1] };
-  closePage();
+  closeEngine();
   localStorage.setItem(hubKey(), JSON.stringify({ ...odd, coins: null, pieces: 7, gone: [{}, 99] }));
-  openPage();
+  await openPage();
   expect([...engine.rules.items]).toEqual([
     ['moeda', 0],
     ['vida', 0],

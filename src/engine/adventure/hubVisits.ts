@@ -43,7 +43,7 @@ export function pieceItem(color: ColorPower): string {
 }
 
 /** The items among the player's that work in every level. */
-export function powerItems({ rules }: Engine): Map<string, number> {
+function powerItems({ rules }: Engine): Map<string, number> {
   return new Map(powers.map(item => [item, rules.count(item)] as const).filter(([, n]) => n > 0));
 }
 

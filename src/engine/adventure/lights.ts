@@ -62,7 +62,7 @@ function takeLight(engine: Engine, orb: LightOrb): void {
   orb.respawnT = comeBackTime;
   sfx.playFile('sea_light', 0.5);
   engine.burst(orb.at, orb.color, 26, 4);
-  if (chain > 1) ui.toast(`combo ×${chain}`, '#9ad8ff');
+  if (chain > 1) ui.toast(`combo ×${chain}`, '#9ad8ff', 'combo');
   const text = news.get(orb.kind);
   if (text) ui.toast(translate(text), orb.color);
 }

@@ -124,7 +124,7 @@ function nagAtDoor({ sfx, stats, ui }: Engine, hub: Hub, missing: readonly strin
 }
 
 /** What a door of the hub still asks for. */
-export function doorMissing(engine: Engine, { def }: Door): string[] {
+function doorMissing(engine: Engine, { def }: Door): string[] {
   const isMissing = (id: string): boolean => !engine.progress.level(id).done;
   const missing: string[] = [];
   const needLevel = textOf(def, 'needLevel');

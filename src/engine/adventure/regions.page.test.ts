@@ -1,14 +1,11 @@
-import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
-import { preloadArt } from '../base/art';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { LevelDef, Vec3 } from '../level/definition';
-import { Engine } from '../run/engine';
+import { closeEngine, engine, openEngine } from '../run/testEngine';
 import { settingsPageHook } from '../ui/settingsPageHook';
 import { cinemaPref } from './cinema';
 import { regionAt, updateAtmoDebug, updateRegions } from './regions';
 
-vi.mock('../base/artFiles', () => ({ engineArt: {}, gameArt: {} }));
-
-let engine: Engine;
+vi.mock('../base/artFiles', async () => (await import('../run/testEngine')).blankArt());
 
 const valley: LevelDef = {
   id: 'vale',
@@ -26,18 +23,16 @@ const valley: LevelDef = {
   ],
 };
 
-beforeAll(preloadArt);
-
-beforeEach(() => {
+beforeEach(async () => {
   localStorage.clear();
   vi.spyOn(console, 'warn').mockImplementation(() => {});
-  engine = new Engine(document.body.appendChild(document.createElement('div')));
+  await openEngine();
   engine.loadDef(valley, -1);
 });
 
 afterEach(() => {
   vi.restoreAllMocks();
-  engine.container.remove();
+  closeEngine();
 });
 
 function stay(seconds: number, [x, y, z]: Vec3): void {

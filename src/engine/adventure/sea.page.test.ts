@@ -1,52 +1,21 @@
-import { afterAll, afterEach, beforeAll, expect, type MockInstance, test, vi } from 'vitest';
-import { setLanguage } from '../base/language';
+import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { Lanternfish, LightOrb } from '../entities/createEntity';
 import type { ComponentRecord, EntityDef } from '../level/definition';
-import { Engine } from '../run/engine';
+import { closeEngine, engine, enterLevel, frameTime, openEngine, play, toasts } from '../run/testEngine';
 
-vi.mock('../base/artFiles', () => ({ engineArt: {}, gameArt: {} }));
+vi.mock('../base/artFiles', async () => (await import('../run/testEngine')).blankArt());
 
-const frameTime = 1 / 60;
-
-let engine: Engine;
-let toast: MockInstance<Engine['ui']['toast']>;
-
-beforeAll(() => {
-  setLanguage('pt');
-  engine = new Engine(document.body.appendChild(document.createElement('div')));
-  toast = vi.spyOn(engine.ui, 'toast');
-});
-
-afterEach(() => {
-  vi.restoreAllMocks();
-  toast = vi.spyOn(engine.ui, 'toast');
-});
-
-afterAll(() => {
-  engine.gpu?.dispose();
-  engine.container.remove();
-});
+beforeAll(openEngine);
+afterAll(closeEngine);
 
 /** Swims at a height of 10, over a ground at 0. */
 function dive(components: ComponentRecord[], entities: EntityDef[] = []): void {
-  engine.loadDef(
-    {
-      id: 'mar',
-      name: 'Mar',
-      start: { pos: [0, 10, 0], view: 0 },
-      requiredCrystals: [],
-      blocks: [{ type: 'sand', from: [-9, 0, -9], to: [9, 0, 9] }],
-      entities,
-      components: [{ type: 'swim' }, { type: 'health', max: 3 }, ...components],
-    },
-    -1,
-  );
-  engine.startGame(true);
-  engine.slowT = 0;
-}
-
-function play(seconds: number): void {
-  for (let i = 0; i < Math.round(seconds / frameTime); i++) engine.frame(frameTime, false);
+  enterLevel({
+    start: { pos: [0, 10, 0], view: 0 },
+    blocks: [{ type: 'sand', from: [-9, 0, -9], to: [9, 0, 9] }],
+    entities,
+    components: [{ type: 'swim' }, { type: 'health', max: 3 }, ...components],
+  });
 }
 
 /** Brings the swimmer to a place. */
@@ -55,7 +24,6 @@ function swimTo(x: number, y: number, z: number): void {
   play(frameTime);
 }
 
-const toasts = (): string[] => toast.mock.calls.map(([text]) => text);
 const light = (x: number, y: number, kind?: string): EntityDef => ({ type: 'light', pos: [x, y, 0], kind });
 
 /** Swims from light to light, ten blocks apart, and gives the seconds that each one brought. */

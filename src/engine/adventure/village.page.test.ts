@@ -1,98 +1,33 @@
-import { afterAll, afterEach, beforeAll, expect, type MockInstance, test, vi } from 'vitest';
-import { preloadArt } from '../base/art';
-import { setLanguage } from '../base/language';
+import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
 import { Door, Well } from '../entities/createEntity';
-import type { BlockDef, CarriedRecord, ComponentRecord, EntityDef, LevelDef } from '../level/definition';
-import { Engine } from '../run/engine';
+import type { CarriedRecord, ComponentRecord, EntityDef, LevelDef } from '../level/definition';
+import { closeEngine, engine, enterLevel, frameTime, openEngine, play, press, soon, toasts } from '../run/testEngine';
 import { wellName } from './places';
 import { ruleAction } from './ruleActions';
 import { onDefeat } from './ruleHost';
 
-// One blank picture, so that nothing here depends on how it is drawn.
-vi.mock('../base/artFiles', () => {
-  const picture = Object.assign(document.createElement('canvas'), { width: 8, height: 8 }).toDataURL();
-  return { engineArt: { '/icon_player.png': picture, '/portal_frame.png': picture }, gameArt: {} };
-});
+vi.mock('../base/artFiles', async () => (await import('../run/testEngine')).blankArt('icon_player', 'portal_frame'));
 
-vi.mock(import('../level/campaign'), async importOriginal => {
-  const campaign = await importOriginal();
-  const level: LevelDef = {
-    id: '',
-    name: 'A gruta',
-    start: { pos: [0, 1, 0], view: 0 },
-    requiredCrystals: [],
-    blocks: [{ type: 'grass', at: [0, 0, 0] }],
-    entities: [],
-  };
-  return { ...campaign, ...campaign.buildCampaign({ '/gruta.json': level }, { title: '', order: ['gruta'] }) };
-});
+vi.mock(import('../level/campaign'), async original =>
+  (await import('../run/testEngine')).ownCampaign(await original(), { gruta: { name: 'A gruta' } }),
+);
 
-const frameTime = 1 / 60;
-
-let engine: Engine;
-let toast: MockInstance<Engine['ui']['toast']>;
-
-beforeAll(async () => {
-  setLanguage('pt');
-  await preloadArt();
-  engine = new Engine(document.body.appendChild(document.createElement('div')));
-  toast = vi.spyOn(engine.ui, 'toast');
-});
-
+beforeAll(openEngine);
 afterEach(() => {
   vi.useRealTimers();
-  toast.mockClear();
 });
-
-afterAll(() => {
-  engine.gpu?.dispose();
-  engine.container.remove();
-});
-
-interface Scene {
-  entities?: EntityDef[];
-  blocks?: BlockDef[];
-  rules?: CarriedRecord[];
-  items?: CarriedRecord[];
-  buttons?: CarriedRecord[];
-  regions?: CarriedRecord[];
-  components?: ComponentRecord[];
-}
+afterAll(closeEngine);
 
 /** Starts play on a field of grass from −9 to 9, with the player in its middle. */
-function enter({ blocks = [], components = [], entities = [], ...scripts }: Scene): void {
-  engine.loadDef(
-    {
-      id: 'prova',
-      name: 'Prova',
-      start: { pos: [0, 1, 0], view: 0 },
-      requiredCrystals: [],
-      blocks: [{ type: 'grass', from: [-9, 0, -2], to: [9, 0, 2] }, ...blocks],
-      entities,
-      components: [{ type: 'health', max: 3 }, ...components],
-      ...scripts,
-    },
-    -1,
-  );
-  engine.startGame(true);
-  engine.slowT = 0;
-  toast.mockClear();
+function enter({ blocks = [], components = [], ...level }: Partial<LevelDef>): void {
+  enterLevel({
+    blocks: [{ type: 'grass', from: [-9, 0, -2], to: [9, 0, 2] }, ...blocks],
+    components: [{ type: 'health', max: 3 }, ...components],
+    ...level,
+  });
   play(0.05);
 }
 
-function play(seconds: number, ...held: string[]): void {
-  engine.input.simHold(held);
-  for (let i = 0; i < Math.round(seconds / frameTime); i++) engine.frame(frameTime, false);
-  engine.input.simHold([]);
-}
-
-function press(code: string): void {
-  engine.input.simPress(code);
-  engine.frame(frameTime, false);
-  engine.input.simHold([]);
-}
-
-const toasts = (): string[] => toast.mock.calls.map(([text]) => text);
 const shown = (part: string): string => engine.ui.el.querySelector(`${part}:not(.hidden)`)?.textContent ?? '';
 const thing = (x: number, fields: Partial<EntityDef>): EntityDef => ({ type: 'thing', pos: [x, 1, 0], ...fields });
 const message = (text: string): CarriedRecord => ({ type: 'message', text });
@@ -296,13 +231,13 @@ test('a well is a place to come back to, and a door leads to its level if there 
   play(0.6, 'ArrowLeft');
   expect([engine.player.x < -2.5, engine.state]).toEqual([true, 'playing']);
   play(1.5, 'ArrowRight');
-  await vi.waitFor(() => expect(engine.def.id).toBe('gruta'));
+  await soon(() => expect(engine.def.id).toBe('gruta'));
   expect(engine.state).toBe('playing');
 });
 
 test('a level loads and plays whatever its file holds', () => {
   const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
-  const odd = { rules: 5, items: [null], buttons: 'x', scene3d: { spawnPoints: [3] } } as unknown as Scene;
+  const odd = { rules: 5, items: [null], buttons: 'x', scene3d: { spawnPoints: [3] } } as unknown as Partial<LevelDef>;
   const [hollow, collect] = [[null], [{ type: 'collect', item: 3 }]] as unknown as ComponentRecord[][];
   enter({
     ...odd,

@@ -16,6 +16,12 @@ export function lerp(a: number, b: number, t: number): number {
   return a + (b - a) * t;
 }
 
+/** A place that has left the range from −half to half comes back on the other side. */
+export function wrapOnce(place: number, half: number): number {
+  if (place > half) return place - 2 * half;
+  return place < -half ? place + 2 * half : place;
+}
+
 /** Quadratic ease in and out on 0..1. */
 export function cameraEase(t: number): number {
   return t < 0.5 ? 2 * t * t : 1 - (2 - 2 * t) ** 2 / 2;

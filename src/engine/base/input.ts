@@ -14,8 +14,9 @@ const textFields = `input:not(${plainInputs.map(type => `[type=${type}]`).join()
 
 /** Menus always listen to these codes, whatever the player has bound. */
 const menuCodes = {
-  up: ['ArrowUp', 'KeyW', 'Pad12', 'PadUp'],
-  down: ['ArrowDown', 'KeyS', 'Pad13', 'PadDown'],
+  // A row of buttons, or a grid of them, is passed in the order in which it is read.
+  up: ['ArrowUp', 'KeyW', 'Pad12', 'PadUp', 'ArrowLeft', 'KeyA', 'Pad14', 'PadLeft'],
+  down: ['ArrowDown', 'KeyS', 'Pad13', 'PadDown', 'ArrowRight', 'KeyD', 'Pad15', 'PadRight'],
   ok: ['Enter', 'Space', 'Pad0'],
   back: ['Escape', 'Pad1'],
 } as const;

@@ -192,7 +192,10 @@ describe('after a real gesture', () => {
     expect(track?.volume).toBeCloseTo(0.35);
 
     sound.playMusic('music_test');
+    soundUrls.music_game = music;
+    sound.playMusic('music_without_file');
     expect(sound.music).toBe(track);
+    delete soundUrls.music_game;
     sound.playMusic('');
     expect([track?.paused, sound.music]).toEqual([true, undefined]);
     sound.playMusic('music_test');
@@ -254,9 +257,10 @@ describe('the sound files', () => {
   const files = Object.entries(engineSoundUrls);
 
   test('every effect and loop that the engine names without a recipe has one', () => {
-    const names = ['fx_tink', 'fx_snap', 'fx_click', 'fx_beep', 'fx_suction', 'sea_bubbles', 'amb_clinic'];
+    const effects = ['fx_tink', 'fx_snap', 'fx_click', 'fx_beep', 'fx_suction', 'amb_clinic'];
+    const sea = ['sea_bubbles', 'sea_light', 'sea_monster_alert'];
     const tools = ['brush', 'scaler', 'drill', 'spray', 'polisher', 'resin', 'suction'].map(tool => `tool_${tool}`);
-    expect([...names, ...tools].filter(name => !new SoundManager().has(name))).toEqual([]);
+    expect([...effects, ...sea, ...tools].filter(name => !new SoundManager().has(name))).toEqual([]);
   });
 
   test.each(files)('%s is short, clean, and without a click', async (path, url) => {

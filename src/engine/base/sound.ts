@@ -43,6 +43,7 @@ export class SoundManager {
   music?: HTMLAudioElement;
   /** The music last asked for. */
   musicKey?: string;
+  private musicUrl: string | undefined;
   /** The player's own mute. */
   muted = false;
   /** Other reasons to be quiet: `platform`, `hidden`, `ad`. */
@@ -108,12 +109,13 @@ export class SoundManager {
 
   /** Loops the track, or the game's usual one where there is no file of that name. */
   playMusic(key: string): void {
-    const playsAlready = this.music !== undefined && key === this.musicKey;
     this.musicKey = key;
-    if (!this.ctx || playsAlready) return;
+    const url = soundUrls[key] ?? soundUrls.music_game;
+    // Another name may stand for the same track, as the title's and the first level's do.
+    if (!this.ctx || (this.music && url === this.musicUrl)) return;
     this.music?.pause();
     this.music = undefined;
-    const url = soundUrls[key] ?? soundUrls.music_game;
+    this.musicUrl = url;
     if (!url) return;
     this.music = new Audio(url);
     this.music.loop = true;

@@ -187,10 +187,10 @@ test('the door draws its sign only when it has something else to tell', () => {
   door.setStatus(false, false, 0, 0);
   expect([door.open, told()]).toEqual([false, []]);
   door.setStatus(true, false, 0, 3, 'Campina');
-  expect([door.open, told()]).toEqual([true, ['Campina', '▶']]);
+  expect([door.open, told()]).toEqual([true, ['Campina']]);
   door.setStatus(true, true, 2, 3);
   door.setStatus(true, true, 2, 3);
-  expect(told()).toEqual(['meadow', '✓  ★ 2/3']);
+  expect(told()).toEqual(['meadow', '2/3']);
   text.mockRestore();
 });
 

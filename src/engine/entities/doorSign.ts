@@ -2,6 +2,7 @@
 import {
   type Camera,
   CanvasTexture,
+  LinearFilter,
   NearestFilter,
   type Scene,
   Sprite,
@@ -28,6 +29,8 @@ const margin = 8;
 const lines = { name: 9, news: 18 };
 const iconGap = 3;
 
+/** Pixels of the screen for each of the sign: a small phone shows those of the picture one to one. */
+const leastDot = 2;
 /** Seen from so far that a unit has fewer pixels, the sign shrinks with the level. */
 const fewestPixels = 20;
 
@@ -56,7 +59,9 @@ export class DoorSign extends Sprite {
   constructor() {
     super(new SpriteMaterial({ depthTest: false, depthWrite: false, fog: false }));
     this.texture.colorSpace = SRGBColorSpace;
-    this.texture.magFilter = this.texture.minFilter = NearestFilter;
+    this.texture.magFilter = NearestFilter;
+    // From afar the letters run into one another; smaller copies of the sign would blur them sooner.
+    this.texture.minFilter = LinearFilter;
     this.texture.generateMipmaps = false;
     this.material.map = this.texture;
     this.renderOrder = 997;
@@ -75,18 +80,21 @@ export class DoorSign extends Sprite {
 
   /** Lays the sign's pixels on those of the picture, so that its letters keep their edges. */
   override onBeforeRender(renderer: WebGLRenderer, _scene: Scene, camera: Camera): void {
-    const { width, height } = renderer.getRenderTarget() ?? renderer.domElement;
+    const { domElement } = renderer;
+    const { width, height } = renderer.getRenderTarget() ?? domElement;
     const { elements } = camera.projectionMatrix;
     place.setFromMatrixPosition(this.matrixWorld).applyMatrix4(camera.matrixWorldInverse);
     const [up = 1, depthShare = 0, flat = 1] = [elements[5], elements[11], elements[15]];
     const pixel = (2 * (depthShare * place.z + flat)) / up / height;
     const perUnit = 1 / pixel;
-    const dot = Math.max(1, Math.round(perUnit / pixelsPerUnit)) / Math.max(perUnit, fewestPixels);
+    const dots = Math.max(Math.round(perUnit / pixelsPerUnit), Math.ceil((leastDot * height) / domElement.height));
+    const dot = dots / Math.max(perUnit, fewestPixels);
     place.x = (Math.round(place.x / pixel + width / 2) - width / 2) * pixel;
     place.y = (Math.round(place.y / pixel + height / 2) - height / 2) * pixel;
     place.applyMatrix4(camera.matrixWorld);
     this.matrixWorld.makeScale(this.canvas.width * dot, this.canvas.height * dot, 1).setPosition(place);
   }
+
   private draw(): void {
     const { canvas, status, texture } = this;
     const context = canvas.getContext('2d');

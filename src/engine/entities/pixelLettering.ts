@@ -2,8 +2,8 @@
 
 /** The letters of the font stand on a grid of eighths. */
 const letters = { font: '8px Silkscreen, monospace', base: 2 };
-/** Its signs are drawn by the system, which needs more room to keep them readable. */
-const otherSigns = { font: '12px system-ui, sans-serif', base: 5 };
+/** Scripts that the font doesn't have are the system's, and readable only from this size on. */
+const systemLetters = { font: '12px system-ui, sans-serif', base: 5 };
 
 /** Above the Latin letters, and the marks that texts are set with. */
 const otherScript = /[^ -\u024f\u2010-\u2026]/u;
@@ -31,5 +31,5 @@ export function drawLettering(context: CanvasRenderingContext2D, text: string, x
 }
 
 function styleFor(text: string): typeof letters {
-  return otherScript.test(text) ? otherSigns : letters;
+  return otherScript.test(text) ? systemLetters : letters;
 }

@@ -1,82 +1,35 @@
 import { Color } from 'three';
-import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
-import { preloadArt } from '../base/art';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { platformBridge } from '../base/bridge';
 import type { LevelDef } from '../level/definition';
-import { Engine } from './engine';
+import { closeEngine, engine, openEngine, play, press, soon } from './testEngine';
 
-vi.mock('../base/artFiles', () => {
-  const picture = Object.assign(document.createElement('canvas'), { width: 8, height: 8 }).toDataURL();
-  return { engineArt: { '/portal_frame.png': picture }, gameArt: {} };
-});
+vi.mock('../base/artFiles', async () => (await import('./testEngine')).blankArt('portal_frame'));
 
 // Two levels with the way out three steps to the right and an edge two steps to the left.
-vi.mock(import('../level/campaign'), async importOriginal => {
-  const campaign = await importOriginal();
-  const level: LevelDef = {
-    id: '',
-    name: 'Prova',
+vi.mock(import('../level/campaign'), async original => {
+  const level: Partial<LevelDef> = {
     intro: 'Vá até o portal.',
     killY: -3,
-    start: { pos: [0, 1, 0], view: 0 },
-    requiredCrystals: [],
     blocks: [{ type: 'grass', from: [-2, 0, -4], to: [4, 0, 4] }],
     entities: [{ type: 'portal', pos: [3, 1, 1] }],
   };
-  const files = { '/first.json': level, '/second.json': level, '/outside.json': level };
-  const order = ['first', 'second'];
-  return {
-    ...campaign,
-    ...campaign.buildCampaign(files, { title: '', order }),
-    campaignIndex: id => order.indexOf(id),
-  };
+  const levels = { first: level, second: level, outside: level };
+  return (await import('./testEngine')).ownCampaign(await original(), levels, ['first', 'second']);
 });
 
-let engine: Engine;
 const address = location.href;
 
-beforeAll(async () => {
-  await preloadArt();
-});
-
-beforeEach(() => {
+beforeEach(async () => {
   localStorage.clear();
-  engine = openEngine();
+  await openEngine();
 });
 
 afterEach(() => {
   vi.useRealTimers();
   vi.restoreAllMocks();
-  closeEngine(engine);
+  closeEngine();
 });
-
-function openEngine(): Engine {
-  const container = document.body.appendChild(document.createElement('div'));
-  container.style.cssText = 'position: fixed; width: 640px; height: 400px';
-  return new Engine(container);
-}
-
-function closeEngine({ container, gpu }: Engine): void {
-  gpu?.dispose();
-  container.remove();
-}
-
-/** Waits as long as a busy machine may need. */
-function soon(check: () => void): Promise<void> {
-  return vi.waitFor(check, { timeout: 10_000 });
-}
-
-function press(code: string): void {
-  engine.input.simPress(code);
-  engine.frame(1 / 60, false);
-  engine.input.simHold([]);
-}
-
-function play(seconds: number, ...held: string[]): void {
-  engine.input.simHold(held);
-  for (let frame = 0; frame < Math.round(seconds * 60); frame++) engine.frame(1 / 60, false);
-  engine.input.simHold([]);
-}
 
 /** Walks until something ends the play. */
 function walk(code: string): void {
@@ -177,12 +130,12 @@ test.each([
   ['second', { state: 'playing', levelIndex: 1 }],
   ['outside', { state: 'playing', levelIndex: -1 }],
   ['constructor', { state: 'title', levelIndex: 0 }],
-])('the address with level=%s', (id, start) => {
+])('the address with level=%s', async (id, start) => {
+  closeEngine();
   history.replaceState(null, '', `?level=${id}`);
-  const asked = openEngine();
+  await openEngine();
   history.replaceState(null, '', address);
-  expect(asked).toMatchObject(start);
-  closeEngine(asked);
+  expect(engine).toMatchObject(start);
 });
 
 test('the loop outlives an error and tells it once; frozen it draws on request, under the farm never', async () => {

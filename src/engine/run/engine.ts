@@ -170,8 +170,6 @@ export class Engine {
   /** Colour powers owned. */
   unlocked = new Set<ColorPower>();
   checkpoint: Checkpoint = { pos: [0, 0, 0], view: 0 };
-  /** The player has fallen and still has to be put back. */
-  respawnDue = false;
   stats = { time: 0, hits: 0, falls: 0 };
   /** Numbers of the stars taken in this run. */
   starsGot = new Set<number>();
@@ -180,6 +178,8 @@ export class Engine {
   pendingAchievements: readonly AchievementDef[] = [];
   /** The last run ended with a record. */
   lastRecord = false;
+  /** What the engine's own play remembers from one frame to the next. */
+  readonly play = new PlayState();
 
   // What a level adds to running and jumping.
   /** Time, points and mana of the run. */
@@ -197,8 +197,6 @@ export class Engine {
   timeScale = 1;
   /** Slow-motion time left in seconds. */
   slowT = 0;
-  /** What the engine's own play remembers from one frame to the next. */
-  readonly play = new PlayState();
 
   // The camera goal that modules and states steer, and the camera that it became.
   readonly cam: CameraState = { yaw: 0, pitch: 0, viewH: gameConstants.titleViewHeight, target: new Vector3() };
@@ -272,8 +270,15 @@ export class Engine {
   setState(name: EngineState): void {
     this.state = name;
     this.stateT = 0;
-    this.respawnDue = name === 'respawning';
+    this.play.respawnDue = name === 'respawning';
     platformBridge.gameplay(gameplayStates.has(name));
+  }
+
+  /** Stops play, if it goes on, and opens the pause screen. */
+  pause(): void {
+    if (this.state !== 'playing') return;
+    this.setState('paused');
+    this.ui.show('pause');
   }
 
   /** Frozen, the engine draws one frame for each request, and the page's own animations stand still. */

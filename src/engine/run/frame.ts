@@ -5,7 +5,7 @@ import { translate } from '../base/language';
 import { screensConfig } from '../ui/screensConfig';
 import { type SettingsPageKeys, settingsPageHook } from '../ui/settingsPageHook';
 import type { Engine } from './engine';
-import { elementInput } from './menu/elementBridge';
+import { backActions, elementInput } from './menu/elementBridge';
 import { updateCameraFollow } from './picture/cameraGoal';
 import { render as draw } from './picture/renderPass';
 import { updateVisuals } from './picture/visuals';
@@ -124,12 +124,15 @@ function pageKeys(button: string): SettingsPageKeys {
 function screenInput(engine: Engine): void {
   const { input, ui } = engine;
   const menu = input.menu();
+  const { current = '' } = ui;
+  const wayOut = backActions.get(current);
   if (menu.down) ui.menuMove(1);
   if (menu.up) ui.menuMove(-1);
   if (menu.ok) ui.menuConfirm();
-  else if (ui.current === 'pause' && (menu.back || input.hit('pause'))) engine.onMenu('pause', 'resume');
+  else if (wayOut && (menu.back || (current === 'pause' && input.hit('pause')))) engine.onMenu(current, wayOut);
   else if (menu.back) ui.menuBack();
   else return;
+  engine.eui?.startFocus();
   // The press that chose in the menu does not also act in the game.
   input.flush();
 }

@@ -2,39 +2,24 @@ import { afterEach, beforeAll, expect, test, vi } from 'vitest';
 import { currentLanguage, setLanguage } from '../base/language';
 import { campaignLevels } from '../level/campaign';
 import type { LevelDef } from '../level/definition';
-import { Engine } from './engine';
+import { closeEngine, engine, openEngine, soon } from './testEngine';
 
-vi.mock('../base/artFiles', () => ({ engineArt: {}, gameArt: {} }));
+vi.mock('../base/artFiles', async () => (await import('./testEngine')).blankArt());
 
-vi.mock(import('../level/campaign'), async importOriginal => {
-  const campaign = await importOriginal();
-  const level: LevelDef = {
-    id: '',
-    name: 'Prova',
-    start: { pos: [0, 1, 0], view: 0 },
-    requiredCrystals: [],
-    blocks: [{ type: 'grass', at: [0, 0, 0] }],
-    entities: [],
-  };
-  const order = ['um', 'dois'];
-  return { ...campaign, ...campaign.buildCampaign({ '/um.json': level, '/dois.json': level }, { title: '', order }) };
-});
+vi.mock(import('../level/campaign'), async original =>
+  (await import('./testEngine')).ownCampaign(await original(), { um: {}, dois: {} }),
+);
 
-let engine: Engine;
 const address = location.href;
 
 beforeAll(() => localStorage.clear());
 
-afterEach(() => {
-  engine.gpu?.dispose();
-  engine.container.remove();
-});
+afterEach(closeEngine);
 
-function open(query: string): Engine {
+async function open(query: string): Promise<void> {
   history.replaceState(null, '', `?${query}`);
-  engine = new Engine(document.body.appendChild(document.createElement('div')));
+  await openEngine();
   history.replaceState(null, '', address);
-  return engine;
 }
 
 test.each([
@@ -44,14 +29,15 @@ test.each([
   ['screen=hud&anim=2', { frozen: true }],
   ['autotest=1', { state: 'title', frozen: false, sfx: { silent: true } }],
 ])('the address with %s', async (query, start) => {
-  expect(open(query)).toMatchObject(start);
-  if (query.startsWith('map')) await vi.waitFor(() => expect(engine.state).toBe('map'));
+  await open(query);
+  expect(engine).toMatchObject(start);
+  if (query.startsWith('map')) await soon(() => expect(engine.state).toBe('map'));
 });
 
-test('a game without levels says so, and stays on its title', () => {
+test('a game without levels says so, and stays on its title', async () => {
   const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
   const levels = (campaignLevels as LevelDef[]).splice(0);
-  open('');
+  await open('');
   engine.onMenu('title', 'play');
   expect(engine).toMatchObject({ state: 'title', ui: { current: 'title' } });
   expect(warn).toHaveBeenCalledWith('[campanha] nenhuma fase');
@@ -59,13 +45,13 @@ test('a game without levels says so, and stays on its title', () => {
   warn.mockRestore();
 });
 
-test('the editor around the page steers the preview, and nobody else does', () => {
+test('the editor around the page steers the preview, and nobody else does', async () => {
   const { origin } = location;
   const source = window.parent;
   const send = (data: unknown, from: MessageEventInit): void => {
     window.dispatchEvent(new MessageEvent('message', { data, ...from }));
   };
-  open('screen=pause');
+  await open('screen=pause');
   engine.redraw = false;
   const show = { type: 'show', screen: 'gameover' };
   send(show, { origin, source: window });

@@ -67,8 +67,8 @@ function stepRotating(engine: Engine): void {
 }
 
 function stepRespawning(engine: Engine): void {
-  if (engine.respawnDue && engine.stateT > respawnTime) {
-    engine.respawnDue = false;
+  if (engine.play.respawnDue && engine.stateT > respawnTime) {
+    engine.play.respawnDue = false;
     respawn(engine);
   }
   if (engine.stateT <= respawnFade) return;

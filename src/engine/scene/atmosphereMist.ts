@@ -12,6 +12,7 @@ import {
   SRGBColorSpace,
   type Vector3,
 } from 'three';
+import { wrapOnce } from '../base/common';
 import { markShared } from '../base/shared';
 
 const spriteCount = 30;
@@ -94,8 +95,8 @@ export class LowMist {
     if (!this.mesh.visible) return;
     let i = 0;
     for (const sprite of this.sprites) {
-      sprite.x = wrapOnce(sprite.x + sprite.driftX * dt);
-      sprite.z = wrapOnce(sprite.z + sprite.driftZ * dt);
+      sprite.x = wrapOnce(sprite.x + sprite.driftX * dt, reach);
+      sprite.z = wrapOnce(sprite.z + sprite.driftZ * dt, reach);
       const x = target.x + sprite.x;
       const z = target.z + sprite.z;
       const size = sprite.size * (1 + 0.12 * Math.sin(0.3 * t + sprite.phase));
@@ -121,11 +122,6 @@ function newSprite(): MistSprite {
     phase: randFloat(0, 6),
     size: randFloat(6, 13),
   };
-}
-
-function wrapOnce(offset: number): number {
-  if (offset > reach) return offset - 2 * reach;
-  return offset < -reach ? offset + 2 * reach : offset;
 }
 
 /** Seven soft spots that overlap. */

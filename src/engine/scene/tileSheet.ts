@@ -2,6 +2,7 @@
 import { DataTexture, SRGBColorSpace, Vector2 } from 'three';
 import { artPixels, hardPixels, hasArt } from '../base/art';
 import { markShared } from '../base/shared';
+import type { Picture } from './pixelRectangles';
 
 /** A picture's place on the sheet, in pixels. */
 interface Tile {
@@ -44,12 +45,6 @@ export function tileOf(key: string): Tile {
   const tile = addTile(artPixels(key));
   tiles.set(key, tile);
   return tile;
-}
-
-interface Picture {
-  readonly data: ArrayLike<number>;
-  readonly width: number;
-  readonly height: number;
 }
 
 function addTile({ data, width: fullWidth, height: fullHeight }: Picture): Tile {

@@ -12,6 +12,7 @@ import {
   NormalBlending,
   type Vector3,
 } from 'three';
+import { wrapOnce } from '../base/common';
 import type { WeatherDef } from '../level/definition';
 
 interface WeatherPreset {
@@ -205,9 +206,4 @@ function fallingBoxes(preset: WeatherPreset, count: number): InstancedMesh<BoxGe
 function colorEmbers(mesh: InstancedMesh): void {
   const color = new Color();
   for (let i = 0; i < mesh.count; i++) mesh.setColorAt(i, color.set(emberColors[i % emberColors.length] ?? '#ffffff'));
-}
-
-function wrapOnce(value: number, half: number): number {
-  if (value > half) return value - 2 * half;
-  return value < -half ? value + 2 * half : value;
 }

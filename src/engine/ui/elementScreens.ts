@@ -148,6 +148,14 @@ export class ElementScreens extends ElementHud {
     this.host.sound('hover');
   }
 
+  /** Shows who opened the screen by a key where the next press will act. */
+  startFocus(): void {
+    const buttons = this.isMenu ? this.buttons() : [];
+    if (this.focusedPlace(buttons) >= 0) return;
+    const first = buttons.find(button => button.classList.contains('primary')) ?? buttons[0];
+    if (first) this.focus(first);
+  }
+
   /** Chooses the focused button; without one the first gets the focus. */
   clickFocused(): void {
     const buttons = this.buttons();

@@ -161,9 +161,9 @@ export class Hud {
     this.dialogBox.move(point);
   }
 
-  /** A translated notice that goes by itself. */
-  toast(text: string, color = '#fff'): void {
-    addToast(this.toastEl, text, color);
+  /** A translated notice that goes by itself. Of a topic, like a count, only the latest shows. */
+  toast(text: string, color = '#fff', topic?: string): void {
+    addToast(this.toastEl, text, color, topic);
   }
 
   /** The card of a newly unlocked achievement. */

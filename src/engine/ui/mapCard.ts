@@ -50,7 +50,7 @@ export class MapCard {
     writeHtml(this.card, cardHtml(info));
   }
 
-  /** Writes the hint for the player's device, in the language of now. */
+  /** Writes the hint for the player's device, in his language. */
   refresh(): void {
     const { mapHint, mapHintTouch } = screensConfig.levels;
     writeHtml(this.hint, richUiText(glyphDevice === 'touch' ? mapHintTouch : mapHint));

@@ -1,5 +1,5 @@
 // Asks to turn an upright phone on its side. The style sheet shows it only there.
-import { translate } from '../base/language';
+import { onLanguageChange, translate } from '../base/language';
 import { layer } from './markup';
 import './rotateHint.css';
 import { screensConfig } from './screensConfig';
@@ -10,11 +10,15 @@ export function addRotateHint(): void {
   const glyphs = document.createElement('b');
   glyphs.textContent = '📱 ↻';
   const text = document.createElement('p');
-  text.textContent = translate(rotatePhone);
   const button = document.createElement('button');
   button.type = 'button';
-  button.textContent = translate(rotateAnyway);
   button.addEventListener('click', () => hint.remove());
+  const write = (): void => {
+    text.textContent = translate(rotatePhone);
+    button.textContent = translate(rotateAnyway);
+  };
+  write();
+  onLanguageChange(write);
   hint.append(glyphs, text, button);
   document.body.append(hint);
 }

@@ -11,15 +11,18 @@ const longToast = 46;
 const popupOut = 3800;
 const popupGone = 4400;
 
-/** Adds a translated notice to the column. */
-export function addToast(column: HTMLElement, text: string, color: string): void {
+/** Adds a translated notice to the column. One that counts takes the place of the last of its topic. */
+export function addToast(column: HTMLElement, text: string, color: string, topic = ''): void {
   const long = text.length > longToast;
   const duration = long ? Math.min(9000, 2200 + 55 * text.length) : 2200;
   const line = layer(long ? 'toast-item long' : 'toast-item');
   line.textContent = text;
   line.style.setProperty('--c', color);
   line.style.animationDuration = `${duration}ms`;
-  column.append(line);
+  line.dataset.topic = topic;
+  const last = topic && column.querySelector(`[data-topic="${CSS.escape(topic)}"]`);
+  if (last) last.replaceWith(line);
+  else column.append(line);
   setTimeout(() => line.remove(), duration);
 }
 

@@ -1,22 +1,14 @@
+import { Color } from 'three';
 import { afterEach, beforeAll, expect, test, vi } from 'vitest';
-import { preloadArt } from '../../base/art';
 import { Portal, Star } from '../../entities/createEntity';
 import type { BlockDef, EntityDef, LevelDef } from '../../level/definition';
-import { Engine } from '../engine';
+import { engine, openEngine, smallLevel } from '../testEngine';
 
-// Blank pictures, so that what stands in the levels here does not depend on how it is drawn.
-vi.mock('../../base/artFiles', () => {
-  const picture = Object.assign(document.createElement('canvas'), { width: 8, height: 8 }).toDataURL();
-  const keys = ['star', 'portal_frame', 'crystal_red'];
-  return { engineArt: Object.fromEntries(keys.map(key => [`/${key}.png`, picture])), gameArt: {} };
-});
+vi.mock('../../base/artFiles', async () =>
+  (await import('../testEngine')).blankArt('star', 'portal_frame', 'crystal_red'),
+);
 
-let engine: Engine;
-
-beforeAll(async () => {
-  await preloadArt();
-  engine = new Engine(document.body.appendChild(document.createElement('div')));
-});
+beforeAll(openEngine);
 
 afterEach(() => {
   vi.restoreAllMocks();
@@ -24,18 +16,6 @@ afterEach(() => {
 
 const star = (x: number): EntityDef => ({ type: 'star', pos: [x, 1, 0] });
 const portal: EntityDef = { type: 'portal', pos: [4, 1, 0] };
-
-function level(fields: Partial<LevelDef>): LevelDef {
-  return {
-    id: 'prova',
-    name: 'Prova',
-    start: { pos: [0, 1, 0], view: 0 },
-    requiredCrystals: [],
-    blocks: [{ type: 'grass', from: [-6, 0, -6], to: [6, 0, 6] }],
-    entities: [],
-    ...fields,
-  };
-}
 
 test.each<[string, boolean, Partial<LevelDef>]>([
   ['nothing is asked for', true, {}],
@@ -47,7 +27,7 @@ test.each<[string, boolean, Partial<LevelDef>]>([
   ['an item is asked for', false, { requiredItems: [{ item: 'chave', n: 1 }] }],
   ['no piece of the item is asked for', true, { requiredItems: [{ item: 'chave', n: 0 }] }],
 ])('when %s, the open portal is %s', (_name, open, fields) => {
-  engine.loadDef(level({ ...fields, entities: [portal, ...(fields.entities ?? [])] }), -1);
+  engine.loadDef(smallLevel({ ...fields, entities: [portal, ...(fields.entities ?? [])] }), -1);
   expect(engine.entities.find(entity => entity instanceof Portal)?.open).toBe(open);
 });
 
@@ -58,7 +38,7 @@ test('an entity that cannot be built is left out, and the stars after it keep th
     if (taken) ghosts.push(this.index);
   });
   const broken = { type: 'star' } as unknown as EntityDef;
-  const def = level({ id: 'estrelas', entities: [star(1), broken, { type: 'dragão', pos: [0, 1, 0] }, star(2)] });
+  const def = smallLevel({ id: 'estrelas', entities: [star(1), broken, { type: 'dragão', pos: [0, 1, 0] }, star(2)] });
   engine.progress.star(def.id, 2);
   engine.loadDef(def, -1);
   expect(engine.entities.map(entity => entity instanceof Star && entity.index)).toEqual([0, 2]);
@@ -84,13 +64,13 @@ test.each([
 ])('of a level of %i blocks all is built at once: %s', (blocks, whole) => {
   const ground: BlockDef = { type: 'grass', from: [0, 0, 0], to: [99, 0, 49] };
   const extra: BlockDef = { type: 'stone', at: [99, 3, 49] };
-  engine.loadDef(level({ blocks: blocks > 5000 ? [ground, extra] : [ground] }), -1);
+  engine.loadDef(smallLevel({ blocks: blocks > 5000 ? [ground, extra] : [ground] }), -1);
   expect(engine.world.blocks).toHaveLength(blocks);
   expect(engine.worldR.pendingChunks === 0).toBe(whole);
 });
 
 test('a load starts a new run and leaves the state and the level record alone', () => {
-  const def = level({
+  const def = smallLevel({
     startColors: ['blue'],
     components: [
       { type: 'platformer', airJumps: 1, speed: 1.5 },
@@ -110,16 +90,16 @@ test('a load starts a new run and leaves the state and the level record alone', 
     player: { airJumps: 1, speedMul: 1.5, jumpMul: 1, hurtInvuln: 1.3 },
     hemi: { intensity: 0.8 },
     sun: { castShadow: false },
-    bg: { sky: { visible: false }, world: { visible: false } },
+    scene: { background: new Color('#123456') },
   });
   expect(def).toEqual(before);
 
-  engine.loadDef(level({ components: [] }), -1);
-  expect(engine).toMatchObject({ hp: 1, hemi: { intensity: 1.6 }, bg: { sky: { visible: true } } });
+  engine.loadDef(smallLevel({ components: [] }), -1);
+  expect(engine).toMatchObject({ hp: 1, hemi: { intensity: 1.6 }, scene: { background: null } });
 });
 
 test('another theme reaches the lights, the picture and all that the level is built from', () => {
-  engine.loadDef(level({ id: 'tema', components: [] }), -1);
+  engine.loadDef(smallLevel({ id: 'tema', components: [] }), -1);
   const { amb, hemi, postUniforms, sun, worldR } = engine;
   const shown = (): unknown[] => [
     ...[amb.color, hemi.color, sun.color].map(color => color.getHexString()),
@@ -137,7 +117,7 @@ test('another theme reaches the lights, the picture and all that the level is bu
 });
 
 test('levels loaded one after the other leave nothing behind on the GPU', () => {
-  const def = level({
+  const def = smallLevel({
     weather: { type: 'rain' },
     entities: [star(1), portal, { type: 'crystal', color: 'red', pos: [2, 1, 0] }],
     blocks: [

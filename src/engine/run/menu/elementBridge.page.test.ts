@@ -2,36 +2,25 @@ import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { platformBridge } from '../../base/bridge';
 import { storageKey } from '../../base/config';
 import { setLanguage } from '../../base/language';
-import type { LevelDef } from '../../level/definition';
 import { applyScreensConfig, screensConfig } from '../../ui/screensConfig';
-import { Engine } from '../engine';
 import { damage } from '../play/mishaps';
+import { closeEngine, engine, openEngine, press, soon } from '../testEngine';
 
-vi.mock('../../base/artFiles', () => ({ engineArt: {}, gameArt: {} }));
+vi.mock('../../base/artFiles', async () => (await import('../testEngine')).blankArt());
 
-vi.mock(import('../../level/campaign'), async importOriginal => {
-  const campaign = await importOriginal();
-  const level: LevelDef = {
-    id: '',
-    name: 'Prova',
-    start: { pos: [0, 1, 0], view: 0 },
-    requiredCrystals: [],
-    components: [{ type: 'timer', start: 30, warning: 20, combo: 2 }],
-    blocks: [{ type: 'grass', at: [0, 0, 0] }],
-    entities: [],
-  };
+vi.mock(import('../../level/campaign'), async original => {
+  const { ownCampaign } = await import('../testEngine');
+  const components = [{ type: 'timer', start: 30, warning: 20, combo: 2 }];
   const order = ['um', 'dois', 'três'];
-  const files = Object.fromEntries([...order, 'educacional'].map(id => [`/${id}.json`, { ...level, name: id }]));
-  return { ...campaign, ...campaign.buildCampaign(files, { title: '', order }) };
+  const levels = Object.fromEntries([...order, 'educacional'].map(name => [name, { name, components }]));
+  return ownCampaign(await original(), levels, order);
 });
 
-let engine: Engine;
 const shipped = structuredClone(screensConfig.elements);
 
-beforeAll(() => {
+beforeAll(async () => {
   localStorage.clear();
-  setLanguage('pt');
-  engine = new Engine(document.body.appendChild(document.createElement('div')));
+  await openEngine();
 });
 
 beforeEach(() => {
@@ -44,8 +33,7 @@ beforeEach(() => {
 
 afterAll(() => {
   applyScreensConfig({ elements: shipped });
-  engine.gpu?.dispose();
-  engine.container.remove();
+  closeEngine();
 });
 
 function describeScreens(...names: readonly string[]): void {
@@ -60,12 +48,6 @@ function shown(): unknown[] {
 
 function act(action: string, screen = engine.eui?.current ?? ''): void {
   engine.eui?.act(action, screen);
-}
-
-function press(code: string): void {
-  engine.input.simPress(code);
-  engine.frame(1 / 60, false);
-  engine.input.simHold([]);
 }
 
 function text(place: string): string {
@@ -142,7 +124,7 @@ test('the farm lies over them: they neither show nor act, and leave the news to 
   engine.showAchievements([achievement]);
   engine.farmOn = false;
   expect([...shown(), engine.state]).toEqual(['title', 'none', 'title']);
-  await vi.waitFor(() => expect(engine.ui.el.querySelector('.ach-toast')?.textContent).toContain('Colheita'));
+  await soon(() => expect(engine.ui.el.querySelector('.ach-toast')?.textContent).toContain('Colheita'));
 });
 
 test('the daily challenge keeps the best run of its day, and no other level adds to it', () => {

@@ -1,4 +1,5 @@
 // Connects the element screens with the engine: which menus they take over, what their buttons do, and what they are told.
+import { countedChain } from '../../adventure/lights';
 import { type AchievementDef, achievementDefs } from '../../base/achievements';
 import { platformBridge } from '../../base/bridge';
 import { storageKey } from '../../base/config';
@@ -28,8 +29,6 @@ const elementScreenFor: ReadonlyMap<string | undefined, string> = new Map([
 
 const rankingLength = 10;
 
-/** The counter that the combo shows at most. */
-const longestCombo = 4;
 /** Seconds of a lanternfish's chase that redden the screen as much as can be. */
 const fullDanger = 2.5;
 
@@ -137,7 +136,7 @@ function elementAction(engine: Engine, action: string, screen: string): void {
   } else if (action.startsWith('game:')) {
     chess?.onAction?.(action.slice('game:'.length));
   } else if (action === 'pause') {
-    pause(engine);
+    engine.pause();
   } else if (action === 'back') {
     goBack(engine, screen, from);
   } else if (action === 'nextLevel') {
@@ -163,14 +162,8 @@ function playOpenLevel(engine: Engine, index: number): void {
   engine.startGame(true);
 }
 
-function pause(engine: Engine): void {
-  if (engine.state !== 'playing') return;
-  engine.setState('paused');
-  engine.ui.show('pause');
-}
-
 /** These screens stand over a level: back goes on with it, or leaves it. */
-const backActions: ReadonlyMap<string, string> = new Map([
+export const backActions: ReadonlyMap<string, string> = new Map([
   ['pause', 'resume'],
   ['gameover', 'menu'],
   ['complete', 'menu'],
@@ -194,6 +187,7 @@ export function elementInput({ input }: Engine, eui: ElementScreens): void {
   if (menu.ok) eui.clickFocused();
   else if (current !== 'menu' && (menu.back || (current === 'pause' && input.hit('pause')))) eui.act('back', current);
   else return;
+  eui.startFocus();
   // The press that chose in the menu does not also act in the game.
   input.flush();
 }
@@ -211,7 +205,7 @@ export function refreshElementHud(engine: Engine): void {
   eui.setHud(timer ? eng.time : 0, eng.score, timer !== undefined && eng.time < numberOf(timer, 'warning', 0));
 
   const comboWindow = numberOf(timer, 'combo', 0);
-  eui.setCombo(Math.min(longestCombo, eng.combo), comboWindow > 0 ? eng.comboT / comboWindow : 0);
+  eui.setCombo(countedChain(eng), comboWindow > 0 ? eng.comboT / comboWindow : 0);
 
   effects.length = 0;
   magnet.left = eng.magnetT;

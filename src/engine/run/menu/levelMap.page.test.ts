@@ -1,42 +1,26 @@
+import { Color } from 'three';
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
-import { preloadArt } from '../../base/art';
 import { storageKey } from '../../base/config';
 import { setLanguage } from '../../base/language';
-import type { LevelDef } from '../../level/definition';
+import type { EntityDef } from '../../level/definition';
 import { applyScreensConfig, screensConfig } from '../../ui/screensConfig';
-import { Engine } from '../engine';
+import { closeEngine, engine, openEngine, soon } from '../testEngine';
 import { closeMap, openMap } from './levelMap';
 
-vi.mock('../../base/artFiles', () => {
-  const picture = Object.assign(document.createElement('canvas'), { width: 8, height: 8 }).toDataURL();
-  return { engineArt: { '/star.png': picture, '/crystal_green.png': picture }, gameArt: {} };
-});
+vi.mock('../../base/artFiles', async () => (await import('../testEngine')).blankArt('star', 'crystal_green'));
 
 // Four levels, of which the first three are open.
-vi.mock(import('../../level/campaign'), async importOriginal => {
-  const campaign = await importOriginal();
-  const level = (name: string): LevelDef => ({
-    id: '',
-    name,
-    start: { pos: [0, 1, 0], view: 0 },
-    requiredCrystals: [],
-    blocks: [{ type: 'grass', at: [0, 0, 0] }],
-    entities: [{ type: 'star', pos: [0, 1, 0] }],
-  });
-  const order = ['um', 'dois', 'três', 'quatro'];
-  const files = Object.fromEntries(order.map(id => [`/${id}.json`, level(id)]));
-  return { ...campaign, ...campaign.buildCampaign(files, { title: '', order }) };
+vi.mock(import('../../level/campaign'), async original => {
+  const { ownCampaign } = await import('../testEngine');
+  const entities: EntityDef[] = [{ type: 'star', pos: [0, 1, 0] }];
+  const levels = ['um', 'dois', 'três', 'quatro'].map(name => [name, { name, entities }] as const);
+  return ownCampaign(await original(), Object.fromEntries(levels));
 });
 
-let engine: Engine;
-
 beforeAll(async () => {
-  await preloadArt();
   localStorage.clear();
   localStorage.setItem(storageKey('progress'), '2');
-  const container = document.body.appendChild(document.createElement('div'));
-  container.style.cssText = 'position: fixed; inset: 0 auto auto 0; width: 640px; height: 400px';
-  engine = new Engine(container);
+  await openEngine();
 });
 
 beforeEach(() => {
@@ -45,10 +29,7 @@ beforeEach(() => {
   engine.frame(0);
 });
 
-afterAll(() => {
-  engine.gpu?.dispose();
-  engine.container.remove();
-});
+afterAll(closeEngine);
 
 /** Goes on for a while, or until the heroine stands, and tells which level is chosen then. */
 function hold(code: string, seconds = 20): number | undefined {
@@ -136,7 +117,7 @@ test('a tap sends the heroine there, and a tap on where she stands plays the lev
   press('Enter');
   press('Escape');
   press('ArrowLeft');
-  await vi.waitFor(() => expect(engine).toMatchObject({ state: 'playing', map: undefined }), { timeout: 5000 });
+  await soon(() => expect(engine).toMatchObject({ state: 'playing', map: undefined }));
   expect(load.mock.calls).toEqual([[1]]);
   expect(engine.levelRoot.visible).toBe(true);
 });
@@ -174,4 +155,33 @@ test('maps that were opened and closed leave nothing behind on the GPU', () => {
   const first = visit();
   visit();
   expect(visit()).toEqual(first);
+});
+
+test('the key that opens the map does not start its level', () => {
+  engine.input.simPress('Enter');
+  openMap(engine);
+  expect([engine.state, engine.leaving]).toEqual(['map', false]);
+});
+
+test('the map has its own daylight, and gives the level its air back', () => {
+  const air = (): unknown => [
+    engine.scene.fog?.constructor.name,
+    engine.scene.background instanceof Color && engine.scene.background.getHexString(),
+    engine.sun.intensity > 1,
+  ];
+  const { def } = engine;
+  const day = air();
+  closeMap(engine);
+  const components = [
+    { type: 'environment', customLight: true, sunIntensity: 0.2, fogType: 'exp', sky: 'color', skyColor: '#102040' },
+  ];
+  engine.loadDef({ ...def, components }, -1);
+  const night = air();
+  openMap(engine);
+  engine.frame(0);
+  expect(air()).toEqual(day);
+  closeMap(engine);
+  expect(air()).toEqual(night);
+  expect(night).toEqual(['FogExp2', '102040', false]);
+  engine.loadDef(def, 0);
 });

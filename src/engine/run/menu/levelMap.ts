@@ -249,6 +249,8 @@ export function openMap(engine: Engine): void {
   cam.yaw = mapView.yaw;
   cam.pitch = mapView.pitch;
   cam.viewH = Math.min(farthest, Math.max(mapView.viewH, (leastWidth * picture.height) / picture.width));
+  // The press that opened the map does not also start its level.
+  engine.input.flush();
   map.update(0);
 }
 

@@ -2,32 +2,18 @@ import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { inputBindings, resetBindings } from '../../base/bindings';
 import { platformBridge } from '../../base/bridge';
 import { setLanguage } from '../../base/language';
-import type { LevelDef } from '../../level/definition';
 import { settingsPageHook } from '../../ui/settingsPageHook';
-import { Engine } from '../engine';
+import { closeEngine, engine, openEngine, press, soon } from '../testEngine';
 
-vi.mock('../../base/artFiles', () => ({ engineArt: {}, gameArt: {} }));
+vi.mock('../../base/artFiles', async () => (await import('../testEngine')).blankArt());
 
-vi.mock(import('../../level/campaign'), async importOriginal => {
-  const campaign = await importOriginal();
-  const level: LevelDef = {
-    id: '',
-    name: 'Prova',
-    start: { pos: [0, 1, 0], view: 0 },
-    requiredCrystals: [],
-    blocks: [{ type: 'grass', at: [0, 0, 0] }],
-    entities: [],
-  };
-  const order = ['um', 'dois', 'três'];
-  const files = Object.fromEntries(order.map(id => [`/${id}.json`, level]));
-  return { ...campaign, ...campaign.buildCampaign(files, { title: '', order }) };
-});
+vi.mock(import('../../level/campaign'), async original =>
+  (await import('../testEngine')).ownCampaign(await original(), { um: {}, dois: {}, três: {} }),
+);
 
-let engine: Engine;
-
-beforeAll(() => {
+beforeAll(async () => {
   localStorage.clear();
-  engine = new Engine(document.body.appendChild(document.createElement('div')));
+  await openEngine();
 });
 
 beforeEach(() => {
@@ -36,16 +22,7 @@ beforeEach(() => {
   engine.toTitle();
 });
 
-afterAll(() => {
-  engine.gpu?.dispose();
-  engine.container.remove();
-});
-
-function press(code: string): void {
-  engine.input.simPress(code);
-  engine.frame(1 / 60, false);
-  engine.input.simHold([]);
-}
+afterAll(closeEngine);
 
 test('custom screens lead back the way they were opened, and stand for the title or the pause screen', () => {
   engine.onMenu('title', 'screen:ajuda');
@@ -133,10 +110,17 @@ test("a module's settings page stands in for the engine's, hears the pad, and le
   Object.assign(settingsPageHook, { page: undefined, nav: undefined, isOpen: () => false });
 });
 
+test.each(['gameover', 'complete'])('the back key leads out of the screen "%s"', screen => {
+  const onMenu = vi.spyOn(engine, 'onMenu').mockImplementation(() => {});
+  engine.ui.show(screen);
+  press('Escape');
+  expect(onMenu.mock.calls).toEqual([[screen, 'menu']]);
+});
+
 test('one choice at a time leads out of a level, and one that fails leaves the menus alive', async () => {
   let endAd = (): void => {};
   vi.spyOn(platformBridge, 'midgameAd').mockReturnValue(new Promise(resolve => (endAd = resolve)));
-  const settled = (): Promise<void> => vi.waitFor(() => expect(engine.leaving).toBe(false), { timeout: 5000 });
+  const settled = (): Promise<void> => soon(() => expect(engine.leaving).toBe(false));
   engine.onMenu('complete', 'next');
   engine.onMenu('complete', 'next');
   engine.onMenu('complete', 'level:um');

@@ -63,11 +63,7 @@ export function createHooks(engine: Engine, fallback: SoundFallback = 'named'): 
     },
     toast: (text, color) => ui.toast(text, color),
 
-    pause: () => {
-      if (engine.state !== 'playing') return;
-      engine.setState('paused');
-      ui.show('pause');
-    },
+    pause: () => engine.pause(),
     toMenu: () => engine.onMenu('pause', 'menu'),
     goto: levelId => engine.onMenu('title', `level:${levelId}`),
     complete: (pos, seconds) => {

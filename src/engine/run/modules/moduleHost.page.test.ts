@@ -5,6 +5,7 @@ import { runFarm as runRealFarm } from '../../farm';
 import type { ComponentRecord, LevelDef } from '../../level/definition';
 import type { EngineHooks, FarmHooks, GameModule, GameRoom, SoundFallback } from '../../module';
 import { Engine } from '../engine';
+import { soon } from '../testEngine';
 import { loadModuleCode } from './moduleTable';
 import '../../../style.css';
 
@@ -125,7 +126,7 @@ test('a board game names its kind, has its settings before it is there, and is t
   expect(play.mock.lastCall?.[0]).toBe('ui_select');
   calls.length = 0;
   engine.onMenu('gameover', 'retry');
-  await vi.waitFor(() => expect(calls.at(-1)).toBe('chess begin'));
+  await soon(() => expect(calls.at(-1)).toBe('chess begin'));
   expect(calls.slice(0, 2)).toEqual(['again ludo', 'chess disposed']);
 });
 
@@ -198,7 +199,7 @@ test('the farm gets the page, and its failure is only told', async () => {
   expect(farm).toEqual({ type: 'farm', startCoins: 200, timeScale: 1 });
   expect(hooks).toMatchObject({ adsReal: true, adsNone: false, adsTry: false, store: undefined });
   expect(engine).toMatchObject({ farmOn: true, chess: undefined, ui: { current: undefined } });
-  await vi.waitFor(() => expect(warn).toHaveBeenCalledOnce());
+  await soon(() => expect(warn).toHaveBeenCalledOnce());
 });
 
 test.each([
@@ -226,7 +227,7 @@ test('in the farm an achievement shows above it, takes no presses, and the platf
   engine.toTitle();
   const start = await vi.waitUntil(() => document.querySelector<HTMLElement>('#start[style*="flex"]'), 10_000);
   start.querySelector<HTMLElement>('#sPlay')?.click();
-  await vi.waitFor(() => expect(gameplay.mock.lastCall).toEqual([true]), { timeout: 10_000 });
+  await soon(() => expect(gameplay.mock.lastCall).toEqual([true]));
 
   engine.ui.achievementPopup({ name: 'Primeira colheita', icon: '★' });
   const card = engine.ui.el.querySelector<HTMLElement>('.ach-toast');

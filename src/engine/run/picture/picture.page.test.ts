@@ -1,41 +1,26 @@
 import { Color, Group, PerspectiveCamera, PointLight, Vector3 } from 'three';
-import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
-import { preloadArt } from '../../base/art';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { ComponentRecord, LevelDef } from '../../level/definition';
 import type { GameModule } from '../../module';
 import { MinimapRenderer } from '../../scene/minimapRenderer';
-import { Engine } from '../engine';
+import { closeEngine, engine, openEngine, smallLevel } from '../testEngine';
 
-vi.mock('../../base/artFiles', () => ({ engineArt: {}, gameArt: {} }));
+vi.mock('../../base/artFiles', async () => (await import('../testEngine')).blankArt());
 
-let engine: Engine;
-
-beforeAll(preloadArt);
-
-beforeEach(() => {
+beforeEach(async () => {
   localStorage.clear();
-  const container = document.body.appendChild(document.createElement('div'));
-  container.style.cssText = 'position: fixed; width: 640px; height: 400px';
-  engine = new Engine(container);
+  await openEngine();
 });
 
-afterEach(() => {
-  engine.gpu?.dispose();
-  engine.container.remove();
-});
+afterEach(closeEngine);
 
 function level(components: readonly ComponentRecord[], fields: Partial<LevelDef> = {}): LevelDef {
-  return {
-    id: 'prova',
-    name: 'Prova',
-    start: { pos: [0, 1, 0], view: 0 },
-    requiredCrystals: [],
+  return smallLevel({
     decor: { auto: false },
     blocks: [{ type: 'stone', from: [-8, 0, -8], to: [8, 0, 8] }],
-    entities: [],
     components,
     ...fields,
-  };
+  });
 }
 
 function play(def: LevelDef, frames = 2): void {

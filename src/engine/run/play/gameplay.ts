@@ -29,8 +29,7 @@ const farthestStep = 1.5;
 export function updatePlaying(engine: Engine, dt: number, scaledDt: number): void {
   const { chess, input } = engine;
   if (input.hit('pause') && !chess?.ownsBack) {
-    engine.setState('paused');
-    engine.ui.show('pause');
+    engine.pause();
     return;
   }
   if (chess) {

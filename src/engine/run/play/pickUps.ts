@@ -2,9 +2,10 @@
 import type { Vector3 } from 'three';
 import { translate } from '../../base/language';
 import type { Crystal, Heart, ManaGem, Star } from '../../entities/createEntity';
-import { colorPowerNames, colorPowerPalette } from '../../level/colorPowers';
+import { colorPowerPalette } from '../../level/colorPowers';
 import { numberOf } from '../../level/values';
 import { screensConfig } from '../../ui/screensConfig';
+import { actionGlyph } from '../../ui/uiText';
 import type { Engine } from '../engine';
 import { checkPortal, portalMissing } from './contacts';
 import { later } from './later';
@@ -23,8 +24,10 @@ export function takeCrystal(engine: Engine, crystal: Crystal, at: Vector3): void
   ui.toast(translate('Cristal {cor}!', { cor: translate(name) }), main);
   engine.showAchievements(engine.progress.crystal());
   ui.flashScreen(light, 0.35);
-  const number = colorPowerNames.indexOf(color) + 1;
-  later(engine, 700, () => ui.toast(translate('Aperte {n}', { n: number }), light));
+  later(engine, 700, () => {
+    const button = actionGlyph(color);
+    if (button) ui.toast(translate('Aperte {n}', { n: translate(button) }), light);
+  });
   engine.refreshHud();
 
   const { crystals, ok, stars } = portalMissing(engine);

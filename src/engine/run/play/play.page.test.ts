@@ -1,37 +1,31 @@
 import { Vector3 } from 'three';
-import { afterEach, beforeAll, expect, type MockInstance, test, vi } from 'vitest';
-import { preloadArt } from '../../base/art';
-import { setLanguage } from '../../base/language';
+import { afterEach, beforeAll, expect, test, vi } from 'vitest';
 import { Star } from '../../entities/createEntity';
 import type { BlockDef, ComponentRecord, EntityDef, LevelDef, Vec3 } from '../../level/definition';
 import { GridController } from '../../player/gridController';
 import { IsoFreeController } from '../../player/isoFreeController';
-import { Engine } from '../engine';
+import { engine, enterLevel, frameTime, openEngine, play, press, toasts } from '../testEngine';
 import { facingDir } from './controllers';
 import { damage } from './mishaps';
 
-// Blank pictures, so that nothing here depends on how it is drawn.
-vi.mock('../../base/artFiles', () => {
-  const picture = Object.assign(document.createElement('canvas'), { width: 8, height: 8 }).toDataURL();
-  const keys = ['star', 'heart', 'portal_frame', 'crystal_red', 'lever_on', 'lever_off', 'sign', 'flag_on', 'flag_off'];
-  return { engineArt: Object.fromEntries(keys.map(key => [`/${key}.png`, picture])), gameArt: {} };
+vi.mock('../../base/artFiles', async () => {
+  const { blankArt } = await import('../testEngine');
+  return blankArt(
+    'star',
+    'heart',
+    'portal_frame',
+    'crystal_red',
+    'lever_on',
+    'lever_off',
+    'sign',
+    'flag_on',
+    'flag_off',
+  );
 });
 
-const frameTime = 1 / 60;
-
-let engine: Engine;
-let toast: MockInstance<Engine['ui']['toast']>;
-
-beforeAll(async () => {
-  setLanguage('pt');
-  await preloadArt();
-  engine = new Engine(document.body.appendChild(document.createElement('div')));
-  toast = vi.spyOn(engine.ui, 'toast');
-});
-
+beforeAll(openEngine);
 afterEach(() => {
   vi.useRealTimers();
-  toast.mockClear();
 });
 
 interface Scene {
@@ -42,40 +36,15 @@ interface Scene {
 }
 
 /** Starts play on a field of grass from −6 to 6, with the player in its middle. */
-function enter({ blocks = [], entities = [], components, level }: Scene): void {
-  engine.loadDef(
-    {
-      id: 'prova',
-      name: 'Prova',
-      killY: -4,
-      start: { pos: [0, 1, 0], view: 0 },
-      requiredCrystals: [],
-      blocks: [{ type: 'grass', from: [-6, 0, -6], to: [6, 0, 6] }, ...blocks],
-      entities,
-      components: components && [{ type: 'health', max: 3 }, ...components],
-      ...level,
-    },
-    -1,
-  );
-  engine.startGame(true);
-  engine.slowT = 0;
+function enter({ blocks = [], entities, components, level }: Scene): void {
+  enterLevel({
+    killY: -4,
+    blocks: [{ type: 'grass', from: [-6, 0, -6], to: [6, 0, 6] }, ...blocks],
+    entities: entities ?? [],
+    components: components && [{ type: 'health', max: 3 }, ...components],
+    ...level,
+  });
   play(0.1);
-}
-
-function play(seconds: number, ...held: string[]): void {
-  engine.input.simHold(held);
-  for (let i = 0; i < Math.round(seconds / frameTime); i++) engine.frame(frameTime, false);
-  engine.input.simHold([]);
-}
-
-function press(...codes: string[]): void {
-  for (const code of codes) engine.input.simPress(code);
-  engine.frame(frameTime, false);
-  engine.input.simHold([]);
-}
-
-function toasts(): string[] {
-  return toast.mock.calls.map(([text]) => text);
 }
 
 const iso: ComponentRecord[] = [{ type: 'isoFree' }, { type: 'cameraIso' }];
@@ -158,7 +127,6 @@ test('the portal tells once in a while what it lacks, and opens with the last st
       { type: 'star', pos: [-1, 1, 0] },
     ],
   });
-  toast.mockClear();
   play(0.4, 'ArrowLeft');
   expect(engine.starsGot).toEqual(new Set([0]));
   vi.advanceTimersByTime(900);
@@ -173,7 +141,7 @@ test('what a level still had to say is not said in the next one', () => {
   expect(toasts()).toEqual(['Cristal Vermelho!']);
   enter({});
   vi.advanceTimersByTime(3000);
-  expect(toasts()).toHaveLength(1);
+  expect(toasts()).toEqual([]);
 });
 
 test('a lever shows its blocks and hides them; a sign speaks while one stands there, over the greeting', () => {

@@ -13,6 +13,8 @@ export class PlayState {
   paramsFrom: readonly ComponentRecord[] | undefined;
   /** The debug keys have lifted the player off the ground. */
   flying = false;
+  /** The player has fallen and still has to be put back. */
+  respawnDue = false;
   /** Where a player who fell comes back, when it is not the last checkpoint. */
   respawnAt: Checkpoint | undefined;
   /** Run time of the last hint that the portal is closed. */

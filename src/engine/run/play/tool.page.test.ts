@@ -1,26 +1,12 @@
 import { Vector3 } from 'three';
-import { beforeAll, expect, type MockInstance, test, vi } from 'vitest';
-import { preloadArt } from '../../base/art';
-import { setLanguage } from '../../base/language';
+import { beforeAll, expect, test, vi } from 'vitest';
 import type { BlockDef, ComponentRecord, LevelDef, Vec3 } from '../../level/definition';
-import { Engine } from '../engine';
 import { screenPos } from '../picture/screenPos';
+import { engine, enterLevel, frameTime, openEngine, play, toast } from '../testEngine';
 
-// Blank pictures, so that nothing here depends on how it is drawn.
-vi.mock('../../base/artFiles', () => {
-  const picture = Object.assign(document.createElement('canvas'), { width: 8, height: 8 }).toDataURL();
-  return { engineArt: { '/heart.png': picture }, gameArt: {} };
-});
+vi.mock('../../base/artFiles', async () => (await import('../testEngine')).blankArt('heart'));
 
-let engine: Engine;
-let toast: MockInstance<Engine['ui']['toast']>;
-
-beforeAll(async () => {
-  setLanguage('pt');
-  await preloadArt();
-  engine = new Engine(document.body.appendChild(document.createElement('div')));
-  toast = vi.spyOn(engine.ui, 'toast');
-});
+beforeAll(openEngine);
 
 const cleaning: ComponentRecord = {
   type: 'cleaning',
@@ -35,32 +21,20 @@ const cleaning: ComponentRecord = {
 
 function enter(components: ComponentRecord[], level: Partial<LevelDef> = {}): void {
   const dirt = (group: string, at: Vec3): BlockDef => ({ type: 'stone', at, group });
-  engine.loadDef(
-    {
-      id: 'prova',
-      name: 'Prova',
-      start: { pos: [0, 2, 3], view: 0 },
-      requiredCrystals: [],
-      blocks: [
-        { type: 'stone', from: [-4, 0, -1], to: [4, 0, 4] },
-        dirt('lama', [-2, 1, 0]),
-        dirt('musgo', [0, 1, 0]),
-        dirt('placa', [2, 1, 0]),
-        { type: 'stone', at: [4, 1, 0], skin: 'olho' },
-      ],
-      entities: [],
-      components: [{ type: 'health', max: 3 }, ...components],
-      ...level,
-    },
-    -1,
-  );
-  engine.startGame(true);
+  enterLevel({
+    start: { pos: [0, 2, 3], view: 0 },
+    blocks: [
+      { type: 'stone', from: [-4, 0, -1], to: [4, 0, 4] },
+      dirt('lama', [-2, 1, 0]),
+      dirt('musgo', [0, 1, 0]),
+      dirt('placa', [2, 1, 0]),
+      { type: 'stone', at: [4, 1, 0], skin: 'olho' },
+    ],
+    components: [{ type: 'health', max: 3 }, ...components],
+    ...level,
+  });
   // The first picture shows where the camera stands.
-  engine.frame(1 / 60);
-}
-
-function play(seconds: number): void {
-  for (let i = 0; i < Math.round(60 * seconds); i++) engine.frame(1 / 60, false);
+  engine.frame(frameTime);
 }
 
 /** Holds a finger on the front of a cell for so long. */
