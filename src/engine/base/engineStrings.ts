@@ -33,6 +33,18 @@ const fromPortuguese: readonly Row[] = [
   ['Chefe', 'Boss', 'Jefe', 'Boss', '首领'],
   ['Arrancada', 'Dash', 'Impulso', 'Ruée', '冲刺'],
   ['Faixas de cinema', 'Cinema bars', 'Bandas de cine', 'Bandes noires de cinéma', '电影黑边'],
+  ['Já pode procurar o próximo portal aberto: {f}. Te vejo na vila!', 'You can look for the next open portal: {f}. See you in the village!', 'Ya puedes buscar el próximo portal abierto: {f}. ¡Nos vemos en la aldea!', 'Tu peux chercher le prochain portail ouvert\u00a0: {f}. On se retrouve au village\u00a0!', '可以去找下一个开启的传送门了：{f}。村里见！'],
+  ['Os portais daqui acabaram. Procure a ponte para a próxima ilha! Te vejo na vila!', 'No portals are left here. Look for the bridge to the next island! See you in the village!', 'Ya no quedan portales aquí. ¡Busca el puente a la próxima isla! ¡Nos vemos en la aldea!', "Il n'y a plus de portail ici. Cherche le pont vers l'île suivante\u00a0! On se retrouve au village\u00a0!", '这里的传送门都走完了。去找通往下一座岛的桥吧！村里见！'],
+  ['Tiri! Você me salvou lá dentro. Muito obrigado!', 'Tiri! You saved me in there. Thank you so much!', '¡Tiri! Me salvaste ahí dentro. ¡Muchas gracias!', "Tiri\u00a0! Tu m'as sauvé là-dedans. Merci beaucoup\u00a0!", '蒂丽！你在里面救了我。太感谢了！'],
+  ['{n} agora é seu amigo! Vai morar na vila.', '{n} is your friend now and will live in the village!', '¡{n} ahora es tu amigo! Vivirá en la aldea.', '{n} est maintenant ton ami et vivra au village\u00a0!', '{n}现在是你的朋友了！会住到村里。'],
+  ['Morador', 'Villager', 'Vecino', 'Villageois', '村民'],
+  ['{r} ainda está selada! Conclua: {f}', '{r} is still sealed! Finish: {f}', '¡{r} sigue sellada! Completa: {f}', '{r} est encore scellée\u00a0! Terminez\u00a0: {f}', '{r}仍被封印！请先通关：{f}'],
+  ['Esta região', 'This region', 'Esta región', 'Cette région', '这片区域'],
+  ['Pedaço do cristal {c}: {n}/{m}', 'Piece of the {c} crystal: {n}/{m}', 'Pedazo del cristal {c}: {n}/{m}', 'Morceau du cristal {c}\u00a0: {n}/{m}', '{c}水晶碎片：{n}/{m}'],
+  ['Cristal {c} completo! O {c} agora funciona no mundo todo.', '{c} crystal complete! {c} now works everywhere.', '¡Cristal {c} completo! El {c} ahora funciona en todo el mundo.', 'Cristal {c} complet\u00a0! Le {c} marche maintenant partout.', '{c}水晶已集齐！{c}的力量现在处处可用。'],
+  ['concluir mais {n} fases desta ilha', 'finish {n} more levels of this island', 'completar {n} niveles más de esta isla', 'terminer encore {n} niveaux de cette île', '再通关本岛 {n} 关'],
+  ['Jogo salvo! Você volta sempre para cá.', 'Game saved! You will always come back here.', '¡Partida guardada! Siempre volverás aquí.', 'Partie sauvegardée\u00a0! Vous reviendrez toujours ici.', '游戏已保存！你总会回到这里。'],
+  ['A Tiri acordou no último ponto salvo', 'Tiri woke up where she last saved', 'Tiri despertó en el último punto guardado', "Tiri s'est réveillée au dernier point de sauvegarde", '蒂丽在上次保存的地方醒来了'],
 ];
 
 // biome-ignore format: one text a line
