@@ -75,6 +75,7 @@ interface PlayedEngine {
     readonly at?: { readonly x: number; readonly y: number; readonly z: number };
   }[];
   readonly input: { poll(): void };
+  comp(type: string): Readonly<Record<string, unknown>> | undefined;
   frame(dt: number, render: boolean): void;
 }
 
@@ -114,8 +115,10 @@ function playLegs({ legs, hands }: { legs: readonly Leg[]; hands: Hands }): Prog
     const is = sticks.some(action => wanted.has(action));
     const [x, y] = [100, innerHeight - 100];
     if (is && !was) finger(zone, 'pointerdown', x, y, 1);
-    const dx = (wanted.has('right') ? 40 : 0) - (wanted.has('left') ? 40 : 0);
-    const dy = (wanted.has('back') ? 40 : 0) - (wanted.has('forward') ? 40 : 0);
+    // Not as far as the edge, where it dashes.
+    const reach = 30;
+    const dx = (wanted.has('right') ? reach : 0) - (wanted.has('left') ? reach : 0);
+    const dy = (wanted.has('back') ? reach : 0) - (wanted.has('forward') ? reach : 0);
     if (is) finger(zone, 'pointermove', x + dx, y + dy, 1);
     else if (was) finger(zone, 'pointerup', x, y, 1);
   };
@@ -156,7 +159,8 @@ function playLegs({ legs, hands }: { legs: readonly Leg[]; hands: Hands }): Prog
     } else {
       const quarter = Math.PI / 2;
       const base = game.camKind === 'cameraIso' ? Math.PI / 4 : 0;
-      const yaw = game.ctrl === 'grid' ? Math.round((game.cam.yaw - base) / quarter) * quarter : game.cam.yaw;
+      const alongBlocks = game.ctrl === 'grid' && game.comp('isoFree')?.byScreen !== true;
+      const yaw = alongBlocks ? Math.round((game.cam.yaw - base) / quarter) * quarter : game.cam.yaw;
       const [dx, dz] = [x - player.x, z - player.z];
       across = dx * Math.cos(yaw) - dz * Math.sin(yaw);
       away = -dx * Math.sin(yaw) - dz * Math.cos(yaw);

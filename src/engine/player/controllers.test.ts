@@ -105,6 +105,16 @@ test('a swimmer slides along walls, and sinks only where there is gravity', () =
   expect(swim.y).toBeCloseTo(-0.6);
 });
 
+test.each<[string, BlockDef, Vec3]>([
+  ['beside it', { type: 'stone', from: [1, -5, -2], to: [9, 5, -2] }, [0.7, 0, 0]],
+  ['above it', { type: 'stone', from: [-9, -5, -2], to: [9, -1, -2] }, [0, -0.7, 0]],
+])('a swimmer whose shoulder catches an edge slips past %s', (_, wall, [x, y, z]) => {
+  const { swim, run } = swimmer([wall]);
+  swim.spawnAt(x, y, z);
+  run(2, 'forward');
+  expect(swim.z).toBeLessThan(-5);
+});
+
 test('a gate that closes on a swimmer lets it out, and not in again', () => {
   const { swim, world, run } = swimmer([{ type: 'stone', at: [0, 0, 0], group: 'gate', hidden: true }]);
   world.setGroupHidden('gate', false);

@@ -81,11 +81,31 @@ export class SwimController implements PlayerController {
 
   /** One axis after the other, so that a wall stops only what goes into it. */
   private move(world: BlockWorld, dx: number, dy: number, dz: number): void {
+    const { x, z } = this;
     // What has become solid about it lets it out again.
     const caught = world.sphereSolid(this.x, this.y, this.z, this.r);
     if (caught || !world.sphereSolid(this.x + dx, this.y, this.z, this.r)) this.x += dx;
     if (caught || !world.sphereSolid(this.x, this.y + dy, this.z, this.r)) this.y += dy;
     if (caught || !world.sphereSolid(this.x, this.y, this.z + dz, this.r)) this.z += dz;
+
+    const way = Math.hypot(dx, dz);
+    if (Math.hypot(this.x - x, this.z - z) > way / 2 || way === 0) return;
+    this.slip(world, dx, dz, dz, 0, -dx) ||
+      this.slip(world, dx, dz, -dz, 0, dx) ||
+      this.slip(world, dx, dz, 0, way, 0) ||
+      this.slip(world, dx, dz, 0, -way, 0);
+  }
+
+  /** Whoever hangs on an edge gives way to the side on which the way goes on. True if it did. */
+  private slip(world: BlockWorld, dx: number, dz: number, sideX: number, sideY: number, sideZ: number): boolean {
+    const { r, x, y, z } = this;
+    const width = (2 * r) / Math.hypot(dx, dz);
+    if (world.sphereSolid(x + width * (dx + sideX), y + width * sideY, z + width * (dz + sideZ), r)) return false;
+    if (world.sphereSolid(x + sideX, y + sideY, z + sideZ, r)) return false;
+    this.x += sideX;
+    this.y += sideY;
+    this.z += sideZ;
+    return true;
   }
 }
 

@@ -127,6 +127,20 @@ test('everything that names a key follows the device', () => {
   expect([shows('.prompt'), shows('.t-use')]).toEqual([false, false]);
 });
 
+test('a finger leads through a talk by the use button, or by a tap on what is said', () => {
+  const taps: string[] = [];
+  hud.onTouch = (action, on) => taps.push(`${action} ${on}`);
+  hud.setPrompt();
+  hud.showDialog({ text: 'Oi!', more: true, at: { x: 300, y: 300 } });
+  expect(shows('.t-use')).toBe(true);
+  for (const clientY of [250, 320]) {
+    window.dispatchEvent(new PointerEvent('pointerdown', { pointerType: 'touch', clientX: 300, clientY }));
+  }
+  expect(taps).toEqual(['interact true', 'interact false']);
+  hud.showDialog();
+  expect(shows('.t-use')).toBe(false);
+});
+
 test('a balloon stands where its speaker is in the window, however the overlay is zoomed', () => {
   hud.el.style.setProperty('--z', '0.5');
   hud.showDialog({ text: 'Oi!', more: true, at: { x: 400, y: 300 } });

@@ -75,6 +75,7 @@ export class Hud {
     this.el.append(this.hud, this.mapEl, this.screenEl, this.flash, notices);
     container.append(this.el);
     this.touch = new TouchControls(container, (action, on) => this.onTouch(action, on));
+    addEventListener('pointerdown', event => this.tapDialog(event), true);
   }
 
   /** Shows or hides what stands on the screen during play. */
@@ -151,9 +152,19 @@ export class Hud {
     this.prompt.set(text);
   }
 
-  /** What somebody says; nothing ends the talk. */
+  /** What somebody says; nothing ends the talk. The use button leads through it. */
   showDialog(spec?: DialogSpec): void {
     this.dialogBox.show(spec);
+    this.touch.setInteract(spec !== undefined);
+  }
+
+  /** So does a tap on what is said. It never arrives there, as the touch controls lie above. */
+  private tapDialog({ clientX, clientY, pointerType }: PointerEvent): void {
+    if (pointerType !== 'touch' || this.touch.el.classList.contains('t-pointer')) return;
+    const { left, right, top, bottom } = this.dialogBox.el.getBoundingClientRect();
+    if (clientX <= left || clientX >= right || clientY <= top || clientY >= bottom) return;
+    this.onTouch('interact', true);
+    this.onTouch('interact', false);
   }
 
   /** Keeps the balloon above its speaker. */

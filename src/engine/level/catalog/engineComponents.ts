@@ -74,6 +74,7 @@ export const engineComponents: readonly CatalogRow[] = [
       }),
       numberField('speed', 'Velocidade (×)', 1, { min: 0.2, max: 3, step: 0.1 }),
       numberField('jump', 'Força do pulo (×)', 1, { min: 0.3, max: 3, step: 0.05 }),
+      boolField('byScreen', 'Para cima é para cima na tela', false, { help: 'Desligado, anda ao longo dos blocos' }),
     ],
   },
   {

@@ -68,7 +68,7 @@ export function stepController(engine: Engine, dt: number): void {
   if (ctrl === 'grid') gridder.checkGround(world);
   const events =
     ctrl === 'grid'
-      ? gridder.step(dt, input, world, gridYaw(engine), params)
+      ? gridder.step(dt, input, world, params.byScreen === true ? cam.yaw : gridYaw(engine), params)
       : swimmer.step(dt, input, world, cam.yaw, params);
   syncBody(engine);
   player.invuln = Math.max(0, player.invuln - dt);
@@ -112,7 +112,10 @@ export function hasRoom({ ctrl, gridder, player, swimmer, view, world }: Engine)
   );
 }
 
-/** The camera's yaw as a whole number of quarter turns; the isometric camera looks from between two of them. */
+/**
+ * The camera's yaw as a whole number of quarter turns; the isometric camera looks from between two of them, so that up
+ * leads along the blocks. A level whose `isoFree` says `byScreen` goes without it: there up is up on the screen.
+ */
 function gridYaw({ cam, camKind }: Engine): number {
   const between = camKind === 'cameraIso' ? quarterTurn / 2 : 0;
   return Math.round((cam.yaw - between) / quarterTurn) * quarterTurn;

@@ -26,7 +26,7 @@ const body = new Vector3();
 export function deny(engine: Engine, text: string): void {
   engine.sfx.play('deny');
   engine.shake = Math.max(engine.shake, 0.08);
-  engine.ui.toast(text, '#ffb0a0');
+  engine.ui.toast(text, '#ffb0a0', 'deny');
 }
 
 /** Takes hearts and throws the player to the side `dir`. */
