@@ -11,7 +11,7 @@ import { textOf } from '../level/values';
 import type { Engine, Checkpoint as RespawnPoint } from '../run/engine';
 import { behindFade } from '../run/menu/transition';
 import { openPortals } from '../run/play/contacts';
-import { later } from '../run/play/later';
+import { later, toastLater } from '../run/play/later';
 import { type Hub, saveHub } from './hub';
 import { loadHub } from './hubLoad';
 import { changeStoredHub, type RescuedFriend } from './hubRecord';
@@ -103,7 +103,7 @@ export function returnToHub(engine: Engine): void {
 
 /** The player is in the hub: he gets what he has won for it, and hears what has changed. */
 export function receiveWinnings(engine: Engine, { coins, news, pieces }: Hub): void {
-  for (const text of news) later(engine, newsTime, () => engine.ui.toast(translate(text), '#7fff9a'));
+  for (const text of news) toastLater(engine, newsTime, translate(text), '#7fff9a');
   if (coins > 0) {
     engine.rules.add(coin, coins);
     engine.ui.toast(translate('+{n} moedas da fase', { n: coins }), '#ffd21f');
@@ -120,7 +120,7 @@ function receivePiece(engine: Engine, color: ColorPower): void {
   const n = rules.count(pieceItem(color));
   if (n < crystalPiecesNeeded || unlocked.has(color)) {
     const text = translate('Pedaço do cristal {c}: {n}/{m}', { c, n, m: crystalPiecesNeeded });
-    later(engine, pieceTime, () => ui.toast(text, main));
+    toastLater(engine, pieceTime, text, main);
     return;
   }
   unlocked.add(color);

@@ -1,10 +1,11 @@
-import { Group, InstancedMesh, Matrix4, OrthographicCamera, Scene, Vector3, WebGLRenderer } from 'three';
+import { Box3, Group, InstancedMesh, Matrix4, OrthographicCamera, Scene, Vector3, WebGLRenderer } from 'three';
 import { beforeAll, expect, test } from 'vitest';
 import { preloadArt } from '../base/art';
 import { releaseTree } from '../base/shared';
 import { BlockWorld } from '../level/blockWorld';
 import type { BlockDef } from '../level/definition';
 import { ParticlePool } from './particles';
+import { setRenderTheme } from './renderTheme';
 import { SkyBackdrop } from './skyBackdrop';
 import { blockHash } from './terrain';
 import { VoxelBatch } from './voxels';
@@ -51,6 +52,18 @@ test('a level that was shown and released leaves nothing behind', () => {
   });
   expect(memory[2]).toEqual(memory[0]);
   renderer.dispose();
+});
+
+test('a theme with one island a side has it in the middle', () => {
+  setRenderTheme({ background: { islandsPerSide: 1, cloudSea: false } });
+  const sky = new SkyBackdrop(new Vector3(), 2);
+  sky.update(new Vector3(), 40, 40);
+  setRenderTheme({ background: {} });
+  const [far] = sky.layers;
+  const [front] = far?.group.children ?? [];
+  const island = new Box3().setFromObject(front ?? new Group());
+  expect(island.getSize(new Vector3()).x).toBeGreaterThan(0);
+  expect(Math.abs(island.getCenter(new Vector3()).x)).toBeLessThan(8);
 });
 
 test('ground shows its shell only, and colours and groups come and go with the world', () => {

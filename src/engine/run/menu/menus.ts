@@ -51,6 +51,8 @@ export function startGame(engine: Engine, skipIntro: boolean): void {
   const { cam, camFrom, def, rot, sfx, stats, ui } = engine;
   ui.show();
   ui.showHud(true);
+  // A fall in the last level may still cover the screen, and what would have uncovered it has gone with that level.
+  if (!engine.leaving) ui.fade(false);
   sfx.playMusic(def.music ?? 'music_game');
   sfx.ambience(engine.weather.type === 'none' ? '' : engine.weather.type);
 

@@ -11,7 +11,7 @@ import { alongAxis, isView } from '../../level/views';
 import type { Engine, Checkpoint as RespawnPoint } from '../engine';
 import { starsNeeded } from '../load/loading';
 import { completeLevel } from './gameplay';
-import { later } from './later';
+import { toastLater } from './later';
 import { takeCrystal, takeHeart, takeMana, takeStar } from './pickUps';
 
 /** Half the side of the cell that an entity fills. */
@@ -101,7 +101,7 @@ export function portalMissing(engine: Engine): PortalNeeds {
 
 /** Opens the way out once nothing is missing for it, and tells so. */
 export function checkPortal(engine: Engine): void {
-  if (openPortals(engine)) later(engine, 900, () => engine.ui.toast(translate('O portal se abriu!'), '#ffffff'));
+  if (openPortals(engine)) toastLater(engine, 900, translate('O portal se abriu!'), '#ffffff');
 }
 
 /** Opens every portal when nothing is missing; true when one was closed. */

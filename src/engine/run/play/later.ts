@@ -1,4 +1,4 @@
-// What happens a moment later in a level, if the level is still there by then.
+// What happens a moment later in a level.
 import type { Engine } from '../engine';
 
 /** Does the work after `ms` milliseconds, unless another level was loaded. */
@@ -7,4 +7,9 @@ export function later(engine: Engine, ms: number, work: () => void): void {
   setTimeout(() => {
     if (engine.world === world) work();
   }, ms);
+}
+
+/** Shows a notice after `ms` milliseconds, in whatever level the player is by then: he has earned it. */
+export function toastLater({ ui }: Engine, ms: number, text: string, color: string): void {
+  setTimeout(() => ui.toast(text, color), ms);
 }

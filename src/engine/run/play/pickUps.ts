@@ -8,7 +8,7 @@ import { screensConfig } from '../../ui/screensConfig';
 import { actionGlyph } from '../../ui/uiText';
 import type { Engine } from '../engine';
 import { checkPortal, portalMissing } from './contacts';
-import { later } from './later';
+import { toastLater } from './later';
 
 const gold = '#ffd21f';
 
@@ -24,16 +24,14 @@ export function takeCrystal(engine: Engine, crystal: Crystal, at: Vector3): void
   ui.toast(translate('Cristal {cor}!', { cor: translate(name) }), main);
   engine.showAchievements(engine.progress.crystal());
   ui.flashScreen(light, 0.35);
-  later(engine, 700, () => {
-    const button = actionGlyph(color);
-    if (button) ui.toast(translate('Aperte {n}', { n: translate(button) }), light);
-  });
+  const button = actionGlyph(color);
+  if (button) toastLater(engine, 700, translate('Aperte {n}', { n: translate(button) }), light);
   engine.refreshHud();
 
   const { crystals, ok, stars } = portalMissing(engine);
   if (ok) checkPortal(engine);
   else if (crystals.length === 0 && stars > 0) {
-    later(engine, 1400, () => ui.toast(translate('Faltam {n} estrelas para abrir o portal', { n: stars }), gold));
+    toastLater(engine, 1400, translate('Faltam {n} estrelas para abrir o portal', { n: stars }), gold);
   }
 }
 

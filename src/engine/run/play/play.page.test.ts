@@ -55,6 +55,44 @@ test('a blow that ends the run leaves nothing to the fall of the same step', () 
   expect(engine).toMatchObject({ state: 'dying', hp: 0, avatar: { dead: true }, stats: { hits: 1, falls: 0 } });
 });
 
+test.each([
+  ['the last heart', 1],
+  ['another', 3],
+])('a level that begins right after a fall that cost %s is not left in the dark', (_name, hp) => {
+  const isDark = (): boolean => engine.ui.el.classList.contains('faded');
+  enter({});
+  engine.hp = hp;
+  engine.player.y = -9;
+  play(frameTime);
+  expect([engine.stats.falls, isDark()]).toEqual([1, true]);
+  enter({});
+  expect(isDark()).toBe(false);
+});
+
+test('a record is told of the run that set it, not of the next one, which ends in a fall', () => {
+  enter({});
+  const endRun = vi.spyOn(engine.progress, 'endRun').mockReturnValue(true);
+  damage(engine, 99, 1);
+  endRun.mockRestore();
+  expect(engine.lastRecord).toBe(true);
+  enter({});
+  engine.hp = 1;
+  engine.player.y = -9;
+  play(frameTime);
+  expect(engine).toMatchObject({ state: 'dying', lastRecord: false });
+});
+
+test('slow motion slows the player down, but not the clock of the run', () => {
+  const walked = (slowT: number): number => {
+    enter({});
+    engine.slowT = slowT;
+    play(0.5, 'ArrowRight');
+    expect(engine.stats.time).toBeCloseTo(0.6);
+    return engine.player.x;
+  };
+  expect(walked(9)).toBeLessThan(0.4 * walked(0));
+});
+
 test('a shield takes one blow, but none that is deadly', () => {
   enter({ components: iso });
   engine.eng.shield = true;
@@ -101,6 +139,16 @@ test('in the open world only the blocks about the player are in the way of a col
   expect(engine.world.state.activeColor).toBeUndefined();
 });
 
+test('a heart waits until the player lacks one', () => {
+  enter({ entities: [{ type: 'heart', pos: [1, 1, 0] }], components: [{ type: 'platformer' }] });
+  const [heart] = engine.entities;
+  play(0.2, 'ArrowRight');
+  expect(heart?.alive).toBe(true);
+  engine.hp = 1;
+  play(0.1);
+  expect([heart?.alive, engine.hp]).toEqual([false, 2]);
+});
+
 test('the portal tells once in a while what it lacks, and opens with the last star', () => {
   vi.useFakeTimers({ toFake: ['setTimeout'] });
   enter({
@@ -135,13 +183,13 @@ test('the portal tells once in a while what it lacks, and opens with the last st
   expect(engine.state).toBe('complete');
 });
 
-test('what a level still had to say is not said in the next one', () => {
+test('a notice that was on its way still comes when the level changes', () => {
   vi.useFakeTimers({ toFake: ['setTimeout'] });
   enter({ entities: [{ type: 'crystal', color: 'red', pos: [0, 1, 0] }] });
   expect(toasts()).toEqual(['Cristal Vermelho!']);
   enter({});
-  vi.advanceTimersByTime(3000);
-  expect(toasts()).toEqual([]);
+  vi.advanceTimersByTime(1000);
+  expect(toasts()).toEqual(['Aperte 3']);
 });
 
 test('a lever shows its blocks and hides them; a sign speaks while one stands there, over the greeting', () => {
