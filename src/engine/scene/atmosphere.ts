@@ -21,21 +21,19 @@ const easing = 0.8;
 /** As text, a colour would be rounded in each frame and never arrive. */
 type ShownAtmosphere = Record<AtmosphereKey, number> & Record<AtmosphereColorKey, Color>;
 
-const goalColor = new Color();
-
 export class AtmosphereLayer {
   readonly root = new Group();
   /** The settings that show. */
   readonly cur: ShownAtmosphere;
   private goal: AtmosphereSettings = { ...atmosphereDefaults };
+  private readonly goalColors = usualColors();
   private readonly mist: LowMist;
   private readonly motes: Motes;
   private readonly water: CausticWater;
   private t = 0;
 
   constructor() {
-    const colors = Object.fromEntries(atmosphereColorKeys.map(key => [key, new Color(atmosphereDefaults[key])]));
-    this.cur = { ...atmosphereDefaults, ...(colors as Record<AtmosphereColorKey, Color>) };
+    this.cur = { ...atmosphereDefaults, ...usualColors() };
     this.mist = new LowMist(this.cur.mistColor);
     this.motes = new Motes(this.cur.moteColor);
     this.water = new CausticWater(this.cur.waterColor);
@@ -50,6 +48,7 @@ export class AtmosphereLayer {
   /** Changes towards these settings, or shows them at once. What the record leaves out is as usual. */
   set(settings: Readonly<Partial<AtmosphereSettings>>, snap = false): void {
     this.goal = layAtmosphere(atmosphereDefaults, settings);
+    for (const key of atmosphereColorKeys) this.goalColors[key].set(this.goal[key]);
     if (snap) this.ease(1);
   }
 
@@ -71,8 +70,13 @@ export class AtmosphereLayer {
   }
 
   private ease(part: number): void {
-    const { cur, goal } = this;
+    const { cur, goal, goalColors } = this;
     for (const key of atmosphereKeys) cur[key] = lerp(cur[key], goal[key], part);
-    for (const key of atmosphereColorKeys) cur[key].lerp(goalColor.set(goal[key]), part);
+    for (const key of atmosphereColorKeys) cur[key].lerp(goalColors[key], part);
   }
+}
+
+function usualColors(): Record<AtmosphereColorKey, Color> {
+  const colors = atmosphereColorKeys.map(key => [key, new Color(atmosphereDefaults[key])]);
+  return Object.fromEntries(colors) as Record<AtmosphereColorKey, Color>;
 }

@@ -1,5 +1,5 @@
 // The shape in which a block is drawn: a whole box, one with round corners, or a thin film on its neighbour.
-import { BoxGeometry, type BufferGeometry, Float32BufferAttribute, Vector3 } from 'three';
+import { BoxGeometry, type BufferGeometry, Float32BufferAttribute, MathUtils, Vector3 } from 'three';
 import type { BlockCell, BlockWorld } from '../level/blockWorld';
 import { findComponent, levelComponents } from '../level/catalog';
 import type { ComponentRecord, Vec3 } from '../level/definition';
@@ -52,7 +52,7 @@ export class BlockShapes {
     if (!this.round || (this.roundSkins.length > 0 && !includes(this.roundSkins, skin))) return plainBox;
     this.roundBox ??= roundedBox(
       Math.max(1, Math.round(numberOf(this.round, 'segments', 3) || 3)),
-      clamp(numberOf(this.round, 'radius', 0.3) || 0.3, 0.01, 0.5),
+      MathUtils.clamp(numberOf(this.round, 'radius', 0.3) || 0.3, 0.01, 0.5),
     );
     return this.roundBox;
   }
@@ -61,8 +61,8 @@ export class BlockShapes {
   shape(block: BlockCell, random: () => number): BlockShape {
     const side = this.filmSide(block);
     if (!side) return { box: this.box(block), part: wholeCell };
-    const thickness = clamp(numberOf(this.thin, 'thickness', 0.22) || 0.22, 0.05, 1);
-    const cover = clamp(numberOf(this.thin, 'cover', 0.92) || 0.92, 0.3, 1) * (0.94 + 0.06 * random());
+    const thickness = MathUtils.clamp(numberOf(this.thin, 'thickness', 0.22) || 0.22, 0.05, 1);
+    const cover = MathUtils.clamp(numberOf(this.thin, 'cover', 0.92) || 0.92, 0.3, 1) * (0.94 + 0.06 * random());
     const reach = 0.5 - thickness / 2;
     const [dx, dy, dz] = side;
     const offset = [dx * reach, dy * reach, dz * reach] as const;
@@ -87,10 +87,6 @@ export class BlockShapes {
 
 function includes(skins: readonly string[], skin: string | undefined): boolean {
   return skin !== undefined && skins.includes(skin);
-}
-
-function clamp(value: number, low: number, high: number): number {
-  return Math.min(Math.max(value, low), high);
 }
 
 function withFaces(box: BoxGeometry): BufferGeometry {

@@ -1,10 +1,11 @@
 // What hurts and what flows: spikes, burning blocks with their flames, and water.
 import {
+  BackSide,
   type BufferGeometry,
   Color,
   ConeGeometry,
-  DoubleSide,
   DynamicDrawUsage,
+  FrontSide,
   InstancedMesh,
   type Material,
   Matrix4,
@@ -112,14 +113,17 @@ export class Hazards {
 
   private buildWater(blocks: readonly BlockCell[]): void {
     if (blocks.length === 0) return;
-    const material = new MeshBasicMaterial({
-      map: artOrWhite('tile_water'),
-      transparent: true,
-      opacity: 0.75,
-      depthWrite: false,
-      side: DoubleSide,
-    });
-    this.build(unitCubeGeometry, material, blocks, [waterBody]).renderOrder = 5;
+    // One material for both sides would be set up anew for each of them in every frame.
+    for (const side of [BackSide, FrontSide]) {
+      const material = new MeshBasicMaterial({
+        map: artOrWhite('tile_water'),
+        transparent: true,
+        opacity: 0.75,
+        depthWrite: false,
+        side,
+      });
+      this.build(unitCubeGeometry, material, blocks, [waterBody]).renderOrder = 5;
+    }
   }
 
   /** The same parts for each of the blocks, as one mesh. */
@@ -137,8 +141,10 @@ export class Hazards {
     mesh.customDepthMaterial = shadowMaterial(mesh);
     mesh.computeBoundingSphere();
     this.root.add(mesh);
-    const hazards = blocks.map(block => ({ block }));
-    this.presences.push(new Presence(hazards, isShown, groupRate, ({ block }, i, scale) => place(block, i, scale)));
+    if (blocks.some(({ group }) => group !== undefined)) {
+      const hazards = blocks.map(block => ({ block }));
+      this.presences.push(new Presence(hazards, isShown, groupRate, ({ block }, i, scale) => place(block, i, scale)));
+    }
     return mesh;
   }
 }

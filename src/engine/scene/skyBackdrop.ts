@@ -1,5 +1,6 @@
 // The sky behind a level: banded colours from edge to edge, a flat sun, and far islands that drift with the view.
 import {
+  type BufferGeometry,
   CircleGeometry,
   Color,
   type ColorRepresentation,
@@ -100,10 +101,22 @@ export class SkyBackdrop {
   /** The layers wait for the first frame that shows them: a level with a plain sky never pays for them. */
   private unbuilt: { readonly radius: number; readonly haze: ColorRepresentation } | undefined;
   private readonly center: Vector3;
+  /** What the layers' shapes follow from, and those shapes: for each layer one a side. */
+  private readonly plan: string;
+  private shapes: readonly BufferGeometry[][] | undefined;
 
-  /** The centre's height is that of the horizon. */
-  constructor(center: Vector3, radius: number, withLayers = true, haze: ColorRepresentation = renderTheme.sky.fog) {
-    const { sky, background } = renderTheme;
+  /**
+   * The centre's height is that of the horizon. From the backdrop before it, which may be released by then, it takes the
+   * shapes of its layers if they are the same: most often a level begins anew.
+   */
+  constructor(
+    center: Vector3,
+    radius: number,
+    withLayers = true,
+    haze: ColorRepresentation = renderTheme.sky.fog,
+    before?: SkyBackdrop,
+  ) {
+    const { sky, background, trees } = renderTheme;
     this.skyMesh = new Mesh(
       new PlaneGeometry(1, 1),
       new ShaderMaterial({
@@ -123,7 +136,10 @@ export class SkyBackdrop {
     this.sun.visible = sky.showSun;
     this.sky.add(this.skyMesh, this.sun);
     this.center = center.clone();
-    if (withLayers && background.enabled) this.unbuilt = { radius, haze };
+    this.plan = JSON.stringify([center, radius, background, trees]);
+    if (!withLayers || !background.enabled) return;
+    this.unbuilt = { radius, haze };
+    if (before?.plan === this.plan) this.shapes = before.shapes;
   }
 
   /** Fits the sky to the orthographic view and moves the layers after the camera's target. */
@@ -190,21 +206,27 @@ export class SkyBackdrop {
   }
 
   private buildLayers(radius: number, haze: ColorRepresentation): void {
-    const random = seededRandom(layerSeed);
-    for (const look of layerTable) {
+    this.shapes ??= this.shapeLayers(radius);
+    for (const [i, look] of layerTable.entries()) {
       const group = new Group();
       const material = hazyMaterial(haze, look.haze);
-      // Each side is a mesh of its own: whoever looks at one of them has the others out of sight.
-      for (const view of views) {
-        const batch = new VoxelBatch();
-        this.buildIslands(batch, view, radius, look, random);
-        if (renderTheme.background.cloudSea) this.buildCloudSea(batch, view, radius, look, random);
-        group.add(batch.buildCulled(material, false));
-      }
-      material.dispose();
+      for (const shape of this.shapes[i] ?? []) group.add(new Mesh(shape, material));
       this.world.add(group);
       this.layers.push({ group, parallax: look.parallax });
     }
+  }
+
+  /** Each side is a shape of its own: whoever looks at one of them has the others out of sight. */
+  private shapeLayers(radius: number): BufferGeometry[][] {
+    const random = seededRandom(layerSeed);
+    return layerTable.map(look =>
+      views.map(view => {
+        const batch = new VoxelBatch();
+        this.buildIslands(batch, view, radius, look, random);
+        if (renderTheme.background.cloudSea) this.buildCloudSea(batch, view, radius, look, random);
+        return batch.culledGeometry();
+      }),
+    );
   }
 
   private buildIslands(batch: VoxelBatch, view: View, radius: number, look: LayerLook, random: () => number): void {
@@ -248,7 +270,7 @@ function reachOf({ parallax }: LayerLook, radius: number): number {
 /** Paints a layer in part with the colour of the air before it, however far the level's own fog reaches. */
 function hazyMaterial(haze: ColorRepresentation, amount: number): MeshToonMaterial {
   const color = new Color().setScalar(1 - amount);
-  return toonMaterial({ color, emissive: new Color(haze).multiplyScalar(amount), fog: false });
+  return toonMaterial({ color, emissive: new Color(haze).multiplyScalar(amount), fog: false, vertexColors: true });
 }
 
 function addVoxelCloud(batch: VoxelBatch, x: number, y: number, z: number, random: () => number, scale: number): void {

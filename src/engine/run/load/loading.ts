@@ -146,7 +146,8 @@ function buildSky(engine: Engine): void {
   const withLayers = engine.camKind !== 'cameraIso';
   // The way through a level begins at the height of the horizon.
   const center = levelCenter(engine).setY(engine.def.start.pos[1]);
-  const sky = new SkyBackdrop(center, Math.max(maxX - minX, maxZ - minZ) / 2, withLayers, engine.scene.fog?.color);
+  const radius = Math.max(maxX - minX, maxZ - minZ) / 2;
+  const sky = new SkyBackdrop(center, radius, withLayers, engine.scene.fog?.color, engine.bg);
   engine.camera.add(sky.sky);
   engine.levelRoot.add(sky.world);
   engine.bg = sky;
