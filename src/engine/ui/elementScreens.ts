@@ -22,6 +22,7 @@ import type { ElementsConfig } from './elementScreensConfig';
 import { ElementEditor } from './elementScreensEditor';
 import { ElementHud } from './elementScreensHud';
 import { legalFooterHtml } from './legalFooter';
+import { chooseOnce } from './menuKeys';
 import { screensConfig } from './screensConfig';
 
 /** All that the element screens know of the engine. */
@@ -277,16 +278,7 @@ export class ElementScreens extends ElementHud {
     root.addEventListener('focusin', ({ target }) => {
       if (target instanceof Element && !target.classList.contains('padfocus')) this.dropFocus();
     });
-    // The menu keys choose through the engine's input. On a button that has the page's own focus they would choose twice.
-    root.addEventListener('keydown', event => {
-      if (event.key !== 'Enter' && event.key !== ' ') return;
-      if (event.target instanceof HTMLButtonElement) event.preventDefault();
-      else event.stopPropagation();
-    });
-    // Some browsers press the button only when the blank goes up.
-    root.addEventListener('keyup', event => {
-      if (event.key === ' ' && event.target instanceof HTMLButtonElement) event.preventDefault();
-    });
+    chooseOnce(root, 'button');
   }
 
   private refreshTexts(): void {

@@ -9,6 +9,7 @@ import { EditMode } from './editMode';
 import { Hud } from './hud';
 import { legalFooterHtml } from './legalFooter';
 import { layer } from './markup';
+import { chooseOnce } from './menuKeys';
 import './menus.css';
 import { addRotateHint } from './rotateHint';
 import {
@@ -289,16 +290,7 @@ export class GameUi extends Hud implements ScreenContent {
     screenEl.addEventListener('pointerover', event => {
       if (placeOf(event) !== resting) selectAt(event);
     });
-    // The menu keys choose through the engine's input. On a button that has the page's own focus they would choose twice.
-    screenEl.addEventListener('keydown', event => {
-      if (event.key !== 'Enter' && event.key !== ' ') return;
-      if (buttonOf(event)?.dataset.action) event.preventDefault();
-      else event.stopPropagation();
-    });
-    // Some browsers press the button only when the blank goes up.
-    screenEl.addEventListener('keyup', event => {
-      if (event.key === ' ' && buttonOf(event)?.dataset.action) event.preventDefault();
-    });
+    chooseOnce(screenEl, 'button[data-action]');
   }
 }
 

@@ -2,7 +2,7 @@
 // the text of the configuration that an element shows.
 import { escapeHtml } from '../base/html';
 import { screensConfig } from './screensConfig';
-import { artUrl, uiText } from './uiText';
+import { artUrl, iconHtml, uiText } from './uiText';
 
 type Texts<K extends string> = Readonly<Record<K, string>>;
 
@@ -41,7 +41,7 @@ export function screenButton<K extends string>(section: Texts<K>, action: string
 export function buttonHtml({ action, label, field, icon = '', danger = false }: ScreenButton): string {
   const soon = action.endsWith('-soon');
   const classes = [icon && 'has-icon', danger && 'danger', soon && 'soon'].filter(Boolean).join(' ');
-  const picture = artUrl(icon) && `<img src="${escapeHtml(artUrl(icon))}" alt="">`;
+  const picture = artUrl(icon) && iconHtml(icon);
   return `<button type="button" data-action="${escapeHtml(action)}" class="${classes}" ${soon ? soonTip(action) : ''}>
     ${picture}<span data-field="${field}">${uiText(label)}</span>${
       soon ? textHtml(screensConfig.title, 'comingSoon', 'small', 'class="soon-tag"') : ''

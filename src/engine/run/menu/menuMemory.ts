@@ -5,8 +5,6 @@ export class MenuMemory {
   readonly stack: string[] = [];
   /** Where the settings were opened. */
   settingsFrom: 'title' | 'pause' = 'title';
-  /** The next press on the progress reset erases the progress. */
-  resetArmed = false;
   /** The campaign level that was chosen for play on the element menu; nothing before a choice. */
   chosenLevel: number | undefined;
   /** The day of the daily challenge that was started last, as eight digits. */

@@ -173,7 +173,6 @@ function tellSoon({ ui }: Engine, text: string): void {
 
 /** Leaves a screen that was opened over the title, a paused game or a running one. */
 function goBack(engine: Engine): void {
-  engine.menus.resetArmed = false;
   if (engine.state === 'paused') engine.ui.show('pause');
   else if (engine.state === 'playing' || engine.state === 'complete') engine.ui.show();
   else showTitle(engine);

@@ -13,7 +13,6 @@ import { showTitle } from './menus';
 
 export function openSettings(engine: Engine, from: 'title' | 'pause'): void {
   engine.menus.settingsFrom = from;
-  engine.menus.resetArmed = false;
   openControls(engine);
 }
 
@@ -41,29 +40,27 @@ export function openControls(engine: Engine, armed = false): void {
 }
 
 export function leaveSettings(engine: Engine): void {
-  engine.menus.resetArmed = false;
   if (engine.menus.settingsFrom === 'pause') engine.ui.show('pause');
   else showTitle(engine);
 }
 
 export function restoreBindings(engine: Engine): void {
   resetBindings();
-  engine.menus.resetArmed = false;
   engine.ui.toast(translate(screensConfig.controls.restored));
   openControls(engine);
 }
 
 /** The first press asks, the second erases. */
 export function pressReset(engine: Engine): void {
-  const { menus, sfx, ui } = engine;
-  menus.resetArmed = !menus.resetArmed;
-  if (menus.resetArmed) {
+  const { sfx, ui } = engine;
+  const armed = !ui.resetArmed;
+  if (armed) {
     sfx.play('deny');
   } else {
     eraseProgress(engine);
     ui.toast(translate(screensConfig.controls.resetDone), '#ffb0a0');
   }
-  openControls(engine, menus.resetArmed);
+  openControls(engine, armed);
 }
 
 function eraseProgress(engine: Engine): void {
