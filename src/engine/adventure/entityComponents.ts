@@ -65,7 +65,7 @@ function turn({ stats }: Engine, { obj, pos }: Entity, spin: ComponentRecord, dt
 /** The side to which a blow from the entity throws the player. */
 function awayFrom(engine: Engine, entity: Entity): -1 | 1 {
   const { x, z } = entity.center(center);
-  return sideOf(engine, engine.player.x - x, engine.player.z - z) < 0 ? -1 : 1;
+  return sideOf(engine, engine.player.x - x, engine.player.z - z);
 }
 
 function take(engine: Engine, acting: ActingEntity, collect: ComponentRecord): void {

@@ -114,12 +114,12 @@ function moveBullet(engine: Engine, index: number, dt: number): void {
     Math.hypot(pos.x - player.x, pos.z - player.z) < hitReach.side && Math.abs(pos.y - player.y) < hitReach.up;
   const stopped = world.solidPoint(pos.x, pos.y, pos.z);
   if (!hits && !stopped && bullet.life > 0) return;
-  if (hits) damage(engine, 1, sideOf(engine, vel.x, vel.z) < 0 ? -1 : 1);
+  if (hits) damage(engine, 1, sideOf(engine, vel.x, vel.z));
   else if (bullet.life > 0) engine.burst(pos, '#ffffff', 3, 2);
   bullets.remove(index);
 }
 
-/** How far to the right of the screen a horizontal way leads; where nothing has a plane, along x. */
-export function sideOf({ ctrl, view }: Engine, x: number, z: number): number {
-  return ctrl === 'platformer' ? alongAxis(x, z, view) : x;
+/** The side of the screen to which a horizontal way leads: 1 to the right; where nothing has a plane, along x. */
+export function sideOf({ ctrl, view }: Engine, x: number, z: number): -1 | 1 {
+  return (ctrl === 'platformer' ? alongAxis(x, z, view) : x) < 0 ? -1 : 1;
 }

@@ -1,7 +1,7 @@
 // The foes of a level at work: they stroll, hunt the player, charge, and meet him.
 import { Vector3, type Vector3Like } from 'three';
 import type { Foe } from '../entities/createEntity';
-import { alongAxis, roundCell, viewToWorld } from '../level/views';
+import { alongAxis, roundCell, screenSide, viewToWorld } from '../level/views';
 import type { Engine } from '../run/engine';
 import { damage } from '../run/play/mishaps';
 import { bounceOff, fallsFromAbove } from '../run/play/stomps';
@@ -143,7 +143,7 @@ function hasRoom({ world }: Engine, { cfg }: Foe): boolean {
 }
 
 function lookAlong({ cam }: Engine, foe: Foe, way: Vector3): void {
-  const side = way.x * Math.cos(cam.yaw) - way.z * Math.sin(cam.yaw);
+  const side = screenSide(way.x, way.z, cam.yaw);
   if (Math.abs(side) > 0.05) foe.facing = side > 0 ? 1 : -1;
 }
 
@@ -160,7 +160,7 @@ function foeContact(engine: Engine, foe: Foe): void {
   if (Math.abs(center.y - player.y) >= foe.cfg.height / 2 + 0.45) return;
   if (foe.under || wasUnder) stomp(engine, foe);
   // Reeling from a blow it doesn't hurt: the player is still on the way off it.
-  else if (foe.hurtT <= 0) damage(engine, 1, sideOf(engine, x, z) < 0 ? -1 : 1);
+  else if (foe.hurtT <= 0) damage(engine, 1, sideOf(engine, x, z));
 }
 
 function stomp(engine: Engine, foe: Foe): void {

@@ -1,5 +1,4 @@
 // The people whom the player found behind the hub's doors: each waits at that door, and then moves into the village.
-import { Vector3 } from 'three';
 import { translate } from '../base/language';
 import { Door, Npc } from '../entities/createEntity';
 import { textOf } from '../level/values';
@@ -8,13 +7,12 @@ import { later } from '../run/play/later';
 import { type Hub, saveHub } from './hub';
 import type { RescuedFriend } from './hubRecord';
 import { doorFront, levelName, nextOpenDoor } from './places';
+import { vanish } from './trades';
 
 const usualThanks = 'Tiri! Você me salvou lá dentro. Muito obrigado!';
 
 /** Milliseconds. */
 const leaveTime = 500;
-
-const place = new Vector3();
 
 /** Puts the friends to whom the player has not talked yet before the doors behind which he found them. */
 export function placeFriends(engine: Engine, hub: Hub): void {
@@ -54,8 +52,7 @@ export function friendTalked(engine: Engine, npc: Npc): void {
   ui.toast(translate('{n} agora é seu amigo! Vai morar na vila.', { n }), '#7fff9a');
   sfx.play('heart');
   later(engine, leaveTime, () => {
-    npc.remove();
-    engine.burst(npc.center(place), '#ffffff', 30, 4);
+    vanish(engine, npc);
     welcome(hub, friend);
     saveHub(engine);
   });

@@ -80,5 +80,5 @@ function bite(engine: Engine, fish: Lanternfish): void {
   fish.danger = 0;
   fish.attacking = true;
   fish.model.play('attacking');
-  damage(engine, 1, sideOf(engine, player.x - at.x, player.z - at.z) < 0 ? -1 : 1);
+  damage(engine, 1, sideOf(engine, player.x - at.x, player.z - at.z));
 }

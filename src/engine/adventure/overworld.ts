@@ -4,7 +4,7 @@ import { releaseTree } from '../base/shared';
 import type { Entity } from '../entities/entity';
 import { type BlockCell, BlockWorld } from '../level/blockWorld';
 import type { EntityDef, LevelDef } from '../level/definition';
-import { nearestEntity, roundCell } from '../level/views';
+import { nearestEntity, roundCell, screenSide } from '../level/views';
 import { type AvatarState, AvatarView } from '../player/avatarView';
 import { buildEntity } from '../run/load/loading';
 import { WorldRenderer } from '../scene/worldRenderer';
@@ -167,7 +167,7 @@ export class Overworld {
     for (let next = this.way[this.passed]; next; next = this.way[this.passed]) {
       this.step.subVectors(next, position);
       const toNext = this.step.length();
-      const right = this.step.x * Math.cos(camYaw) - this.step.z * Math.sin(camYaw);
+      const right = screenSide(this.step.x, this.step.z, camYaw);
       if (Math.abs(right) > 0.0001) this.stance.facing = right > 0 ? 1 : -1;
       if (distance < toNext) {
         position.addScaledVector(this.step, distance / toNext);

@@ -14,7 +14,7 @@ import { type Hub, saveHub } from './hub';
 import { enterDoor, storeCoins } from './hubVisits';
 import { textsOf } from './levelRecords';
 import { regionAt } from './regions';
-import { itemCount, itemName } from './ruleHost';
+import { itemName } from './ruleHost';
 
 const wellColor = '#8fd0ff';
 
@@ -135,7 +135,7 @@ function doorMissing(engine: Engine, { def }: Door): string[] {
   const stars = needStars > 0 ? needStars - totalStars(engine) : 0;
   if (stars > 0) missing.push(translate('{n} estrelas', { n: stars }));
   for (const [item, need] of Object.entries(readRecord(def.needItems, readNumber))) {
-    const n = need - itemCount(engine, item);
+    const n = need - engine.rules.count(item);
     if (n > 0) missing.push(`${n} ${itemName(engine, item).toLowerCase()}`);
   }
   return missing;

@@ -72,11 +72,6 @@ export function onDefeat(engine: Engine, entity: Entity): void {
   engine.rules.fire('defeat', [def.tag ?? '', textOf(def, 'kind') || def.type]);
 }
 
-/** How many of a level's item the player has. */
-export function itemCount(engine: Engine, item: string): number {
-  return engine.rules.count(item);
-}
-
 /** The item's name in the player's language. */
 export function itemName({ rules }: Engine, item: string): string {
   return translate(rules.itemDefs.find(({ id }) => id === item)?.name || item);

@@ -63,7 +63,8 @@ function openWay(engine: Engine, group: string): void {
   engine.sfx.play('lever');
 }
 
-function vanish(engine: Engine, npc: Npc): void {
+/** A villager leaves for good. */
+export function vanish(engine: Engine, npc: Npc): void {
   npc.remove();
   engine.burst(npc.center(place), '#ffffff', 30, 4);
 }

@@ -41,6 +41,20 @@ export function viewYaw(view: View): number {
   return (view * Math.PI) / 2;
 }
 
+const way = { x: 0, z: 0 };
+
+/** Where a way leads that is asked for as the camera sees it, from any angle. The record is reused by the next call. */
+export function groundWay(right: number, ahead: number, yaw: number): Readonly<typeof way> {
+  way.x = right * Math.cos(yaw) - ahead * Math.sin(yaw);
+  way.z = -right * Math.sin(yaw) - ahead * Math.cos(yaw);
+  return way;
+}
+
+/** How far a way leads to the right of the screen, seen from any angle. */
+export function screenSide(x: number, z: number, yaw: number): number {
+  return x * Math.cos(yaw) - z * Math.sin(yaw);
+}
+
 /** The view after any number of quarter turns. */
 export function wrapView(quarterTurns: number): View {
   return (((quarterTurns % 4) + 4) % 4) as View;

@@ -2,7 +2,7 @@
 import type { BlockWorld } from '../level/blockWorld';
 import type { ComponentRecord, Vec3 } from '../level/definition';
 import { numberOf } from '../level/values';
-import { roundCell } from '../level/views';
+import { groundWay, roundCell } from '../level/views';
 import type { ControllerEvent, ControllerInput, PlayerController } from './controllers';
 import { moveInput } from './movement';
 
@@ -115,9 +115,9 @@ export class GridController implements PlayerController {
     const { x: right, y: ahead } = moveInput(input);
     if (right === 0 && ahead === 0) return;
     if (right !== 0) this.facing = right > 0 ? 1 : -1;
-    const dx = roundCell(right * Math.cos(yaw) - ahead * Math.sin(yaw));
-    const across = roundCell(-right * Math.sin(yaw) - ahead * Math.cos(yaw));
-    const dz = dx !== 0 && params.diagonal === false ? 0 : across;
+    const way = groundWay(right, ahead, yaw);
+    const dx = roundCell(way.x);
+    const dz = dx !== 0 && params.diagonal === false ? 0 : roundCell(way.z);
     this.dir.x = dx;
     this.dir.z = dz;
 

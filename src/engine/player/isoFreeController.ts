@@ -2,8 +2,9 @@
 import type { BlockWorld } from '../level/blockWorld';
 import type { ColorPower, ComponentRecord, Vec3 } from '../level/definition';
 import { numberOf } from '../level/values';
-import { roundCell } from '../level/views';
+import { groundWay, roundCell } from '../level/views';
 import type { ControllerEvent, ControllerInput, PlayerController } from './controllers';
+import { Jumper } from './jumper';
 import { moveInput, stepToward } from './movement';
 import { platformPhysics as physics } from './platformPhysics';
 
@@ -40,7 +41,7 @@ const sides: readonly Side[] = [
   { x: 0, z: -1 },
 ];
 
-export class IsoFreeController implements PlayerController {
+export class IsoFreeController extends Jumper implements PlayerController {
   readonly hh = 0.6;
   readonly r = 0.3;
   /** Half the side of the square on which it stands. */
@@ -52,20 +53,10 @@ export class IsoFreeController implements PlayerController {
   feet = 0;
   vx = 0;
   vz = 0;
-  vy = 0;
   /** The last direction of movement, each axis −1, 0 or 1. */
   readonly dir = { x: 0, z: 0 };
   facing: -1 | 1 = 1;
   moving = false;
-  grounded = false;
-  /** Jumps it may make in the air, and those that are left. */
-  airJumps = 0;
-  airLeft = 0;
-  /** Seconds for which a press of the jump button is remembered, and the ground still counts after leaving it. */
-  jumpBuf = 0;
-  coyote = 0;
-  /** It rises from a jump that letting go of the button shortens. */
-  canCut = false;
   onYellow = false;
   /** The side on which a red wall touches it in the air. */
   wall: Side = noSide;
@@ -75,7 +66,6 @@ export class IsoFreeController implements PlayerController {
   stamina = 1;
   tired = false;
   sprinting = false;
-  private readonly events: ControllerEvent[] = [];
 
   /** Stands it on the floor at or below a place. */
   spawnAt([x, y, z]: Vec3, world: BlockWorld): void {
@@ -91,10 +81,6 @@ export class IsoFreeController implements PlayerController {
     this.canCut = this.moving = this.onYellow = this.tired = false;
     this.wall = noSide;
     this.stamina = 1;
-  }
-
-  pressJump(): void {
-    this.jumpBuf = physics.jumpBuffer;
   }
 
   /** Keeps it on a floor that rises or sinks a little, and lets it fall when there is none. */
@@ -118,9 +104,7 @@ export class IsoFreeController implements PlayerController {
     params: ComponentRecord,
   ): readonly ControllerEvent[] {
     this.events.length = 0;
-    const freshPress = this.jumpBuf >= physics.jumpBuffer - 0.000001;
-    this.jumpBuf = Math.max(0, this.jumpBuf - dt);
-    this.coyote = this.grounded ? physics.coyoteTime : Math.max(0, this.coyote - dt);
+    const freshPress = this.countDownJump(dt);
     if (this.grounded) this.airLeft = this.airJumps;
 
     const { x: right, y: ahead } = moveInput(input);
@@ -226,8 +210,9 @@ export class IsoFreeController implements PlayerController {
     let z = 0;
     if (this.moving) {
       const length = Math.hypot(right, ahead);
-      x = (right * Math.cos(yaw) - ahead * Math.sin(yaw)) / length;
-      z = (-right * Math.sin(yaw) - ahead * Math.cos(yaw)) / length;
+      const way = groundWay(right, ahead, yaw);
+      x = way.x / length;
+      z = way.z / length;
       this.dir.x = axisSign(x);
       this.dir.z = axisSign(z);
     } else if (this.onYellow && this.hasDir()) {
@@ -296,21 +281,6 @@ export class IsoFreeController implements PlayerController {
     } else {
       this.leap(physics.jumpVel * jumpMul, { type: 'jump' });
     }
-  }
-
-  private leap(speed: number, event: ControllerEvent): void {
-    this.vy = speed;
-    this.jumpBuf = 0;
-    this.canCut = true;
-    this.events.push(event);
-  }
-
-  private cutJump(input: ControllerInput): void {
-    if (this.canCut && this.vy > 0 && !input.held('jump')) {
-      this.vy *= physics.jumpCut;
-      this.canCut = false;
-    }
-    if (this.vy <= 0) this.canCut = false;
   }
 
   private fly(dt: number, input: ControllerInput, world: BlockWorld): void {

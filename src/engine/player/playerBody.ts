@@ -3,6 +3,7 @@ import type { BlockCell, BlockWorld, ColorState } from '../level/blockWorld';
 import type { ColorPower, Vec3, View } from '../level/definition';
 import { alongAxis, depthAxis, roundCell, viewToWorld } from '../level/views';
 import type { ControllerEvent, ControllerInput } from './controllers';
+import { Jumper } from './jumper';
 import { stepToward } from './movement';
 import { platformPhysics as physics } from './platformPhysics';
 
@@ -23,16 +24,14 @@ const isBlue = isColor('blue');
 const isRed = isColor('red');
 const isYellow = isColor('yellow');
 
-export class PlayerBody {
+export class PlayerBody extends Jumper {
   // The centre, in the world.
   x = 0;
   y = 0;
   z = 0;
   /** Speed to the right of the screen. */
   vx = 0;
-  vy = 0;
   facing: -1 | 1 = 1;
-  grounded = false;
   /** The side on which a red wall touches it in the air. */
   wallDir: -1 | 0 | 1 = 0;
   wallSliding = false;
@@ -41,16 +40,10 @@ export class PlayerBody {
   readonly hh = physics.halfH;
 
   // Set by the level.
-  /** Jumps it may make in the air. */
-  airJumps = 0;
   speedMul = 1;
   jumpMul = 1;
   /** Seconds for which nothing hurts it after a blow. */
   hurtInvuln: number = physics.hurtInvuln;
-
-  airLeft = 0;
-  /** It rises from a jump that letting go of the button shortens. */
-  canCut = false;
 
   // Seconds left.
   /** Nothing can hurt it. */
@@ -58,10 +51,6 @@ export class PlayerBody {
   /** It reels from a blow and does not listen. */
   hurtT = 0;
   dashT = 0;
-  /** It has left the ground but may still jump from it. */
-  coyote = 0;
-  /** A press of the jump button is remembered. */
-  jumpBuf = 0;
   /** It flies off a wall and does not listen. */
   wallLock = 0;
 
@@ -69,7 +58,6 @@ export class PlayerBody {
   private along = 0;
   private depth = 0;
   private readonly columns: number[] = [];
-  private readonly events: ControllerEvent[] = [];
 
   get pose(): PlayerPose {
     if (this.hurtT > 0) return 'hurt';
@@ -97,10 +85,6 @@ export class PlayerBody {
     return !world.boxSolid(this.u(view), this.y, this.hw - fitTolerance, this.hh - fitTolerance, view, state);
   }
 
-  pressJump(): void {
-    this.jumpBuf = physics.jumpBuffer;
-  }
-
   /** Throws it back from a blow: −1 to the left, 1 to the right. */
   knock(dir: number): void {
     this.vx = physics.knockbackX * dir;
@@ -117,7 +101,7 @@ export class PlayerBody {
     this.along = this.u(view);
     this.depth = depthAxis(this.x, this.z, view);
 
-    const freshPress = this.jumpBuf >= physics.jumpBuffer - 0.000001;
+    const freshPress = this.countDownJump(dt);
     this.countDown(dt);
     if (this.grounded || this.wallDir !== 0) this.airLeft = this.airJumps;
 
@@ -170,8 +154,6 @@ export class PlayerBody {
     this.invuln = Math.max(0, this.invuln - dt);
     this.hurtT = Math.max(0, this.hurtT - dt);
     this.wallLock = Math.max(0, this.wallLock - dt);
-    this.jumpBuf = Math.max(0, this.jumpBuf - dt);
-    this.coyote = this.grounded ? physics.coyoteTime : Math.max(0, this.coyote - dt);
   }
 
   private wantedDir(input: Pick<ControllerInput, 'held'>): -1 | 0 | 1 {
@@ -232,21 +214,6 @@ export class PlayerBody {
     this.wallLock = physics.wallJumpLock;
     this.facing = side === 1 ? -1 : 1;
     this.leap(physics.wallJumpVy, { type: 'walljump', dir: side });
-  }
-
-  private leap(speed: number, event: ControllerEvent): void {
-    this.vy = speed;
-    this.jumpBuf = 0;
-    this.canCut = true;
-    this.events.push(event);
-  }
-
-  private cutJump(input: Pick<ControllerInput, 'held'>): void {
-    if (this.canCut && this.vy > 0 && !input.held('jump')) {
-      this.vy *= physics.jumpCut;
-      this.canCut = false;
-    }
-    if (this.vy <= 0) this.canCut = false;
   }
 
   private moveAcross(dt: number, world: BlockWorld, view: View): void {

@@ -2,6 +2,7 @@
 import type { BlockWorld } from '../level/blockWorld';
 import type { ComponentRecord } from '../level/definition';
 import { numberOf } from '../level/values';
+import { groundWay } from '../level/views';
 import type { ControllerEvent, ControllerInput, PlayerController } from './controllers';
 import { smoothDampAngle } from './movement';
 
@@ -55,8 +56,7 @@ export class SwimController implements PlayerController {
     if (this.moving && params.dash !== false && this.dashCooldown === 0 && input.hit('dash')) this.dash(params);
 
     if (this.moving) {
-      const dx = right * Math.cos(yaw) - ahead * Math.sin(yaw);
-      const dz = -right * Math.sin(yaw) - ahead * Math.cos(yaw);
+      const { x: dx, z: dz } = groundWay(right, ahead, yaw);
       if (right !== 0 || ahead !== 0) {
         this.heading = smoothDampAngle(this.heading, Math.atan2(dx, dz), this, numberOf(params, 'turn', 0.1), dt);
       }

@@ -75,7 +75,6 @@ function dressPlayer(engine: Engine): void {
   const halfH = bodyHalfH(engine);
   const worn = engine.avatar;
   if (worn.model !== model || worn.key !== key || worn.scale !== scale || worn.halfH !== halfH) {
-    worn.root.removeFromParent();
     worn.dispose();
     engine.avatar = new AvatarView(model, halfH, scale, key);
     engine.markCharacter(engine.avatar.root);

@@ -4,6 +4,7 @@ import { Overworld } from '../../adventure/overworld';
 import { formatTime } from '../../base/common';
 import { translate } from '../../base/language';
 import { defaultMapLevel } from '../../level/campaign';
+import { groundWay } from '../../level/views';
 import type { MapLabel } from '../../ui/mapLabels';
 import type { Engine } from '../engine';
 import { setAir } from '../load/components';
@@ -192,10 +193,9 @@ export class LevelMap {
     const { cam, picture } = this.engine;
     const { yaw, pitch, target, viewH } = cam;
     const scale = viewH / picture.height;
-    const right = -dx * scale;
-    const away = (dy * scale) / Math.max(0.3, Math.sin(pitch));
-    target.x += right * Math.cos(yaw) - away * Math.sin(yaw);
-    target.z -= right * Math.sin(yaw) + away * Math.cos(yaw);
+    const { x, z } = groundWay(-dx * scale, (dy * scale) / Math.max(0.3, Math.sin(pitch)), yaw);
+    target.x += x;
+    target.z += z;
     this.ground.clampPoint(target, target);
     this.panned = true;
   }

@@ -1,7 +1,7 @@
 // What the player touches in a level, and what that does.
 import { Vector3 } from 'three';
 import { touchDoor } from '../../adventure/places';
-import { itemCount, itemName } from '../../adventure/ruleHost';
+import { itemName } from '../../adventure/ruleHost';
 import { translate } from '../../base/language';
 import { Book, Checkpoint, Crystal, Door, Heart, ManaGem, Portal, Star } from '../../entities/createEntity';
 import type { Entity } from '../../entities/entity';
@@ -95,7 +95,7 @@ export function portalMissing(engine: Engine): PortalNeeds {
   const { requiredCrystals, requiredItems = [] } = engine.def;
   const crystals = requiredCrystals.filter(color => !engine.unlocked.has(color));
   const stars = Math.max(0, starsNeeded(engine) - engine.starsGot.size);
-  const items = requiredItems.filter(({ item, n }) => itemCount(engine, item) < n);
+  const items = requiredItems.filter(({ item, n }) => engine.rules.count(item) < n);
   return { crystals, stars, items, ok: crystals.length === 0 && stars === 0 && items.length === 0 };
 }
 
@@ -128,6 +128,8 @@ function missingParts(engine: Engine): string {
   const { crystals, items, stars } = portalMissing(engine);
   const parts = [crystals.map(color => translate(colorPowerPalette[color].name).toLowerCase()).join(', ')];
   if (stars > 0) parts.push(translate('{n} estrelas', { n: stars }));
-  for (const { item, n } of items) parts.push(`${n - itemCount(engine, item)} ${itemName(engine, item).toLowerCase()}`);
+  for (const { item, n } of items) {
+    parts.push(`${n - engine.rules.count(item)} ${itemName(engine, item).toLowerCase()}`);
+  }
   return parts.filter(part => part).join(' + ');
 }

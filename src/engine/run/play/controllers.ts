@@ -5,10 +5,10 @@ import type { InputManager } from '../../base/input';
 import { slotComponent } from '../../level/catalog';
 import type { ComponentRecord, Vec3 } from '../../level/definition';
 import { numberOf } from '../../level/values';
-import { roundCell, viewToWorld, viewYaw } from '../../level/views';
+import { roundCell, screenSide, viewToWorld, viewYaw } from '../../level/views';
 import { IsoFreeController } from '../../player/isoFreeController';
 import type { Engine } from '../engine';
-import { camBaseYaw } from '../picture/cameraGoal';
+import { camBaseYaw, nearestTurn } from '../picture/cameraGoal';
 import { damage, fall } from './mishaps';
 import { onPlayerEvents } from './playerEvents';
 import { stepTool } from './tool';
@@ -45,11 +45,9 @@ export function syncBody({ cam, ctrl, gridder, player, swimmer, tool }: Engine):
   player.y = y;
   player.z = z;
   player.vx = player.vy = 0;
-  const cos = Math.cos(cam.yaw);
-  const sin = Math.sin(cam.yaw);
-  if (ctrl === 'grid') look(player, gridder.dir.x * cos - gridder.dir.z * sin);
+  if (ctrl === 'grid') look(player, screenSide(gridder.dir.x, gridder.dir.z, cam.yaw));
   if (ctrl === 'swim' && swimmer.moving) {
-    look(player, Math.sin(swimmer.heading) * cos - Math.cos(swimmer.heading) * sin);
+    look(player, screenSide(Math.sin(swimmer.heading), Math.cos(swimmer.heading), cam.yaw));
   }
 }
 
@@ -128,7 +126,7 @@ export function clampOrbit(engine: Engine): void {
   if (!orbit) return;
   const limit = angleOf(orbit, 'yawLimit');
   if (limit > 0) {
-    const offset = MathUtils.euclideanModulo(cam.yaw - camBaseYaw(engine) + Math.PI, 2 * Math.PI) - Math.PI;
+    const offset = cam.yaw - nearestTurn(engine, camBaseYaw(engine));
     cam.yaw += MathUtils.clamp(offset, -limit, limit) - offset;
   }
   engine.orbitPitch = MathUtils.clamp(engine.orbitPitch, -angleOf(orbit, 'pitchDown'), angleOf(orbit, 'pitchUp'));

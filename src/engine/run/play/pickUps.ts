@@ -28,9 +28,9 @@ export function takeCrystal(engine: Engine, crystal: Crystal, at: Vector3): void
   if (button) toastLater(engine, 700, translate('Aperte {n}', { n: translate(button) }), light);
   engine.refreshHud();
 
-  const { crystals, ok, stars } = portalMissing(engine);
-  if (ok) checkPortal(engine);
-  else if (crystals.length === 0 && stars > 0) {
+  checkPortal(engine);
+  const { crystals, stars } = portalMissing(engine);
+  if (crystals.length === 0 && stars > 0) {
     toastLater(engine, 1400, translate('Faltam {n} estrelas para abrir o portal', { n: stars }), gold);
   }
 }
