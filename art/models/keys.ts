@@ -72,24 +72,24 @@ const rows: readonly [family: string, keys: string][] = [
   ],
 ];
 
-/** Each family's keys. */
-export const modelKeys: ReadonlyMap<string, readonly string[]> = new Map(
-  rows.map(([family, keys]) => [family, keys.split(' ')]),
-);
-
-/** The same for the workbench, a game of its own. */
-export const workbenchModelKeys: typeof modelKeys = new Map([
+const workbenchRows: typeof rows = [
   [
     'reef',
-    [
-      ...['fish', 'lightFish', 'reef_school', 'reef_schoolRed', 'reef_turtle', 'reef_jellyfish', 'reef_eels'],
-      ...['reef_staghorn', 'reef_staghornGold', 'reef_tubes', 'reef_tubesOrange', 'reef_fan', 'reef_fanBlue'],
-      ...['reef_brain', 'reef_kelp', 'reef_anemone', 'reef_clam', 'reef_clamShut', 'reef_pearl'],
-    ],
+    'fish lightFish reef_school reef_schoolRed reef_turtle reef_jellyfish reef_eels reef_staghorn reef_staghornGold reef_tubes reef_tubesOrange reef_fan reef_fanBlue reef_brain reef_kelp reef_anemone reef_clam reef_clamShut reef_pearl',
   ],
-]);
+];
+
+/** Each family's keys. */
+export const modelKeys = readRows(rows);
+
+/** The same for the workbench, a game of its own. */
+export const workbenchModelKeys = readRows(workbenchRows);
 
 /** Those that also stand in the workbench's levels: each game finds its models in its own folder. */
 export const workbenchModels: ReadonlySet<string> = new Set(
   'bi_windmill cart hk_present hk_snowman lantern nk_campfire_logs nk_log_stack stallRed tw_bench'.split(' '),
 );
+
+function readRows(families: typeof rows): ReadonlyMap<string, readonly string[]> {
+  return new Map(families.map(([family, keys]) => [family, keys.split(' ')]));
+}

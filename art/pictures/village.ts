@@ -1,7 +1,7 @@
 // What the snow village is built of: walls with and without light behind the windows, ice, paving and pines; and the
 // ember that its lamps want.
 
-import type { Canvas } from '../canvas';
+import { type Canvas, points } from '../canvas';
 import { palette } from '../palette';
 import { ball, bevel, tilingCells, tilingNoise } from '../shading';
 import { addPart } from './part';
@@ -80,12 +80,7 @@ function drawIce(canvas: Canvas): void {
   canvas.line(13, 28, 12, 31, '#84b8de');
 }
 
-const slabs = [
-  [8, 8],
-  [24, 7],
-  [16, 22],
-  [0, 24],
-] as const;
+const slabs = points('8,8 24,7 16,22 0,24');
 
 const drifts = [
   [2, 3, 9],

@@ -141,13 +141,8 @@ function headscarf(cloth: Canvas): void {
   ] as const) {
     cloth.rect(x, y, 2, 2, leaf.shine);
   }
-  const face = new Set<string>();
-  for (let y = 8; y < 24; y++) {
-    for (let x = 0; x < width; x++) {
-      if (((x + 0.5 - middle) / 8.6) ** 2 + ((y + 0.5 - 16) / 8.2) ** 2 <= 1) face.add(`${x} ${y}`);
-    }
-  }
-  cloth.fill((x, y) => (face.has(`${x} ${y}`) ? null : undefined));
+  // Open for the face.
+  cloth.ellipse(middle, 16, 8.6, 8.2, null);
 }
 
 function beard(canvas: Canvas): void {

@@ -12,15 +12,14 @@ const folders = [
 
 /** Writes every sound, or those with the text in their name. */
 export async function writeSounds(only = ''): Promise<void> {
-  const chosen = folders.flatMap(({ folder, sounds }) => sounds.map(sound => ({ folder, sound })));
-  let count = 0;
+  const chosen = folders.flatMap(({ folder, sounds }) =>
+    sounds.filter(({ name }) => name.includes(only)).map(sound => ({ folder, sound })),
+  );
   let bytes = 0;
   for (const { folder, sound } of chosen) {
-    if (!sound.name.includes(only)) continue;
     const file = await encodeOgg(render(sound), sound.quality ?? 2);
     writeFile(`${folder}/${sound.name}.ogg`, file);
-    count++;
     bytes += file.length;
   }
-  console.log(`${count} sounds made, ${Math.round(bytes / 1024)} KB`);
+  console.log(`${chosen.length} sounds made, ${Math.round(bytes / 1024)} KB`);
 }

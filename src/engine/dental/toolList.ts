@@ -1,6 +1,5 @@
 // The tools that a level gives the player, as its `cleaning` component lists them.
 import { MathUtils } from 'three';
-import { translate } from '../base/language';
 import { type ToolMode, toolModes } from '../level/catalog/cleaningTools';
 import type { ComponentRecord } from '../level/definition';
 import { numberOf, splitList, textOf } from '../level/values';
@@ -28,8 +27,9 @@ const white = '#ffffff';
 /** Without a component there is one tool, which cleans nothing. */
 export function parseCleaningTools(cleaning: ComponentRecord | undefined): ToolSpec[] {
   if (!cleaning) {
-    const name = translate('Ferramenta');
-    return [{ name, model: 'brush', groups: [], mode: 'clean', skin: '', time: 1, hurts: false, color: white }];
+    return [
+      { name: 'Ferramenta', model: 'brush', groups: [], mode: 'clean', skin: '', time: 1, hurts: false, color: white },
+    ];
   }
   const count = MathUtils.clamp(Math.floor(numberOf(cleaning, 'tools', 1)), 1, mostTools);
   return Array.from({ length: count }, (_, i) => parseTool(cleaning, i + 1));

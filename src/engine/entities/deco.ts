@@ -1,6 +1,7 @@
 // Scenery placed by hand: trees, rocks, flowers, grass and pixel pictures.
 import { MathUtils, type Object3D } from 'three';
 import { hasArt } from '../base/art';
+import { readNumber } from '../base/records';
 import type { EntityDef } from '../level/definition';
 import { seededRandom } from '../level/random';
 import { numberOf, textOf } from '../level/values';
@@ -13,15 +14,11 @@ export class Deco extends Entity {
   constructor(def: EntityDef) {
     super(def);
     const [dx, dz] = Array.isArray(def.off) ? def.off : [];
-    this.obj.position.x += finite(dx);
-    this.obj.position.z += finite(dz);
+    this.obj.position.x += readNumber(dx) ?? 0;
+    this.obj.position.z += readNumber(dz) ?? 0;
     this.obj.rotation.y = MathUtils.degToRad(numberOf(def, 'rot', 0));
     this.obj.add(buildDeco(def));
   }
-}
-
-function finite(value: unknown): number {
-  return typeof value === 'number' && Number.isFinite(value) ? value : 0;
 }
 
 function buildDeco(def: EntityDef): Object3D {

@@ -5,7 +5,7 @@ import { hasSheet, SpriteStrip, sheetFrame } from '../base/sheets';
 import type { EntityDef } from '../level/definition';
 import { numberOf, textOf } from '../level/values';
 import { Entity } from './entity';
-import { FlatPicture } from './flatPicture';
+import { FlatPicture, type PictureTone } from './flatPicture';
 import {
   type FoeKind,
   type FoeShot,
@@ -220,7 +220,7 @@ function configure(def: EntityDef, kind: FoeKind, boss: boolean): FoeConfig {
   };
 }
 
-function pictureTone(def: EntityDef, kind: FoeKind, boss: boolean): { hue: number | undefined; dark: number } {
+function pictureTone(def: EntityDef, kind: FoeKind, boss: boolean): PictureTone {
   const own = typeof def.hue === 'number' ? def.hue : undefined;
   return { hue: own ?? foeHues[kind], dark: boss && own !== undefined ? 0.8 : 1 };
 }

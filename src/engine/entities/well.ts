@@ -1,5 +1,5 @@
 // The well, or the fountain, at which the game is saved. Its flag is up at the one last used.
-import { BoxGeometry, CircleGeometry, Group, Mesh, MeshBasicMaterial, MeshLambertMaterial, type Object3D } from 'three';
+import { BoxGeometry, CircleGeometry, Mesh, MeshBasicMaterial, MeshLambertMaterial, type Object3D } from 'three';
 import { markShared } from '../base/shared';
 import type { EntityDef } from '../level/definition';
 import { VoxelBatch } from '../scene/voxels';
@@ -115,10 +115,9 @@ function addRoofAndBucket(batch: VoxelBatch): void {
   batch.add(0, 6.5 * n, 0, [1.6 * n, 1.4 * n, 1.6 * n], '#6b4422');
 }
 
-function buildWater({ radius }: WellShape): Group {
-  const disc = new Mesh(
+function buildWater({ radius }: WellShape): Mesh {
+  return new Mesh(
     new CircleGeometry((radius - 1.2) * n, 16).rotateX(-Math.PI / 2),
     new MeshBasicMaterial({ color: '#4aa8ff', transparent: true, opacity: 0.85 }),
   );
-  return new Group().add(disc);
 }

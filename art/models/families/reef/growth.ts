@@ -140,7 +140,7 @@ function anemone(): Figure {
 /** Half a shell with its ribs: the hinge at the origin, the opening towards +z. */
 function valve(): Shape {
   const ribs = 7;
-  const rim = repeat(ribs, i => {
+  return repeat(ribs, i => {
     const angle = ((i + 0.5) / ribs - 0.5) * 2.6;
     const [x, z] = [Math.sin(angle), 0.5 + Math.cos(angle)];
     return limb(
@@ -149,7 +149,6 @@ function valve(): Shape {
       { sides: 4 },
     );
   });
-  return rim;
 }
 
 /** The same one asleep. */
