@@ -5,8 +5,8 @@ import { playwright } from '@vitest/browser-playwright';
 import { defineConfig } from 'vitest/config';
 import { findBrowser } from './tools/browser.js';
 import { earlyDownloads } from './tools/earlyDownloads.js';
+import { buildFolder, game } from './tools/game.js';
 
-const game = process.env.GAME ?? 'pomarel';
 const gameFolder = fileURLToPath(new URL(`./games/${game}`, import.meta.url));
 /** For those who look into the farm from outside: tests, tools and the gallery. */
 const farmFolder = fileURLToPath(new URL('./src/engine/farm', import.meta.url));
@@ -21,7 +21,7 @@ export default defineConfig({
   plugins: [earlyDownloads()],
   build: {
     target: 'es2022',
-    outDir: game === 'pomarel' ? 'dist' : `dist-${game}`,
+    outDir: buildFolder,
     // The models and pictures are data in chunks of their own; their size is no sign of a mistake.
     chunkSizeWarningLimit: 6000,
     rolldownOptions: { input: ['index.html', ...pages.map(page => `games/${game}/${page}`)] },

@@ -53,8 +53,8 @@ function checkPictures(chosen: readonly Picture[]): string[] {
 const homes: ReadonlyMap<string, string> = new Map([
   ['page', 'assets/page'],
   ['ui', 'games/pomarel/assets/ui'],
-  ['recife', 'games/workbench/assets/pixel/recife'],
-  ['vila', 'games/workbench/assets/pixel/vila'],
+  ['recife', 'games/farol/assets/pixel/recife'],
+  ['vila', 'games/farol/assets/pixel/vila'],
 ]);
 
 function fileOf({ folder, key }: Picture): string {

@@ -3,7 +3,7 @@
 import { writeFile } from './files';
 import { writeAtlas } from './models/atlas';
 import { modelsOf } from './models/index';
-import { modelKeys, workbenchModelKeys, workbenchModels } from './models/keys';
+import { farolModelKeys, farolModels, modelKeys } from './models/keys';
 import type { Model } from './models/kit/figure';
 import { writeGlb } from './models/kit/glb';
 import { modelSheet } from './models/sheet';
@@ -23,16 +23,16 @@ export interface ModelOptions {
 export async function makeModels({ only = '', sheet = false, zoom = 1 }: ModelOptions): Promise<void> {
   const wanted = only.split(',');
   let [count, bytes] = [0, 0];
-  for (const [family, keys] of [...modelKeys, ...workbenchModelKeys]) {
+  for (const [family, keys] of [...modelKeys, ...farolModelKeys]) {
     const chosenKeys = keys.filter(key => wanted.some(text => key.includes(text) || text === family));
     if (chosenKeys.length === 0) continue;
-    const game = modelKeys.has(family) ? 'pomarel' : 'workbench';
+    const game = modelKeys.has(family) ? 'pomarel' : 'farol';
     const models = (await loadFamily(family, keys)).filter(({ key }) => chosenKeys.includes(key));
     for (const model of models) {
       const file = writeGlb(model.build(), model.atlas);
       if (file.length > largestFile) console.warn(`${model.key} has ${file.length} bytes, more than ${largestFile}`);
       writeFile(`games/${game}/assets/models/${model.key}.glb`, file);
-      if (workbenchModels.has(model.key)) writeFile(`games/workbench/assets/models/${model.key}.glb`, file);
+      if (farolModels.has(model.key)) writeFile(`games/farol/assets/models/${model.key}.glb`, file);
       count++;
       bytes += file.length;
     }

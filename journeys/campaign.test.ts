@@ -3,7 +3,7 @@ import type { BrowserContextOptions, Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { adventure, type Hands, type Leg, letGo } from './adventurer';
 import { type FastClock, installClock } from './fastClock';
-import { openWorkbench, type Site } from './visit';
+import { openFarol, type Site } from './visit';
 import { way as hill } from './ways/hill';
 import { way as reef } from './ways/reef';
 import { way as tower } from './ways/tower';
@@ -20,7 +20,7 @@ const ways: Readonly<Record<string, readonly Leg[]>> = { hill, reef, village, to
 let site: Site;
 
 beforeAll(async () => {
-  site = await openWorkbench();
+  site = await openFarol();
 });
 
 afterAll(() => site?.close());

@@ -63,9 +63,9 @@ export async function openSite({ build = 'dist', folder = '/' } = {}): Promise<S
 }
 
 /** Builds the second game anew, and opens it. */
-export async function openWorkbench(): Promise<Site> {
-  const build = '.cache/workbench';
-  const built = run('npx', ['vite', 'build', '--outDir', build, '--logLevel', 'warn'], { GAME: 'workbench' });
+export async function openFarol(): Promise<Site> {
+  const build = '.cache/farol';
+  const built = run('npx', ['vite', 'build', '--outDir', build, '--logLevel', 'warn'], { GAME: 'farol' });
   if (!built) throw new Error('the second game could not be built');
   return openSite({ build });
 }

@@ -1,9 +1,10 @@
 // Starts the game's server and says where the game is.
 import { fileURLToPath } from 'node:url';
+import { buildFolder } from '../tools/game.js';
 import { startServer } from './server';
 
 const port = Number(process.env.PORT ?? 4173);
-const folder = fileURLToPath(new URL('../dist', import.meta.url));
+const folder = fileURLToPath(new URL(`../${buildFolder}`, import.meta.url));
 
 try {
   await startServer(folder, port);

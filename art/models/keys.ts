@@ -72,7 +72,7 @@ const rows: readonly [family: string, keys: string][] = [
   ],
 ];
 
-const workbenchRows: typeof rows = [
+const farolRows: typeof rows = [
   [
     'reef',
     'fish lightFish reef_school reef_schoolRed reef_turtle reef_jellyfish reef_eels reef_staghorn reef_staghornGold reef_tubes reef_tubesOrange reef_fan reef_fanBlue reef_brain reef_kelp reef_anemone reef_clam reef_clamShut reef_pearl',
@@ -82,11 +82,11 @@ const workbenchRows: typeof rows = [
 /** Each family's keys. */
 export const modelKeys = readRows(rows);
 
-/** The same for the workbench, a game of its own. */
-export const workbenchModelKeys = readRows(workbenchRows);
+/** The same for the second game, a game of its own. */
+export const farolModelKeys = readRows(farolRows);
 
-/** Those that also stand in the workbench's levels: each game finds its models in its own folder. */
-export const workbenchModels: ReadonlySet<string> = new Set(
+/** Those that also stand in the second game's levels: each game finds its models in its own folder. */
+export const farolModels: ReadonlySet<string> = new Set(
   'bi_windmill cart hk_present hk_snowman lantern nk_campfire_logs nk_log_stack stallRed tw_bench'.split(' '),
 );
 

@@ -4,18 +4,16 @@ import { validateBytes } from 'gltf-validator';
 import { expect, test } from 'vitest';
 import { largestFile, largestSet } from '../make-models';
 import { modelsOf } from './index';
-import { modelKeys, workbenchModelKeys } from './keys';
+import { farolModelKeys, modelKeys } from './keys';
 import { writeGlb } from './kit/glb';
 
 const folder = new URL('../../games/pomarel/assets/models/', import.meta.url);
-const workbenchFolder = new URL('../../games/workbench/assets/models/', import.meta.url);
-const families = new Map([...modelKeys, ...workbenchModelKeys]);
+const farolFolder = new URL('../../games/farol/assets/models/', import.meta.url);
+const families = new Map([...modelKeys, ...farolModelKeys]);
 const keys = [...modelKeys.values()].flat();
 const files = new Map([
   ...keys.map(key => [key, readFileSync(new URL(`${key}.glb`, folder))] as const),
-  ...[...workbenchModelKeys.values()]
-    .flat()
-    .map(key => [key, readFileSync(new URL(`${key}.glb`, workbenchFolder))] as const),
+  ...[...farolModelKeys.values()].flat().map(key => [key, readFileSync(new URL(`${key}.glb`, farolFolder))] as const),
 ]);
 
 /** The game recolours these part by part, so they may have a draw call for each of their materials. */

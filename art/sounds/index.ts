@@ -7,7 +7,7 @@ import { render } from './synth';
 
 const folders = [
   { folder: 'assets/audio', sounds: engineSounds },
-  { folder: 'games/workbench/assets/audio', sounds: music },
+  { folder: 'games/farol/assets/audio', sounds: music },
 ];
 
 /** Writes every sound, or those with the text in their name. */

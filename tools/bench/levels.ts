@@ -6,7 +6,7 @@ import type { LevelDef } from '../../src/engine/level/definition';
 import { projectFolder } from '../run.js';
 import { bigLevel } from './bigLevel';
 import { median, percentile } from './figures';
-import { serveWorkbench } from './pages';
+import { serveFarol } from './pages';
 import { type LevelFigures, playLevel, retries } from './playLevel';
 
 type Row = [what: string, goal: string, read: (figures: LevelFigures) => number];
@@ -29,7 +29,7 @@ const rows: Row[] = [
 ];
 
 export async function benchLevels(browser: Browser): Promise<void> {
-  const game = await serveWorkbench();
+  const game = await serveFarol();
   const columns: LevelFigures[] = [];
   for (const level of [usualLevel(), bigLevel()]) columns.push(await playLevel(browser, game.address, level));
   game.stop();
@@ -46,6 +46,6 @@ export async function benchLevels(browser: Browser): Promise<void> {
 }
 
 function usualLevel(): LevelDef {
-  const file = join(projectFolder, 'games/workbench/levels/hill.json');
+  const file = join(projectFolder, 'games/farol/levels/hill.json');
   return { id: 'hill', ...JSON.parse(readFileSync(file, 'utf8')) };
 }

@@ -18,9 +18,9 @@ export async function serveGame({ named = false } = {}): Promise<ServedPage> {
 }
 
 /** The game that shows what the engine can do. */
-export async function serveWorkbench(): Promise<ServedPage> {
-  const outDir = '.cache/bench-workbench';
-  runOrStop('The build', 'npx', ['vite', 'build', '--outDir', outDir, '--logLevel', 'warn'], { GAME: 'workbench' });
+export async function serveFarol(): Promise<ServedPage> {
+  const outDir = '.cache/bench-farol';
+  runOrStop('The build', 'npx', ['vite', 'build', '--outDir', outDir, '--logLevel', 'warn'], { GAME: 'farol' });
   return serve(outDir, '');
 }
 

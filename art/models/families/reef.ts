@@ -1,4 +1,4 @@
-// The workbench's coral reef: who swims there, and what grows on its ground.
+// The second game's coral reef: who swims there, and what grows on its ground.
 
 import type { Model } from '../kit/figure';
 import { animals } from './reef/animals';

@@ -4,17 +4,17 @@ import { join } from 'node:path';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { projectFolder } from '../tools/run.js';
 import { adventure } from './adventurer';
-import { desktop, openWorkbench, phone, type Site, type Visit } from './visit';
+import { desktop, openFarol, phone, type Site, type Visit } from './visit';
 import { way as throughCave } from './ways/cave';
 
-const levels = readdirSync(join(projectFolder, 'games/workbench/levels'))
+const levels = readdirSync(join(projectFolder, 'games/farol/levels'))
   .map(file => file.replace('.json', ''))
   .filter(id => id !== 'campaign');
 
 let site: Site;
 
 beforeAll(async () => {
-  site = await openWorkbench();
+  site = await openFarol();
 });
 
 afterAll(() => site?.close());
@@ -51,7 +51,7 @@ test('an address that names no level opens the title', async () => {
 });
 
 test.each(['all', 'bi_cow'])('the gallery shows "%s" without a complaint', async model => {
-  const visit = await site.open(`games/workbench/gallery.html?model=${model}`, desktop);
+  const visit = await site.open(`games/farol/gallery.html?model=${model}`, desktop);
   const facts = visit.page.locator('output');
   await expect.poll(() => facts.innerText(), { timeout: 20_000 }).toMatch(/\d+ calls, \d+ triangles/);
   const calls = Number(/(\d+) calls/.exec(await facts.innerText())?.[1]);
