@@ -74,10 +74,9 @@ export interface EngineHooks {
   readonly uiEl: HTMLElement;
   camera(): Camera;
   readonly cam: CameraState;
-  readonly input: { held(action: string): boolean; hit(action: string): boolean };
   held(action: string): boolean;
+  /** Whether the action's key, button or touch went down in this frame. */
   hit(action: string): boolean;
-  press(action: string): boolean;
   device(): DeviceKind;
   sfx(id: string, options?: SoundOptions, fallback?: string): void;
   loop(channel: string, name?: string, options?: LoopOptions): void;
@@ -86,11 +85,12 @@ export interface EngineHooks {
   shake(amount: number): void;
   toast(text: string, color?: string): void;
   pause(): void;
+  /** Leaves the level: back to the hub that the player came from, else to the title. */
   toMenu(): void;
   goto(levelId: string): void;
   achieve(id: string, n?: number, mode?: CounterMode): void;
   achievements(): void;
-  adBreak(): Promise<void>;
+  /** A break with a full-screen ad; completes when play may go on. */
   interstitial(): Promise<void>;
   rewardReady(): boolean;
   rewarded(): Promise<boolean>;
@@ -138,8 +138,20 @@ export type SoundFallback =
   /** The effect named in the call, then the crystal; silence when the call names none. */
   | 'effect';
 
+/** Addresses of files by their path, as `import.meta.glob` gives them with `?url`. */
+export type FileTable = Readonly<Record<string, string>>;
+
+/** What a module brings beside its code. A file's key is its name; keys are the module's own and meet no others. */
+export interface ModuleFiles {
+  readonly pictures?: FileTable;
+  readonly models?: FileTable;
+  readonly sounds?: FileTable;
+}
+
 /** What the folder of a game module exports. */
 export interface GameRoom {
+  /** Fetched with the code, before the level opens; freed when the module ends. */
+  readonly files?: ModuleFiles;
   /** Builds the module from the level's component and the engine's callbacks. */
   createModule(component: ComponentRecord, hooks: EngineHooks): GameModule;
   /** How the module's `sfx` falls back; `named` when absent. */

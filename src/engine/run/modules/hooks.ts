@@ -31,10 +31,6 @@ export function showBanner(on: boolean): void {
 /** Builds the callbacks for one module. What belongs to the level is taken now, the rest is read when it is called. */
 export function createHooks(engine: Engine, fallback: SoundFallback = 'named'): EngineHooks {
   const { cam, input, progress, renderer, sfx, ui } = engine;
-  const held = (action: string): boolean => input.held(action);
-  const hit = (action: string): boolean => input.hit(action);
-  const interstitial = (): Promise<void> => adBreak(engine);
-
   return {
     dom: renderer.domElement,
     uiEl: ui.el,
@@ -48,10 +44,8 @@ export function createHooks(engine: Engine, fallback: SoundFallback = 'named'): 
     levelNo: () => engine.levelIndex + 1,
     levelName: () => engine.def.name,
 
-    input: { held, hit },
-    held,
-    hit,
-    press: hit,
+    held: action => input.held(action),
+    hit: action => input.hit(action),
     device: () => input.device,
 
     sfx: soundEffect(engine, fallback),
@@ -89,8 +83,7 @@ export function createHooks(engine: Engine, fallback: SoundFallback = 'named'): 
     },
 
     adsAllowed: ['admob', 'crazygames'].includes(platformBridge.name),
-    adBreak: interstitial,
-    interstitial,
+    interstitial: () => adBreak(engine),
     rewardReady: () => platformBridge.rewarded?.ready() ?? false,
     rewarded: () => showRewarded(adPauseControl(engine)),
     banner: showBanner,

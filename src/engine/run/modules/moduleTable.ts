@@ -14,7 +14,10 @@ export interface LoadedRoom {
 }
 
 /** In the order in which a level load sets the modules up: of two in one level, the later one stays. */
-const moduleTable: readonly ModuleRow[] = [{ type: 'farm', load: () => import('../../farm') }];
+const moduleTable: readonly ModuleRow[] = [
+  { type: 'farm', load: () => import('../../farm') },
+  { type: 'animalcalc', load: () => import('../../animalcalc') },
+];
 
 let loaded: readonly LoadedRoom[] = [];
 
