@@ -38,12 +38,12 @@ export function drawPictures({ only = '', sheet = false, zoom }: DrawOptions): v
 function checkPictures(chosen: readonly Picture[]): string[] {
   const missing = new Set(pictureSizes.keys());
   for (const { folder, key, width, height } of chosen) {
-    const size = pictureSizes.get(key);
-    if (!size) throw new Error(`no such picture: ${key}`);
-    if (!missing.delete(key)) throw new Error(`drawn twice: ${key}`);
-    if (size.folder !== folder) throw new Error(`${key} belongs to the folder ${size.folder}`);
+    const name = `${folder}/${key}`;
+    const size = pictureSizes.get(name);
+    if (!size) throw new Error(`no such picture: ${name}`);
+    if (!missing.delete(name)) throw new Error(`drawn twice: ${name}`);
     if (size.width !== width || size.height !== height) {
-      throw new Error(`${key} must be ${size.width} x ${size.height}, not ${width} x ${height}`);
+      throw new Error(`${name} must be ${size.width} x ${size.height}, not ${width} x ${height}`);
     }
   }
   return [...missing];
@@ -52,7 +52,9 @@ function checkPictures(chosen: readonly Picture[]): string[] {
 /** Where the folders go that stand outside assets/pixel, of which the engine loads everything. */
 const homes: ReadonlyMap<string, string> = new Map([
   ['page', 'assets/page'],
-  ['ui', 'games/pomarel/assets/ui'],
+  ['ui', 'assets/ui'],
+  ['animals', 'games/farol/assets/animals'],
+  ['school', 'games/farol/assets/ui'],
   ['recife', 'games/farol/assets/pixel/recife'],
   ['vila', 'games/farol/assets/pixel/vila'],
 ]);

@@ -87,7 +87,9 @@ export const farolModelKeys = readRows(farolRows);
 
 /** Those that also stand in the second game's levels: each game finds its models in its own folder. */
 export const farolModels: ReadonlySet<string> = new Set(
-  'bi_windmill cart hk_present hk_snowman lantern nk_campfire_logs nk_log_stack stallRed tw_bench'.split(' '),
+  'bi_cow bi_duck bi_pig bi_windmill cart hk_present hk_snowman lantern nk_campfire_logs nk_log_stack stallRed tw_bench'.split(
+    ' ',
+  ),
 );
 
 function readRows(families: typeof rows): ReadonlyMap<string, readonly string[]> {

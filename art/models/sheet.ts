@@ -21,6 +21,9 @@ const sights: readonly Vec3[] = [
   [7, 4.5, 10],
 ];
 
+/** A wall of the building kit looks out of its cell, to −x: from above one would see but its edge. */
+const wallSight: Vec3 = [-10, 6, 6];
+
 export function modelSheet(models: readonly Model[], size: number): Image {
   const cellWidth = size * sights.length + 8;
   const cellHeight = size + labelHeight;
@@ -41,7 +44,8 @@ function picturesOf(model: Model, size: number): Image[] {
   const built = model.build();
   const solid = solidOf(built);
   const walking = built instanceof Shape ? solid : posed(built.joints, solid, built.clips[0]?.pose(0.25) ?? {});
-  return sights.map((from, i) => portrait(i === 0 ? solid : walking, from, size));
+  const isWall = solidBounds(solid).high[0] < 0;
+  return sights.map((from, i) => portrait(i === 0 ? solid : walking, isWall && i === 0 ? wallSight : from, size));
 }
 
 function portrait(solid: readonly Triangle[], from: Vec3, size: number): Image {
@@ -53,7 +57,7 @@ function portrait(solid: readonly Triangle[], from: Vec3, size: number): Image {
     {
       width: size,
       height: size,
-      eye: add(target, scaled(from, (reach * 2.9) / Math.hypot(...from))),
+      eye: add(target, scaled(from, (reach * 2.6) / Math.hypot(...from))),
       target,
       angle: 21,
       sky: () => sky,

@@ -5,8 +5,7 @@ import { type Color, outlineColor, palette, type Ramp } from '../palette';
 import { addPart } from './part';
 import type { Picture } from './picture';
 
-const { blue, cloud, coral, earth, gold, green, leaf, orange, plum, red, skin, snow, steel, water, wood, yellow } =
-  palette;
+const { blue, cloud, coral, earth, gold, leaf, orange, plum, red, skin, snow, steel, water, wood, yellow } = palette;
 
 /** The letters of a drawing: `edmls` is the first colour from deep to shine, `EDMLS` the second, `12345` the third. */
 function legendOf(...colors: Ramp[]): Record<string, Color> {
@@ -308,27 +307,27 @@ function drawSwords(canvas: Canvas): void {
 }
 
 const person = [
-  '.3333.',
-  '333322',
-  '3llll2',
-  'l#ll#m',
-  'llllmm',
-  '#lmmm#',
-  'LLMMMD',
-  'LMMMMD',
-  'LMMMMD',
-  'LMMMMD',
-  'LMMMMD',
-  'LMMMMD',
-  'LMMMMD',
-  'LMMMMD',
+  '..3333..',
+  '.332222.',
+  '.32llm2.',
+  '.ll#l#m.',
+  '.lllmmm.',
+  '..mmmm..',
+  '.LLMMMM.',
+  'LLMMMMMD',
+  'LMMMMMMD',
+  'LMMMMMDD',
+  'LMMMMMDD',
+  'LMMMMMDD',
+  'LMMMMMDD',
+  'LMMMMMDD',
 ];
 
+/** Two are a team already: a third would not fit. */
 function drawTeam(canvas: Canvas): void {
   const crew: [x: number, y: number, shirt: Ramp, hair: Ramp][] = [
-    [1, 1, green, plum],
-    [9, 1, red, gold],
-    [5, 5, blue, wood],
+    [7, 1, red, plum],
+    [1, 4, blue, wood],
   ];
   for (const [x, y, shirt, hair] of crew) {
     addPart(canvas, part => part.blit(drawnRows(person.slice(0, 15 - y), legendOf(skin, shirt, hair)), x, y));

@@ -1,5 +1,6 @@
 // All pictures, folder by folder.
 
+import { pictures as animals } from './animals';
 import { pictures as appIcon } from './appIcon';
 import { pictures as boxes } from './boxes';
 import { pictures as crystals } from './crystals';
@@ -14,6 +15,7 @@ import { pictures as objects } from './objects';
 import type { Picture } from './picture';
 import { pictures as reef } from './reef';
 import { pictures as scenery } from './scenery';
+import { pictures as school } from './school';
 import { pictures as terrain } from './terrain';
 import { pictures as village } from './village';
 import { pictures as villagers } from './villagers';
@@ -35,4 +37,6 @@ export const pictures: readonly Picture[] = [
   ...villagers,
   ...farmIcons,
   ...farmFrames,
+  ...animals,
+  ...school,
 ];

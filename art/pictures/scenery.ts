@@ -1,7 +1,7 @@
 // Scenery. What stands on the ground reaches the lowest row; what hangs in the sky has no outline.
 
 import { type Canvas, drawnRows, layer, type Point, points } from '../canvas';
-import { type Color, palette, type Ramp } from '../palette';
+import { type Color, outlineColor, palette, type Ramp } from '../palette';
 import { ball, bevel, inflate, seededChance } from '../shading';
 import { drawCrown, type Round, rounds } from './foliage';
 import { layInFront } from './part';
@@ -78,6 +78,13 @@ function flower(key: string, petals: Ramp, rows: readonly string[]): Picture {
     G: grass.light,
   };
   return scenery(key, 9, 10, canvas => canvas.blit(drawnRows(rows, legend), 0, 0));
+}
+
+/** A stone with some green on it, letter by letter as wide as the rows are. */
+function rock(key: string, rows: readonly string[]): Picture {
+  const { dark: d, mid: m, light: l, shine: s } = stone;
+  const drawn = drawnRows(rows, { o: outlineColor, d, m, l, s, g: grass.mid, G: grass.light });
+  return scenery(key, drawn.width, drawn.height, canvas => canvas.blit(drawn, 0, 0));
 }
 
 function drawCactus(canvas: Canvas): void {
@@ -234,16 +241,27 @@ export const pictures: Picture[] = [
     ]),
   ),
   scenery('deco_grass_3', 76, 9, canvas => drawGrassStrip(canvas, 3, [[34, blue.mid]])),
-  standing('deco_rock_1', 14, 10, canvas => {
-    canvas.polygon('1,22 1,6 4,2 9,1 13,5 13,22', stone.mid);
-    bevel(canvas, stone, 2);
-    canvas.outline();
-  }),
-  standing('deco_rock_2', 14, 7, canvas => {
-    canvas.polygon('1,19 1,5 4,2 8,1 12,3 13,6 13,19', stone.mid);
-    bevel(canvas, stone, 2);
-    canvas.outline();
-  }),
+  rock('deco_rock_1', [
+    '.....ooooo....',
+    '...ooGGGggo...',
+    '..oGGgGglmdo..',
+    '..ogslllmmdo..',
+    '.osslllmmmddo.',
+    '.osllmmmmmddo.',
+    '.ollmmmmddooo.',
+    'osllmmmddoslmo',
+    'ollmmmmddollmo',
+    'olmmmmdddolmdo',
+  ]),
+  rock('deco_rock_2', [
+    '...ooooo......',
+    '.oosslllooo...',
+    'osssllmmmmdo..',
+    'oslllmmmmddooo',
+    'ollmmmmmdoGGgo',
+    'olmmmmdddoGggo',
+    'olmmmddddogggo',
+  ]),
   standing('deco_stump', 26, 18, drawStump),
   scenery('deco_sun', 89, 50, drawSun),
   standing('deco_veg_1', 22, 26, drawCarrot),

@@ -90,10 +90,17 @@ const rows: readonly [folder: string, width: number, height: number, keys: strin
     'tile_ash_side tile_ash_top tile_brick tile_coral tile_dirt tile_grass_side tile_grass_top tile_rock tile_sand tile_snow_side tile_snow_top tile_water tile_wood',
   ],
   ['recife', 32, 32, 'recife_areia recife_coral recife_lilas recife_ouro recife_rocha recife_viva'],
-  ['vila', 32, 32, 'casa_calcada vila_gelo vila_janela vila_parede vila_pinho vila_porta vila_telhado vila_veneziana'],
+  [
+    'vila',
+    32,
+    32,
+    'casa_calcada escola_janela escola_parede vila_gelo vila_janela vila_parede vila_pinho vila_porta vila_telhado vila_veneziana',
+  ],
+  ['vila', 44, 28, 'escola_placa'],
+  ['vila', 32, 38, 'escola_sino'],
   ['vila', 22, 24, 'vila_brasa'],
   ['vila', 24, 18, 'vila_pao'],
-  ['vila', 34, 44, 'vila_beto vila_nena vila_rosa vila_tome'],
+  ['vila', 34, 44, 'vila_beto vila_lia vila_nena vila_rosa vila_tome'],
   ['vila', 27, 30, 'vila_pingo'],
   ['page', 64, 64, 'app_icon'],
   [
@@ -106,16 +113,18 @@ const rows: readonly [folder: string, width: number, height: number, keys: strin
   ['ui', 24, 24, 'pill'],
   ['ui', 32, 24, 'plaque plaque_green plaque_hover plaque_red'],
   ['ui', 10, 10, 'plus'],
+  ['animals', 64, 64, 'bear panda rabbit pig duck cow frog chick hippo parrot monkey penguin owl'],
+  ['school', 480, 200, 'hero'],
 ];
 
 export interface PictureSize {
-  folder: string;
   width: number;
   height: number;
 }
 
+/** By folder and key, as `ui/plus`: two games may use the same key. */
 export const pictureSizes: ReadonlyMap<string, PictureSize> = new Map(
   rows.flatMap(([folder, width, height, keys]) =>
-    keys.split(' ').map((key): [string, PictureSize] => [key, { folder, width, height }]),
+    keys.split(' ').map((key): [string, PictureSize] => [`${folder}/${key}`, { width, height }]),
   ),
 );

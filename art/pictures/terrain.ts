@@ -27,20 +27,28 @@ function amongItsLike(canvas: Canvas, shade: (field: Canvas) => void): void {
   canvas.fill((x, y) => field.get(x + size, y + size));
 }
 
-function drawSoil(canvas: Canvas): void {
-  canvas.fill(patches({ ...soil, dark: '#ad7a48' }, 6, 3, 2, 0.44));
-  drawPebble(canvas, 4, 18, 8, 5);
-  drawPebble(canvas, 22, 3, 6, 4);
-  for (const [x, y] of points('18,24 13,7')) {
-    canvas.rect(x, y, 4, 1, soil.dark);
-    canvas.rect(x + 1, y + 1, 4, 1, soil.dark);
-  }
-}
+/**
+ * Places for small marks, evenly over the tile and none in a row with the next: laid side by side, the tiles then show
+ * no grid. Give marks of much the same weight to all of them.
+ */
+const scattered = points('3,2 17,4 27,9 9,12 20,17 2,21 30,23 12,26');
 
-function drawPebble(canvas: Canvas, x: number, y: number, width: number, height: number): void {
-  canvas.roundRect(x, y + 1, width, height, 2.5, soil.dark);
-  canvas.roundRect(x, y, width, height, 2.5, soil.light);
-  canvas.rect(x + 2, y + 1, 2, 1, soil.shine);
+/** The seed of patches that lie in no rows either. */
+const evenHills = 992;
+
+function drawSoil(canvas: Canvas): void {
+  canvas.fill(patches({ ...soil, light: '#b07d4a' }, evenHills, 5, 0.56, 0));
+  scattered.forEach(([x, y], i) => {
+    const width = 4 + (i % 2);
+    if (i % 3 === 2) {
+      canvas.rect(x, y, width, 1, '#a06c42');
+      canvas.rect(x + 1, y + 1, width, 1, '#a06c42');
+    } else {
+      canvas.rect(x, y + 1, width, 2, soil.dark);
+      canvas.rect(x, y, width, 2, soil.light);
+      canvas.rect(x + 1, y - 1, width - 2, 1, soil.light);
+    }
+  });
 }
 
 /** Lays a soft layer over the upper edge that hangs down in round tongues; `depths` runs across the tile. */
@@ -75,10 +83,14 @@ function ripple(canvas: Canvas, x: number, y: number, length: number): void {
   }
 }
 
-/** A low bank of snow: bright above, with a soft shadow along its foot. */
-function drift(canvas: Canvas, x: number, y: number, length: number): void {
-  canvas.ellipse(x + length / 2, y, length / 2, 3, snow.dark);
-  canvas.ellipse(x + length / 2, y - 1, length / 2, 3, snow.light);
+/** Dimples with a bright rim, as wind and small feet leave them. */
+function drawSnow(canvas: Canvas): void {
+  canvas.fill(patches({ ...snow, light: '#e4effc' }, evenHills, 5, 0.56, 0));
+  scattered.forEach(([x, y], i) => {
+    const width = 3 + (i % 3);
+    canvas.rect(x, y, width, 1, '#c9daf2');
+    canvas.rect(x + 1, y + 1, width, 1, snow.light);
+  });
 }
 
 const boulders = points('8,7 25,6 17,20 1,24');
@@ -124,11 +136,7 @@ export const pictures: Picture[] = [
     drawOverhang(canvas, { ...lawn, light: lawn.shine, dark: lawn.deep }, grassTongues);
   }),
   tile('tile_dirt', drawSoil),
-  tile('tile_snow_top', canvas => {
-    canvas.fill(snow.mid);
-    drift(canvas, 3, 8, 15);
-    drift(canvas, 18, 22, 17);
-  }),
+  tile('tile_snow_top', drawSnow),
   tile('tile_snow_side', canvas => {
     drawSoil(canvas);
     drawOverhang(canvas, { ...snow, mid: snow.light, light: snow.shine, dark: snow.dark }, snowTongues);

@@ -1,13 +1,13 @@
 // What the snow village is built of: walls with and without light behind the windows, ice, paving and pines; and the
 // ember that its lamps want.
 
-import { type Canvas, points } from '../canvas';
+import { type Canvas, drawnRows, points } from '../canvas';
 import { palette } from '../palette';
 import { ball, bevel, tilingCells, tilingNoise } from '../shading';
 import { addPart } from './part';
 import { type Picture, tileSize as size, tilesOf } from './picture';
 
-const { brick, ember, leaf, orange, plum, sand, snow, steel, stone, water, wood, yellow } = palette;
+const { brick, cloud, ember, leaf, orange, plum, red, sand, snow, steel, stone, water, wood, yellow } = palette;
 
 const tile = tilesOf('vila');
 
@@ -57,10 +57,31 @@ function drawSill(canvas: Canvas): void {
 function drawHouseDoor(canvas: Canvas): void {
   drawWall(canvas);
   canvas.roundRect(6, 3, 20, 34, 6, wood.deep);
-  canvas.roundRect(8, 5, 16, 34, 5, palette.red.mid);
-  for (const x of [12, 16, 20]) canvas.rect(x, 6, 1, 26, palette.red.dark);
+  canvas.roundRect(8, 5, 16, 34, 5, red.mid);
+  for (const x of [12, 16, 20]) canvas.rect(x, 6, 1, 26, red.dark);
   canvas.rect(20, 18, 2, 3, yellow.light);
-  canvas.rect(9, 6, 1, 26, palette.red.light);
+  canvas.rect(9, 6, 1, 26, red.light);
+}
+
+/** Red boards, as every child draws a school. */
+function drawBoards(canvas: Canvas): void {
+  canvas.fill(red.mid);
+  for (let y = 0; y < size; y += 8) {
+    canvas.rect(0, y, size, 1, red.light);
+    canvas.rect(0, y + 6, size, 1, red.dark);
+    canvas.rect(0, y + 7, size, 1, red.deep);
+  }
+}
+
+function drawSchoolWindow(canvas: Canvas): void {
+  drawBoards(canvas);
+  canvas.rect(4, 3, 24, 24, cloud.light);
+  canvas.rect(4, 26, 24, 1, cloud.dark);
+  canvas.rect(7, 6, 18, 18, yellow.mid);
+  canvas.ellipse(16, 15, 8, 8, yellow.light);
+  canvas.rect(15, 6, 2, 18, cloud.light);
+  canvas.rect(7, 14, 18, 2, cloud.light);
+  drawSill(canvas);
 }
 
 function drawIce(canvas: Canvas): void {
@@ -137,6 +158,45 @@ function drawRoof(canvas: Canvas): void {
   }
 }
 
+/** The school's sign: a slate with a sum on it, and a chick that wants to know. */
+function drawSlate(canvas: Canvas): void {
+  addPart(canvas, board => {
+    board.roundRect(1, 5, 42, 22, 2, wood.light);
+    bevel(board, wood);
+    board.rect(4, 8, 36, 16, leaf.deep);
+  });
+  const chalk = drawnRows([' #     ### ', '##  #    # ', ' # ### ### ', ' #  #  #   ', '###    ### '], {
+    '#': cloud.light,
+  });
+  for (let y = 0; y < chalk.height; y++) {
+    for (let x = 0; x < chalk.width; x++) if (chalk.get(x, y)) canvas.rect(6 + 2 * x, 11 + 2 * y, 2, 2, cloud.light);
+  }
+  addPart(canvas, chick => {
+    chick.ellipse(35, 9, 7.5, 7, ball(yellow, 35, 9, 7.5, 7));
+    for (const x of [31, 37]) chick.rect(x, 7, 2, 3, plum.deep);
+    chick.polygon('33,10 38,10 35.5,14', orange.dark);
+  });
+}
+
+/** The school's bell in its little tower. */
+function drawBell(canvas: Canvas): void {
+  addPart(canvas, tower => {
+    tower.rect(5, 12, 22, 26, cloud.mid);
+    bevel(tower, cloud);
+    tower.roundRect(9, 15, 14, 23, 6, plum.dark);
+  });
+  addPart(canvas, bell => {
+    bell.polygon('13,19 19,19 22,31 10,31', yellow.mid);
+    bell.rect(13, 20, 2, 9, yellow.shine);
+    bell.rect(9, 30, 14, 2, yellow.dark);
+    bell.ellipse(16, 33, 2, 2, yellow.dark);
+  });
+  addPart(canvas, roof => {
+    roof.polygon('16,1 30,13 2,13', red.mid);
+    roof.polygon('16,1 26,9 6,9', snow.light);
+  });
+}
+
 function drawEmber(canvas: Canvas): void {
   addPart(canvas, glass => {
     glass.roundRect(3, 5, 16, 17, 4, ball(ember, 10, 13, 10, 10, { lightAbove: 0.5, darkBelow: -0.2 }));
@@ -163,10 +223,14 @@ export const pictures: Picture[] = [
   tile('vila_janela', drawLitWindow),
   tile('vila_veneziana', drawShutters),
   tile('vila_porta', drawHouseDoor),
+  tile('escola_parede', drawBoards),
+  tile('escola_janela', drawSchoolWindow),
   tile('vila_gelo', drawIce),
   tile('casa_calcada', drawPaving),
   tile('vila_pinho', drawNeedles),
   tile('vila_telhado', drawRoof),
+  { folder: 'vila', key: 'escola_placa', width: 44, height: 28, draw: drawSlate },
+  { folder: 'vila', key: 'escola_sino', width: 32, height: 38, draw: drawBell },
   { folder: 'vila', key: 'vila_brasa', width: 22, height: 24, draw: drawEmber },
   { folder: 'vila', key: 'vila_pao', width: 24, height: 18, draw: drawBread },
 ];

@@ -26,6 +26,7 @@ const villagers: readonly Villager[] = [
   { key: 'vila_rosa', coat: red, scarf: yellow, hair: orange, wear: [bun, bobbleHat(red), lantern] },
   { key: 'vila_beto', coat: cloud, scarf: red, hair: wood, wear: [moustache, bakersHat, apron] },
   { key: 'vila_nena', coat: violet, scarf: leaf, hair: steel, wear: [glasses, headscarf] },
+  { key: 'vila_lia', coat: blue, scarf: coral, hair: brick, wear: [glasses, topKnot, slate] },
   { key: 'vila_tome', coat: green, scarf: brick, hair: wood, wear: [beard, furCap] },
 ];
 
@@ -128,6 +129,20 @@ function glasses(canvas: Canvas): void {
     canvas.rect(x + 2, 15, 2, 3, plum.deep);
   }
   canvas.rect(16, 15, 2, 1, steel.dark);
+}
+
+/** Held up by a pencil. */
+function topKnot(canvas: Canvas): void {
+  canvas.stroke('10,1 25,7', 2, 2, yellow.mid);
+  canvas.ellipse(middle, 4, 4.6, 4, ball(brick, middle, 4, 4.6, 4));
+}
+
+/** A small one, to write sums on. */
+function slate(canvas: Canvas): void {
+  canvas.roundRect(22, 30, 11, 9, 1, wood.light);
+  canvas.rect(23, 31, 9, 7, leaf.deep);
+  canvas.rect(25, 34, 5, 1, cloud.light);
+  canvas.rect(27, 32, 1, 5, cloud.light);
 }
 
 function headscarf(cloth: Canvas): void {

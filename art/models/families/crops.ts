@@ -140,39 +140,50 @@ function wheatStageA(): Shape {
 }
 
 /** Where the stalks of a tuft end, and how high: the front ones are lower. */
-const ears: readonly (readonly [x: number, z: number, height: number])[] = [
-  [-0.26, -0.3, 0.9],
-  [0.02, -0.36, 1],
-  [0.28, -0.26, 0.92],
-  [-0.14, -0.1, 0.86],
-  [0.15, -0.06, 0.8],
-  [-0.3, 0.08, 0.74],
-  [0.3, 0.14, 0.7],
-  [-0.16, 0.28, 0.64],
-  [0.1, 0.34, 0.6],
+const stalks: readonly (readonly [x: number, z: number, height: number])[] = [
+  [-0.22, -0.3, 0.56],
+  [0.2, -0.26, 0.6],
+  [0, -0.02, 0.42],
+  [-0.3, 0.18, 0.26],
+  [0.28, 0.24, 0.24],
 ];
 
-/** Green stalks that carry heavy golden ears. */
-function wheatStageB(): Shape {
+/** An ear of wheat with its foot at the origin: plump grains in pairs, and one on top. */
+function ear(): Shape {
+  const grain = (color: Color): Shape => turned('0,0 0.085,0.12 0,0.28', color, 3);
   return join(
-    ears.map(([x, z, height], i) => {
-      const top = height - 0.34;
-      return join(
+    repeat(3, i =>
+      grain(i % 2 ? '#ffe05c' : '#ffc62e')
+        .turnY(90)
+        .turnZ(-28)
+        .move(0.01, i * 0.13, 0)
+        .both(),
+    ),
+    grain('#ffe05c').move(0, 0.34, 0),
+  );
+}
+
+/** Straw that bends under heavy ears. */
+function wheatStageB(): Shape {
+  const grown = ear();
+  return join(
+    stalks.map(([x, z, height]) =>
+      join(
         tube(
           [
-            [x * 0.5, 0, z * 0.6, 0.05],
-            [x * 0.95, top + 0.06, z, 0.04],
+            [x * 0.4, 0, z * 0.5, 0.07],
+            [x, height + 0.06, z, 0.05],
           ],
-          lawn.light,
+          '#d9c24a',
           { sides: 3, upright: true },
         ).filter((_, [, y]) => Math.abs(y) < 0.9),
-        ball(0.16, 0.42, 0.16, i % 2 ? '#ffc62e' : '#ffd83c', 'gem')
-          .turnX(z * 40)
-          .turnZ(x * -50)
-          .move(x, top + 0.17, z),
-      );
-    }),
-    ring(5, blade(0.34, 0.13, 0.3, 0.2, lawn.mid)),
+        grown
+          .turnX(-20)
+          .turnZ(x * -70)
+          .move(x, height, z),
+      ),
+    ),
+    ring(3, blade(0.34, 0.13, 0.3, 0.2, lawn.light)),
   );
 }
 

@@ -5,9 +5,13 @@ import { cats } from './furryAnimals/cats';
 import { climbers } from './furryAnimals/climbers';
 import { diggers } from './furryAnimals/diggers';
 import { dogs } from './furryAnimals/dogs';
-import { furry } from './furryAnimals/furry';
+import { furry, furryHead } from './furryAnimals/furry';
 import { swimmers } from './furryAnimals/swimmers';
 
 const rows = Object.entries({ ...cats, ...dogs, ...climbers, ...diggers, ...swimmers });
 
-export const models: readonly Model[] = rows.map(([key, row]) => ({ key, build: () => furry(row()) }));
+export const models: readonly Model[] = rows.map(([key, row]) => ({
+  key,
+  build: () => furry(row()),
+  head: () => furryHead(row()),
+}));

@@ -36,6 +36,8 @@ export interface Model {
   /** The file's name. */
   key: string;
   build: () => Shape | Figure;
+  /** An animal's head alone, as `bareHead` leaves it, for other figures to wear. */
+  head?: () => Shape;
   /** For what is coloured by the vehicles' common picture: where on it a corner's colour lies. */
   atlas?: (corner: Corner) => readonly [u: number, v: number];
 }

@@ -196,6 +196,8 @@ export interface Head {
   drop?: readonly [begin: number, end: number];
   color: Color;
   muzzleColor?: Color;
+  /** What surrounds the muzzle and the eyes: bare skin, as apes have. */
+  faceColor?: Color;
   /** The flat end of the muzzle. */
   noseColor?: Color;
   /** Where the neck comes out of the body, and how wide it is there and at the head. */
@@ -214,6 +216,7 @@ export function headOf({
   drop: [begin, end] = [height * 0.12, height * 0.2],
   color,
   muzzleColor = color,
+  faceColor = color,
   noseColor = muzzleColor,
   neck,
   eye,
@@ -228,7 +231,7 @@ export function headOf({
       [0, y - begin, z + length * 0.5, muzzleWidth, muzzleHeight],
       [0, y - end, z + length * 0.5 + muzzleLength, muzzleWidth * 0.86, muzzleHeight * 0.82],
     ],
-    [color, color, color, muzzleColor],
+    [color, color, faceColor, muzzleColor],
     { square: 0.35 },
   );
   const last = face.faces.length - 1;
@@ -236,6 +239,14 @@ export function headOf({
   if (eye) parts.push(eyesOn(face, [0, y + eye.up, z + eye.ahead], eye));
   if (neck) parts.push(neckOf(neck.from, [y, z - length * 0.15], neck.widths, neck.color ?? color));
   return join(parts);
+}
+
+/** A head without its animal: the skull one unit high, and the place where a neck goes in at the origin. */
+export function bareHead(head: Shape, [y, z]: readonly [y: number, z: number], height: number): Shape {
+  return head
+    .move(0, -y, -z)
+    .scale(1 / height)
+    .move(0, 0.45, 0);
 }
 
 export function neckOf(

@@ -4,7 +4,7 @@
 import { type Clip, type Figure, jointNamed, keptPoses, type Model, type Pose, quaternion, restOf } from './figure';
 import { GlbData } from './glbData';
 import { type Light, toLight } from './light';
-import { materialColors } from './materials';
+import { materialColors, ownLights } from './materials';
 import { Shape, subtract, type Vec3 } from './shape';
 import { type Corner, solidBounds, solidOf, type Triangle } from './solid';
 
@@ -182,14 +182,17 @@ class GlbWriter {
 }
 
 function baseOf(material: string | undefined): Light {
-  if (material === undefined) return [1, 1, 1];
+  if (material === undefined || ownLights[material]) return [1, 1, 1];
   const color = materialColors[material];
   if (!color) throw new Error(`no such material: ${material}`);
   return toLight(color);
 }
 
 function describeMaterial(name: string | undefined): object {
-  const color = [...baseOf(name).map(part => Number(part.toFixed(4))), 1];
+  const short = (light: Light): number[] => light.map(part => Number(part.toFixed(4)));
+  const ownLight = name && ownLights[name];
+  if (ownLight) return { name, pbrMetallicRoughness: { metallicFactor: 0 }, emissiveFactor: short(toLight(ownLight)) };
+  const color = [...short(baseOf(name)), 1];
   return name
     ? { name, pbrMetallicRoughness: { baseColorFactor: color, metallicFactor: 0 } }
     : { pbrMetallicRoughness: { metallicFactor: 0 } };

@@ -10,3 +10,10 @@ export const materialColors: Readonly<Record<string, Color>> = {
   roofRed: palette.red.mid,
   roofRedLight: palette.red.light,
 };
+
+/** Materials with some light of their own, so that a warm colour stays warm where all light is blue. */
+export const ownLights: Readonly<Record<string, Color>> = {
+  rosy: '#8e2c40',
+  golden: '#80501c',
+  azure: '#1c4c80',
+};

@@ -2,17 +2,21 @@
 
 import { palette } from '../../../palette';
 import { limb, spine } from '../../kit/bodyParts';
-import { ball, cutOut } from '../../kit/forms';
-import { pointedEar, roundEar } from '../../kit/fourLegged';
+import { ball, box, cutOut } from '../../kit/forms';
+import { eyes, pointedEar, roundEar } from '../../kit/fourLegged';
 import { stripes } from '../../kit/marks';
 import { join } from '../../kit/shape';
 import type { Beast } from './beast';
 
 const { cloud, ash, earth, stone, sand, plum, steel, pink } = palette;
+const slate = '#9fb0dc';
+const mauve = '#a98cd2';
+const blush = '#f2b2c4';
 
 export const heavy: Readonly<Record<string, () => Beast>> = {
   qk_elephant: () => ({
-    coat: stone.mid,
+    coat: slate,
+    hooves: steel.shine,
     torso: { y: 0.95, length: 1.35, width: 0.94, height: 0.9, chestUp: 0.04 },
     legs: {
       roll: 3,
@@ -25,23 +29,24 @@ export const heavy: Readonly<Record<string, () => Beast>> = {
       swing: 20,
     },
     head: {
-      at: [1.25, 0.82],
-      skull: [0.66, 0.7, 0.6],
+      at: [1.27, 0.84],
+      skull: [0.72, 0.74, 0.6],
       muzzle: [0.36, 0.4, 0.14],
       drop: [0.1, 0.2],
       neck: { from: [1.05, 0.5], widths: [0.6, 0.5] },
-      eye: { size: 0.11, up: 0.02, ahead: 0.14, turn: 20 },
+      eye: { size: 0.15, up: 0.06, ahead: 0.14, turn: 40 },
     },
     tail: '1.15,-0.62,0.08 0.75,-0.76,0.06 0.6,-0.76,0.12',
-    tuft: ash.light,
+    tuft: plum.mid,
     onHead: join(
-      spine('1.1,1.1,0.34 0.85,1.32,0.26 0.55,1.38,0.2 0.4,1.5,0.18 0.46,1.62,0.14', stone.mid, { sides: 5 }),
-      cutOut('0,-0.2 0.2,-0.36 0.46,-0.1 0.5,0.2 0.3,0.36 0,0.22', 0.06, stone.light)
+      spine('1.1,1.12,0.34 0.85,1.34,0.26 0.55,1.4,0.2 0.42,1.54,0.18 0.5,1.68,0.15', slate, { sides: 5 }),
+      cutOut('0,-0.2 0.22,-0.42 0.52,-0.14 0.56,0.24 0.32,0.42 0,0.22', 0.07, slate)
+        .paint((_, [, , ahead]) => (ahead > 0.9 ? pink.light : undefined))
         .turnX(-15)
-        .turnY(35)
-        .move(0.26, 1.3, 0.74)
+        .turnY(30)
+        .move(0.28, 1.34, 0.74)
         .both(),
-      limb('0.18,1.02,1.08,0.1 0.22,0.84,1.26,0.08 0.22,0.86,1.46,0', sand.shine, { sides: 4 }).both(),
+      limb('0.18,1.02,1.1,0.11 0.24,0.84,1.28,0.09 0.24,0.88,1.5,0', cloud.light, { sides: 4 }).both(),
     ),
   }),
   qk_rhino: () => ({
@@ -66,23 +71,28 @@ export const heavy: Readonly<Record<string, () => Beast>> = {
     ),
   }),
   qk_hippo: () => ({
-    coat: '#9a86a6',
-    torso: { y: 0.6, length: 1.3, width: 0.9, height: 0.8 },
-    legs: { hip: 0.3, width: 0.25, apart: 0.5, front: 0.38, back: -0.4, thigh: 1.2, swing: 20, roll: 3 },
+    coat: mauve,
+    torso: { y: 0.62, length: 1.25, width: 0.96, height: 0.84, belly: blush },
+    legs: { hip: 0.3, width: 0.26, apart: 0.54, front: 0.36, back: -0.4, thigh: 1.2, swing: 20, roll: 3 },
     head: {
-      at: [0.74, 0.74],
-      skull: [0.54, 0.48, 0.46],
-      muzzle: [0.58, 0.42, 0.36],
-      drop: [0.05, 0.1],
-      muzzleColor: '#d0a4b2',
-      neck: { from: [0.6, 0.4], widths: [0.5, 0.52] },
-      eye: { size: 0.1, up: 0.14, ahead: 0.1, turn: 20 },
+      at: [0.84, 0.7],
+      skull: [0.58, 0.5, 0.44],
+      muzzle: [0.66, 0.44, 0.34],
+      drop: [0.08, 0.12],
+      muzzleColor: blush,
+      neck: { from: [0.62, 0.4], widths: [0.56, 0.54] },
     },
     tail: '0.75,-0.6,0.1 0.55,-0.72,0.05',
     onHead: join(
-      roundEar(0.15, '#d0a4b2').move(0.18, 0.92, 0.62).both(),
-      ball(0.12, 0.06, 0.1, plum.mid, 'gem').move(0.13, 0.83, 1.26).both(),
-      limb('0.2,0.56,1.3,0.1 0.2,0.8,1.36,0.07', cloud.light, { sides: 4 }).both(),
+      // Eyes and nostrils stand out on top, where they stay above the water.
+      ball(0.26, 0.24, 0.24, mauve, 'gem').move(0.18, 1.02, 0.78).both(),
+      eyes(0.2, 1.07, 0.86, 0.14, plum.deep, 66),
+      spine('-0.03,0,0.08,0.08 0.14,0,0.17,0.1 0.17,0,0.06,0.04', blush, { sides: 4, upright: true })
+        .turnZ(-24)
+        .move(0.24, 1.02, 0.56)
+        .both(),
+      ball(0.12, 0.08, 0.1, plum.mid, 'gem').move(0.15, 0.95, 1.2).both(),
+      box(0.1, 0.15, 0.07, cloud.light).move(0.15, 0.5, 1.25).both(),
     ),
   }),
   qk_tapir: () => ({
@@ -171,12 +181,12 @@ export const heavy: Readonly<Record<string, () => Beast>> = {
     paint: ([, y, z], _, { joint }) => (joint === 'body' && z > 0.1 && z < 0.35 && y > 0 ? ash.mid : undefined),
   }),
   qk_gorilla: () => ({
-    coat: '#5f596c',
-    hooves: ash.mid,
+    coat: '#7f7aa6',
+    hooves: '#4b4564',
     torso: {
       y: 0.74,
       length: 0.84,
-      width: 0.68,
+      width: 0.7,
       height: 0.6,
       chest: 1.25,
       rump: 0.84,
@@ -186,25 +196,31 @@ export const heavy: Readonly<Record<string, () => Beast>> = {
     legs: {
       hip: 0.4,
       width: 0.24,
-      apart: 0.5,
+      apart: 0.56,
       front: 0.3,
       back: -0.24,
       foot: 'paw',
       roll: 3,
-      fore: { hip: 0.84, width: 0.26, thigh: 1.5, foot: 'hoof' },
+      fore: { hip: 0.84, width: 0.27, thigh: 1.5, foot: 'hoof' },
       swing: 22,
     },
     head: {
-      at: [1.16, 0.5],
-      skull: [0.46, 0.6, 0.42],
-      muzzle: [0.36, 0.32, 0.12],
-      drop: [0.1, 0.14],
-      muzzleColor: '#a58c80',
-      neck: { from: [0.9, 0.24], widths: [0.56, 0.42] },
-      eye: { size: 0.08, up: 0.04, ahead: 0.06, turn: 65 },
+      at: [1.2, 0.5],
+      skull: [0.58, 0.6, 0.42],
+      muzzle: [0.4, 0.26, 0.1],
+      drop: [0.12, 0.14],
+      muzzleColor: '#f0c8ac',
+      faceColor: '#d9a488',
+      neck: { from: [0.9, 0.24], widths: [0.56, 0.46] },
+      eye: { size: 0.13, up: 0.04, ahead: 0.1, turn: 64 },
     },
     tail: '0.6,-0.34,0.1 0.58,-0.4,0.04',
-    onHead: roundEar(0.12, '#a58c80').move(0.23, 1.16, 0.46).both(),
+    onHead: join(
+      // The crest of an old male.
+      spine('1.4,0.6,0.24,0.14 1.49,0.46,0.3,0.18 1.36,0.28,0.3,0.2', '#7f7aa6', { sides: 5 }),
+      ball(0.06, 0.05, 0.05, plum.mid, 'gem').move(0.06, 1.12, 0.8).both(),
+      roundEar(0.16, '#d9ac94').move(0.3, 1.2, 0.46).both(),
+    ),
     paint: ([, , z], [, up], { joint }) => (joint === 'body' && up > 0.4 && z < 0.2 ? steel.light : undefined),
   }),
 };

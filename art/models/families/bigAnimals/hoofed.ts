@@ -60,10 +60,13 @@ export const hoofed: Readonly<Record<string, () => Beast>> = {
     },
     tail: '0.95,-0.5,0.07 0.6,-0.62,0.05 0.44,-0.62,0.13',
     tuft: ash.mid,
+    onNeck: stripes(
+      neckOf([0.84, 0.38], [1.34, 0.68], [0.4, 0.28], ash.mid),
+      ash.mid,
+      [0.45, 0.55, 0.65],
+      ([, y, z]) => (y > 0.1 + z * 1.67 ? 0.07 : 0),
+    ),
     onHead: join(
-      stripes(neckOf([0.84, 0.38], [1.34, 0.68], [0.4, 0.28], ash.mid), ash.mid, [0.45, 0.55, 0.65], ([, y, z]) =>
-        y > 0.1 + z * 1.67 ? 0.07 : 0,
-      ),
       pointedEar(0.13, 0.2, ash.mid).turnZ(-16).move(0.11, 1.5, 0.64).both(),
       spine('1.08,0.3,0.09,0.16 1.6,0.68,0.09,0.16', ash.mid, { sides: 4 }),
     ),
@@ -92,8 +95,22 @@ export const hoofed: Readonly<Record<string, () => Beast>> = {
     tail: '1.08,-0.54,0.07 0.76,-0.66,0.05 0.64,-0.64,0.11',
     tuft: earth.dark,
     onBody: join(
-      ball(0.48, 0.86, 0.46, '#d39c56', 'rough').move(0, 1.14, 0.23),
-      ball(0.48, 0.86, 0.46, '#d39c56', 'rough').move(0, 1.14, -0.25),
+      // Each hump with its own shaggy top, and a rug in the gap between them.
+      [0.3, -0.32].map(z =>
+        spine(
+          '1.08,0,0.5,0.42 1.34,0,0.42,0.36 1.54,0.02,0.26,0.24 1.64,0.06,0.08,0.08',
+          ['#e0b26a', earth.mid, earth.mid],
+          {
+            sides: 5,
+            upright: true,
+          },
+        ).move(0, 0, z),
+      ),
+      spine('0.78,0,0.66,0.2 1.12,0,0.62,0.2 1.27,0,0.36,0.2', [red.mid, red.mid], {
+        sides: 4,
+        square: 1,
+        upright: true,
+      }).move(0, 0, -0.01),
       spine('0.98,0.4,0.4 0.92,0.68,0.3 1.02,0.88,0.25', '#e0b26a', { sides: 5 }),
     ),
     onHead: pointedEar(0.11, 0.16, '#cf9650').turnZ(-30).move(0.1, 1.64, 0.88).both(),

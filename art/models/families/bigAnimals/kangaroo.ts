@@ -4,8 +4,8 @@ import { palette } from '../../../palette';
 import { limb, spine } from '../../kit/bodyParts';
 import { type Clip, type Figure, hop, swing } from '../../kit/figure';
 import { ball } from '../../kit/forms';
-import { headOf, pointedEar } from '../../kit/fourLegged';
-import { join } from '../../kit/shape';
+import { bareHead, headOf, pointedEar } from '../../kit/fourLegged';
+import { join, type Shape } from '../../kit/shape';
 import { walker } from '../../kit/walker';
 
 const { ash, sand, pink } = palette;
@@ -25,7 +25,27 @@ export function kangaroo(): Figure {
     ball(0.05, 0.06, 0.05, ash.deep, 'gem').move(0.07, 0.7, 0.47).both(),
     limb('0.16,0.92,0.24,0.12 0.2,0.76,0.4,0.09 0.17,0.72,0.5,0.08', [roo, paw], { sides: 4 }).both(),
   );
-  const head = join(
+  const leg = join(
+    limb('0.24,0.56,-0.08,0.2,0.3 0.25,0.36,0.06,0.2,0.26 0.25,0.1,-0.14,0.1', roo, { sides: 5 }),
+    limb('0.25,0.055,-0.2,0.13,0.13 0.25,0.045,0.36,0.17,0.1', paw, { sides: 4 }),
+  );
+  const tail = spine('0.4,-0.28,0.26 0.16,-0.62,0.16 0.06,-1.1,0.07', roo, { sides: 5 });
+  const parts = join(body.on('body'), headWithEars().on('head'), leg.both().on('legs'), tail.on('tail'));
+  const joints: Figure['joints'] = {
+    body: { at: [0, 0.5, 0] },
+    head: { at: [0, 1.1, 0.28], parent: 'body' },
+    legs: { at: [0, 0.48, -0.06], parent: 'body' },
+    tail: { at: [0, 0.4, -0.28], parent: 'body' },
+  };
+  return walker(parts, joints, [leap, lookAbout]);
+}
+
+export function kangarooHead(): Shape {
+  return bareHead(headWithEars(), [1.24, 0.36], 0.32);
+}
+
+function headWithEars(): Shape {
+  return join(
     headOf({
       at: [1.24, 0.36],
       skull: [0.3, 0.32, 0.34],
@@ -36,19 +56,6 @@ export function kangaroo(): Figure {
     }),
     pointedEar(0.13, 0.32, roo, pink.shine).turnZ(-14).move(0.09, 1.34, 0.3).both(),
   );
-  const leg = join(
-    limb('0.24,0.56,-0.08,0.2,0.3 0.25,0.36,0.06,0.2,0.26 0.25,0.1,-0.14,0.1', roo, { sides: 5 }),
-    limb('0.25,0.055,-0.2,0.13,0.13 0.25,0.045,0.36,0.17,0.1', paw, { sides: 4 }),
-  );
-  const tail = spine('0.4,-0.28,0.26 0.16,-0.62,0.16 0.06,-1.1,0.07', roo, { sides: 5 });
-  const parts = join(body.on('body'), head.on('head'), leg.both().on('legs'), tail.on('tail'));
-  const joints: Figure['joints'] = {
-    body: { at: [0, 0.5, 0] },
-    head: { at: [0, 1.1, 0.28], parent: 'body' },
-    legs: { at: [0, 0.48, -0.06], parent: 'body' },
-    tail: { at: [0, 0.4, -0.28], parent: 'body' },
-  };
-  return walker(parts, joints, [leap, lookAbout]);
 }
 
 /** Rises on its toes, stretches and sits down again. */

@@ -4,7 +4,7 @@ import { type Color, palette } from '../../../palette';
 import { fin, spine } from '../../kit/bodyParts';
 import type { Figure, Model } from '../../kit/figure';
 import { ball } from '../../kit/forms';
-import { ringedEyes } from '../../kit/fourLegged';
+import { bareHead, ringedEyes } from '../../kit/fourLegged';
 import { join, type Shape } from '../../kit/shape';
 import { bird, gaits, wingOf } from './rig';
 
@@ -113,21 +113,14 @@ const rows: readonly Percher[] = [
   },
 ];
 
-export const perching: readonly Model[] = rows.map(row => ({ key: row.key, build: () => percher(row) }));
+export const perching: readonly Model[] = rows.map(row => ({
+  key: row.key,
+  build: () => percher(row),
+  head: () => bareHead(percherHead(row), [0, 0], 0.43),
+}));
 
-function percher({
-  body,
-  belly = body,
-  head = body,
-  cap = head,
-  wing,
-  tail,
-  tailLength = 0.34,
-  legs,
-  eyeRing = plum.deep,
-  face,
-  flies = false,
-}: Percher): Figure {
+function percher(row: Percher): Figure {
+  const { body, belly = body, wing, tail, tailLength = 0.34, legs, flies = false } = row;
   return bird({
     gait: flies ? { ...gaits.flies, lean: 36 } : gaits.hops,
     body: join(
@@ -137,17 +130,21 @@ function percher({
         .turnX(-122)
         .move(0, 0.32, -0.2),
     ).paint(([, , z], [, ny, nz]) => (z > -0.2 && nz - ny > 0.25 ? belly : undefined)),
-    head: join(
-      ball(0.46, 0.43, 0.45, head).paint((_, [, ny]) => (ny > 0.8 ? cap : undefined)),
-      ringedEyes(0.18, 0.07, 0.09, 0.14, eyeRing, 35),
-      face(),
-    ).move(0, 0.84, 0.08),
+    head: percherHead(row).move(0, 0.84, 0.08),
     neckAt: [0, 0.66, 0.04],
     wing: wingOf(0.6, 0.34, wing),
     hang: 44,
     wingAt: [0.2, 0.56, 0.04],
     leg: { hip: [0.1, 0.2, -0.02], width: 0.05, color: legs },
   });
+}
+
+function percherHead({ body, head = body, cap = head, eyeRing = plum.deep, face }: Percher): Shape {
+  return join(
+    ball(0.46, 0.43, 0.45, head).paint((_, [, ny]) => (ny > 0.8 ? cap : undefined)),
+    ringedEyes(0.18, 0.07, 0.09, 0.14, eyeRing, 35),
+    face(),
+  );
 }
 
 function beak(path: string, color: Color | readonly Color[]): Shape {

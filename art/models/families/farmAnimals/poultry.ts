@@ -5,7 +5,7 @@ import { type Color, palette } from '../../../palette';
 import { bothOn, fin, limb, spine } from '../../kit/bodyParts';
 import { type Clip, type Figure, type Model, type Pose, swing } from '../../kit/figure';
 import { ball, cutOut } from '../../kit/forms';
-import { eyesOn } from '../../kit/fourLegged';
+import { bareHead, eyesOn } from '../../kit/fourLegged';
 import { withoutHidden } from '../../kit/hidden';
 import { join, type Shape, type Vec3 } from '../../kit/shape';
 
@@ -72,30 +72,21 @@ const lookAbout: Clip = {
 
 const hen: Model = {
   key: 'bi_hen',
+  head: () => bareHead(henHead(), [0.65, 0.18], 0.24),
   build: () => {
-    const white = cloud.light;
     const feather = sand.light;
-    const skull = spine('0.36,0.1,0.24,0.24 0.56,0.16,0.2,0.2 0.68,0.18,0.2,0.2 0.74,0.17,0.1,0.1', white, {
-      sides: 7,
-    });
     const tail = fin('-0.08,0.56 -0.22,0.66 -0.32,0.62 -0.36,0.5 -0.24,0.34 -0.1,0.3', [-0.2, 0.5], 0.12, feather);
     const wing = fin('-0.2,0.42 -0.24,0.32 -0.02,0.24 0.12,0.3 0.1,0.42', [0, 0.34], 0.1, feather);
     return fowl({
       body: join(
         spine(
           '0.42,-0.26,0.12,0.14 0.36,-0.16,0.34,0.34 0.32,0.02,0.42,0.38 0.34,0.16,0.32,0.32 0.38,0.24,0.14,0.16',
-          white,
+          cloud.light,
         ),
         tail.turnY(-90).scale(1, 1.15, 1.15).move(0, -0.06, 0.02),
         wing.turnY(-78).move(0.2, 0, 0).both(),
       ),
-      head: join(
-        skull,
-        eyesOn(skull, [0, 0.66, 0.2], { size: 0.08, turn: 20 }),
-        spine('0.64,0.25,0.09,0.08 0.61,0.37,0', orange.mid, { sides: 4 }),
-        cutOut('0.3,0.7 0.27,0.82 0.21,0.78 0.17,0.86 0.11,0.79 0.05,0.82 0.07,0.7', 0.05, red.mid).turnY(-90),
-        ball(0.06, 0.12, 0.07, red.mid, 'gem').move(0, 0.55, 0.28),
-      ),
+      head: henHead('0.36,0.1,0.24,0.24'),
       neckAt: [0, 0.38, 0.1],
       leg: { hip: 0.2, apart: 0.09, color: orange.mid },
       bow: [28, 62],
@@ -107,14 +98,9 @@ const hen: Model = {
 /** Sits low: on a river its feet are under water. */
 const duck: Model = {
   key: 'bi_duck',
+  head: () => bareHead(duckHead(), [0.56, 0.2], 0.26),
   build: () => {
-    const green = '#1f7a5c';
     const feather = earth.shine;
-    const skull = spine(
-      '0.28,0.16,0.2,0.2 0.38,0.2,0.16,0.16 0.42,0.2,0.17,0.17 0.5,0.2,0.24,0.24 0.62,0.2,0.22,0.24 0.68,0.19,0.1,0.1',
-      [wood.mid, cloud.shine, green, green, green],
-      { sides: 7 },
-    );
     const wing = fin('-0.14,0.32 -0.3,0.26 -0.06,0.12 0.12,0.16 0.14,0.3', [0, 0.23], 0.1, feather).paint(([x]) =>
       x < -0.1 ? blue.mid : undefined,
     );
@@ -126,11 +112,7 @@ const duck: Model = {
         ),
         wing.turnY(-78).move(0.18, 0, 0).both(),
       ),
-      head: join(
-        skull,
-        eyesOn(skull, [0, 0.56, 0.22], { size: 0.08, turn: 30 }),
-        spine('0.53,0.28,0.13,0.08 0.5,0.42,0.17,0.04', gold.mid, { sides: 6 }),
-      ),
+      head: duckHead('0.28,0.16,0.2,0.2 0.38,0.2,0.16,0.16', [wood.mid, cloud.shine]),
       neckAt: [0, 0.28, 0.16],
       leg: { hip: 0.1, apart: 0.1, color: orange.mid },
       bow: [12, 68],
@@ -138,5 +120,33 @@ const duck: Model = {
     });
   },
 };
+
+/** Its neck is a ring below the skull's. */
+function henHead(neck = ''): Shape {
+  const skull = spine(`${neck} 0.56,0.16,0.2,0.2 0.68,0.18,0.2,0.2 0.74,0.17,0.1,0.1`.trim(), cloud.light, {
+    sides: 7,
+  });
+  return join(
+    skull,
+    eyesOn(skull, [0, 0.66, 0.2], { size: 0.08, turn: 20 }),
+    spine('0.64,0.25,0.09,0.08 0.61,0.37,0', orange.mid, { sides: 4 }),
+    cutOut('0.3,0.7 0.27,0.82 0.21,0.78 0.17,0.86 0.11,0.79 0.05,0.82 0.07,0.7', 0.05, red.mid).turnY(-90),
+    ball(0.06, 0.12, 0.07, red.mid, 'gem').move(0, 0.55, 0.28),
+  );
+}
+
+function duckHead(neck = '', collar: readonly Color[] = []): Shape {
+  const green = '#1f7a5c';
+  const skull = spine(
+    `${neck} 0.42,0.2,0.17,0.17 0.5,0.2,0.24,0.24 0.62,0.2,0.22,0.24 0.68,0.19,0.1,0.1`.trim(),
+    [...collar, green, green, green],
+    { sides: 7 },
+  );
+  return join(
+    skull,
+    eyesOn(skull, [0, 0.56, 0.22], { size: 0.08, turn: 30 }),
+    spine('0.53,0.28,0.13,0.08 0.5,0.42,0.17,0.04', gold.mid, { sides: 6 }),
+  );
+}
 
 export const poultry: readonly Model[] = [hen, duck];

@@ -1,9 +1,12 @@
 // Those that are at home in trees.
 
 import { palette } from '../../../palette';
+import { fin } from '../../kit/bodyParts';
 import { type Clip, hop, swing } from '../../kit/figure';
 import { ball } from '../../kit/forms';
 import { pointedEar, roundEar } from '../../kit/fourLegged';
+import { join } from '../../kit/shape';
+import { laidOn } from '../../kit/surface';
 import type { Furry } from './furry';
 import { cheeks, ringedTail, smile } from './parts';
 
@@ -56,17 +59,37 @@ export const climbers: Readonly<Record<string, () => Furry>> = {
   }),
   // Lies with its legs spread, like somebody who would rather hang from a branch.
   qk_sloth: () => ({
-    coat: '#a5826a',
-    socks: sand.light,
-    legs: { hip: 0.2, width: 0.12, fore: { spread: [0.6, 1.1] }, hind: { spread: [0.6, -0.4] } },
-    body: { length: 0.6, width: 0.36, height: 0.3 },
-    head: { at: [0.42, 0.4], skull: [0.42, 0.38, 0.3], muzzle: [0.2, 0.16, 0.03], muzzleColor: sand.light },
-    markings: ([, , z]) => (z > 0.08 ? sand.light : undefined),
-    eyePatch: wood.dark,
-    eye: [0.07, 0.02, 54],
-    nose: [0.09],
-    lookUp: 24,
-    face: () => smile(0.14, -0.11, 0.185),
+    coat: '#b08a68',
+    legs: {
+      hip: 0.2,
+      width: 0.13,
+      fore: { spread: [0.7, 1.3] },
+      hind: { spread: [0.7, -0.4] },
+      colors: ['#b08a68', '#b08a68', '#8a6650'],
+    },
+    body: { length: 0.6, width: 0.38, height: 0.32 },
+    head: {
+      at: [0.46, 0.4],
+      skull: [0.52, 0.46, 0.34],
+      muzzle: [0.24, 0.16, 0.04],
+      muzzleColor: sand.shine,
+      faceColor: sand.light,
+    },
+    markings: ([, , z]) => (z > 0.06 ? sand.light : undefined),
+    eye: [0.12, 0.03, 62],
+    nose: [0.12],
+    lookUp: 26,
+    face: head =>
+      join(
+        smile(0.2, -0.13, 0.2),
+        // The dark band that runs from each eye to the cheek.
+        laidOn(
+          head,
+          [0, 0.03, 0],
+          [0.47, 0, 0.88],
+          fin('-0.07,0.05 -0.05,-0.05 0.08,-0.12 0.16,-0.1 0.07,0.06', [0, 0], 0.03, wood.dark).turnY(90),
+        ).both(),
+      ),
     gait: crawls,
   }),
 };

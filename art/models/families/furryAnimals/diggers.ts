@@ -10,7 +10,7 @@ import { cheeks, smile } from './parts';
 
 const { cloud, snow, ash, earth, sand, pink, coral, wood } = palette;
 
-const umber = '#ac9080';
+const umber = '#b58a6a';
 const hare = '#d8b890';
 
 export const diggers: Readonly<Record<string, () => Furry>> = {
@@ -45,13 +45,15 @@ export const diggers: Readonly<Record<string, () => Furry>> = {
   }),
   qk_wombat: () => ({
     coat: umber,
-    legs: { hip: 0.16, width: 0.15, roll: 3 },
+    legs: { hip: 0.16, width: 0.16, roll: 3, colors: [umber, umber, wood.dark] },
     body: { length: 0.6, width: 0.5, height: 0.46, rump: 1.06, chest: 1 },
-    head: { at: [0.42, 0.32], skull: [0.48, 0.4, 0.34], muzzle: [0.3, 0.22, 0.06], muzzleColor: '#d4bca4' },
-    eye: [0.09, 0.05, 50],
-    face: () => ball(0.2, 0.14, 0.1, ash.light, 'rough').move(0, -0.02, 0.24),
-    ear: roundEar(0.13, umber, earth.deep),
-    earAt: [0.16, 0.14, -0.04],
+    head: { at: [0.48, 0.32], skull: [0.56, 0.46, 0.36], muzzle: [0.3, 0.22, 0.08], muzzleColor: sand.shine },
+    markings: cheeks(sand.light),
+    eye: [0.11, 0.05, 56],
+    nose: [0.2],
+    face: () => smile(0.2, -0.16, 0.24),
+    ear: roundEar(0.13, umber, sand.light),
+    earAt: [0.19, 0.16, -0.04],
   }),
   qk_tasmaniandevil: () => ({
     coat: ash.light,

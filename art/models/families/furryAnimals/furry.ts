@@ -4,6 +4,7 @@ import { type Color, palette } from '../../../palette';
 import { type Clip, type Figure, swing } from '../../kit/figure';
 import { ball } from '../../kit/forms';
 import {
+  bareHead,
   type FourLegged,
   fourLegged,
   type Head,
@@ -30,8 +31,6 @@ export interface Furry extends Pick<FourLegged, 'tail' | 'gait'> {
   markings?: Markings;
   /** How large an eye is, how far up, and how far it looks to the front, in degrees. */
   eye: readonly [size: number, up: number, turn: number];
-  /** Fur of another colour round the eyes. */
-  eyePatch?: Color;
   nose?: readonly [size: number, color?: Color];
   /** How far the face looks up, in degrees. */
   lookUp?: number;
@@ -74,7 +73,14 @@ export function furry(animal: Furry): Figure {
   });
 }
 
-function headWithFace({ coat, head, markings, eye, eyePatch, nose, ear, earAt = [0, 0, 0], face }: Furry): Shape {
+type FurryFace = Pick<Furry, 'coat' | 'head' | 'markings' | 'eye' | 'nose' | 'ear' | 'earAt' | 'face'>;
+
+export function furryHead(animal: FurryFace): Shape {
+  const { head } = animal;
+  return bareHead(headWithFace({ ...animal, head: { ...head, plainBack: false } }), [0, 0], head.skull[1]);
+}
+
+function headWithFace({ coat, head, markings, eye, nose, ear, earAt = [0, 0, 0], face }: FurryFace): Shape {
   const { skull, muzzle, drop, color = coat } = head;
   const [, height, length] = skull;
   const [size, up, turn] = eye;
@@ -83,7 +89,7 @@ function headWithFace({ coat, head, markings, eye, eyePatch, nose, ear, earAt = 
     ...head,
     color,
     at: [0, 0],
-    eye: { size, up, turn, ahead: 0, patch: eyePatch },
+    eye: { size, up, turn, ahead: 0 },
   }).paint((at, normal, { color: tone }) => (tone === color ? markings?.(at, normal) : undefined));
   const parts = [bare];
   if (nose) {

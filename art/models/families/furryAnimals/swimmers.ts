@@ -1,14 +1,15 @@
 // Those that live by the water.
 
 import { palette } from '../../../palette';
-import { spine } from '../../kit/bodyParts';
+import { limb, spine } from '../../kit/bodyParts';
 import { ball, box } from '../../kit/forms';
 import { roundEar, tailOf } from '../../kit/fourLegged';
 import type { Furry } from './furry';
+import { cheeks } from './parts';
 
 const { cloud, ash, earth, sand, wood, orange, yellow } = palette;
 
-const umber = '#96654a';
+const umber = '#a8683f';
 
 export const swimmers: Readonly<Record<string, () => Furry>> = {
   qk_beaver: () => ({
@@ -45,14 +46,15 @@ export const swimmers: Readonly<Record<string, () => Furry>> = {
   }),
   qk_seaotter: () => ({
     coat: umber,
-    legs: { hip: 0.13, width: 0.12 },
-    body: { length: 0.6, width: 0.4, height: 0.36, chestUp: 0.06 },
-    head: { at: [0.48, 0.3], skull: [0.46, 0.37, 0.32], muzzle: [0.26, 0.17, 0.05], muzzleColor: cloud.light },
-    markings: ([, , z], [, up]) => (z > 0.08 || up < 0.2 ? sand.light : undefined),
-    eye: [0.1, 0.04, 50],
-    nose: [0.14],
-    ear: ball(0.12, 0.12, 0.07, umber, 'gem'),
-    earAt: [0.2, 0.1, -0.02],
-    tail: tailOf('0.22,-0.22,0.2 0.14,-0.38,0.15 0.14,-0.54,0.05', umber),
+    legs: { hip: 0.12, width: 0.12, colors: [umber, umber, wood.dark] },
+    body: { length: 0.66, width: 0.36, height: 0.32, chestUp: 0.08, belly: sand.light },
+    head: { at: [0.54, 0.32], skull: [0.52, 0.42, 0.34], muzzle: [0.3, 0.18, 0.06], muzzleColor: cloud.shine },
+    markings: cheeks(sand.shine),
+    eye: [0.11, 0.05, 54],
+    nose: [0.15],
+    ear: ball(0.13, 0.13, 0.08, wood.dark, 'gem'),
+    earAt: [0.23, 0.1, -0.02],
+    face: () => limb('0.1,-0.1,0.2,0.03 0.34,-0.04,0.16,0.01', cloud.shine, { sides: 3 }).both(),
+    tail: tailOf('0.22,-0.24,0.24 0.12,-0.42,0.2 0.1,-0.62,0.17 0.1,-0.74,0.09', umber),
   }),
 };

@@ -6,17 +6,16 @@ import { type Figure, type Model, swing } from '../../kit/figure';
 import { ball, turned } from '../../kit/forms';
 import { join, repeat, ring, type Shape, type Vec3 } from '../../kit/shape';
 
-const { coral, gold, green, leaf, orange, pink, red, sand, snow, violet, water, yellow } = palette;
+const { coral, gold, green, leaf, orange, pink, sand, snow, violet, water, yellow } = palette;
 
-/** Branches that fork once; pale at the tips. */
+/** Stout branches that fork; pale at the tips. */
 function staghorn({ mid, light, shine }: Ramp): Shape {
+  const tones = [mid, light, light, shine];
   const branch = join(
-    limb('0,0,0,0.26 0.12,0.4,0,0.2 0.3,0.8,0,0.16 0.34,1.1,0.05,0.13 0.34,1.2,0.05,0.06', [mid, mid, light, shine], {
-      sides: 6,
-    }),
-    limb('0.14,0.4,0,0.15 0.5,0.6,0.1,0.13 0.6,0.9,0.12,0.11 0.6,1,0.12,0.05', [mid, light, shine], { sides: 5 }),
+    limb('0,0,0,0.32 0.16,0.36,0,0.24 0.34,0.74,0,0.2 0.38,1.02,0.04,0.18 0.38,1.12,0.04,0.09', tones, { sides: 5 }),
+    limb('0.16,0.34,0,0.18 0.5,0.5,0.12,0.16 0.6,0.78,0.14,0.15 0.6,0.87,0.14,0.07', tones.slice(1), { sides: 5 }),
   );
-  return ring(5, i => branch.scale(1, 0.75 + 0.2 * (i % 3), 1).move(0.06, 0, 0));
+  return ring(5, i => branch.scale(1, 0.8 + 0.2 * (i % 3), 1).move(0.04, 0, 0)).glowing();
 }
 
 /** Open tubes, as sponges grow. */
@@ -39,25 +38,24 @@ function tubes({ dark, mid, light }: Ramp): Shape {
   );
 }
 
-/** A net of ribs that stands across the current. */
-function seaFan({ dark, mid, light }: Ramp): Shape {
-  const ribs = repeat(7, i => {
-    const angle = ((i - 3) / 3) * 1.1;
-    const [x, y] = [Math.sin(angle), Math.cos(angle)];
-    return limb(
-      `0,0.1,0,0.12,0.1 ${0.6 * x},${0.3 + 0.5 * y},0,0.09 ${1.1 * x},${0.35 + 1.1 * y},0,0.05`,
-      [dark, mid],
-      { sides: 4 },
-    );
-  });
-  const web = fin(
-    '0,0.2 0.55,0.4 0.85,0.85 0.5,1.25 0,1.38 -0.5,1.25 -0.85,0.85 -0.55,0.4',
-    [0, 0.75],
-    0.05,
-    light,
-    mid,
-  );
-  return join(ribs, web);
+/** Lobes with pale ribs that stand across the current, a small one before the large one. */
+function seaFan({ mid, light, shine }: Ramp): Shape {
+  const lobes = 5;
+  const lobe = (i: number): Shape => {
+    const length = 1.42 - Math.abs(i - 2) * 0.12;
+    return join(
+      fin('0,0 0.17,0.5 0.3,0.84 0.24,0.98 0,1.04 -0.24,0.98 -0.3,0.84 -0.17,0.5', [0, 0.7], 0.16, light, mid).scale(
+        1,
+        length,
+        1,
+      ),
+      limb(`0,0,0,0.12,0.2 0,${length * 0.66},0,0.09,0.24 0,${length * 0.92},0,0.04,0.1`, shine, { sides: 4 }),
+    ).turnZ((i - 2) * 29);
+  };
+  const fan = repeat(lobes, lobe);
+  return join(fan, fan.scale(0.5).turnY(24).move(0.3, 0, 0.26))
+    .move(0, 0.06, 0)
+    .glowing();
 }
 
 /** Half balls with grooves. */
@@ -185,12 +183,12 @@ function clam(): Figure {
 }
 
 export const growth: readonly Model[] = [
-  { key: 'reef_staghorn', build: () => staghorn(coral) },
-  { key: 'reef_staghornGold', build: () => staghorn(gold) },
+  { key: 'reef_staghorn', build: () => staghorn(coral).made('rosy') },
+  { key: 'reef_staghornGold', build: () => staghorn(gold).made('golden') },
   { key: 'reef_tubes', build: () => tubes(violet) },
   { key: 'reef_tubesOrange', build: () => tubes(orange) },
-  { key: 'reef_fan', build: () => seaFan(red) },
-  { key: 'reef_fanBlue', build: () => seaFan(water) },
+  { key: 'reef_fan', build: () => seaFan(pink).made('rosy') },
+  { key: 'reef_fanBlue', build: () => seaFan(water).made('azure') },
   { key: 'reef_brain', build: () => brain(sand) },
   { key: 'reef_kelp', build: kelp },
   { key: 'reef_anemone', build: anemone },

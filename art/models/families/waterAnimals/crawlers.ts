@@ -4,11 +4,12 @@ import { type Color, palette } from '../../../palette';
 import { fin, limb, spine } from '../../kit/bodyParts';
 import { type Figure, type Joint, type Model, type Pose, swing } from '../../kit/figure';
 import { ball, tube, turned } from '../../kit/forms';
-import { eyes, ringedEyes } from '../../kit/fourLegged';
+import { bareHead, eyes, ringedEyes } from '../../kit/fourLegged';
 import { withoutHidden } from '../../kit/hidden';
 import { join, repeat, type Shape, type Vec3 } from '../../kit/shape';
 
 const { cloud, red, plum, coral, sand, leaf, wood, earth, yellow } = palette;
+const skins = { tortoise: '#a8b653', snappingTurtle: '#7d7448', crocodile: '#3f8a50' };
 
 interface Crawler {
   /** Body and all that is fixed to it; what lies behind `tailAt` sways. */
@@ -106,7 +107,7 @@ function plateAt(x: number, z: number): number {
 }
 
 function tortoise(): Figure {
-  const skin = '#a8b653';
+  const skin = skins.tortoise;
   return crawler({
     seconds: 1.4,
     body: join(
@@ -115,18 +116,19 @@ function tortoise(): Figure {
         .scale(0.92, 1, 1.1),
       spine('0.2,-0.46,0.12 0.14,-0.64,0.02', skin, { sides: 5 }),
     ),
-    head: join(
-      spine('0.22,0.4,0.16 0.3,0.58,0.17', skin, { sides: 6 }),
-      ball(0.3, 0.27, 0.32, skin).move(0, 0.36, 0.68),
-      eyes(0.115, 0.41, 0.74, 0.09, plum.deep, 30),
-    ),
+    head: join(spine('0.22,0.4,0.16 0.3,0.58,0.17', skin, { sides: 6 }), tortoiseHead()),
     neckAt: [0, 0.24, 0.44],
     legs: [stump(0.32, 0.34, 0.18, 0.16, 0.17, skin, -0.06), stump(0.32, -0.32, 0.18, 0.14, 0.17, skin, 0.06)],
   });
 }
 
+function tortoiseHead(): Shape {
+  const skin = skins.tortoise;
+  return join(ball(0.3, 0.27, 0.32, skin).move(0, 0.36, 0.68), eyes(0.115, 0.41, 0.74, 0.09, plum.deep, 30));
+}
+
 function snappingTurtle(): Figure {
-  const skin = '#7d7448';
+  const skin = skins.snappingTurtle;
   const shell = '#6d5a50';
   const spike = fin('0.09,0 0,0.12 -0.09,0', [0, 0.04], 0.1, earth.mid).turnY(90);
   return crawler({
@@ -142,20 +144,24 @@ function snappingTurtle(): Figure {
       ),
       spine('0.18,-0.4,0.18 0.14,-0.62,0.12 0.08,-0.88,0.02', skin, { sides: 5 }),
     ),
-    head: join(
-      spine('0.2,0.4,0.24 0.26,0.58,0.28,0.24 0.3,0.72,0.36,0.32 0.28,0.88,0.28,0.26', skin, { sides: 7 }),
-      spine('0.32,0.84,0.24,0.16 0.3,0.98,0.14,0.14 0.2,1.0,0.02,0.02', sand.dark, { sides: 6 }),
-      ringedEyes(0.155, 0.37, 0.8, 0.11, yellow.mid, 35),
-    ),
+    head: snappingTurtleHead(),
     neckAt: [0, 0.22, 0.44],
     legs: [stump(0.34, 0.34, 0.17, 0.2, 0.19, skin, -0.08), stump(0.34, -0.32, 0.17, 0.18, 0.19, skin, 0.08)],
   });
 }
 
+function snappingTurtleHead(): Shape {
+  const skin = skins.snappingTurtle;
+  return join(
+    spine('0.2,0.4,0.24 0.26,0.58,0.28,0.24 0.3,0.72,0.36,0.32 0.28,0.88,0.28,0.26', skin, { sides: 7 }),
+    spine('0.32,0.84,0.24,0.16 0.3,0.98,0.14,0.14 0.2,1.0,0.02,0.02', sand.dark, { sides: 6 }),
+    ringedEyes(0.155, 0.37, 0.8, 0.11, yellow.mid, 35),
+  );
+}
+
 function crocodile(): Figure {
-  const skin = '#3f8a50';
+  const skin = skins.crocodile;
   const plate = fin('0.1,0 0,0.14 -0.1,0', [0, 0.05], 0.1, leaf.deep).turnY(90);
-  const tooth = fin('0,-0.1 0.045,0 -0.045,0', [0, -0.03], 0.05, cloud.light).turnY(90);
   return crawler({
     seconds: 1.1,
     tailAt: [0, 0.22, -0.42],
@@ -165,18 +171,24 @@ function crocodile(): Figure {
       }).paint((_, [, ny]) => (ny < -0.5 ? sand.mid : undefined)),
       repeat(4, i => plate.move(0, [0.22, 0.33, 0.42, 0.44][i] ?? 0, -0.86 + i * 0.32)),
     ),
-    head: join(
-      spine('0.28,0.28,0.36,0.3 0.33,0.48,0.46,0.3 0.31,0.64,0.36,0.18 0.3,0.98,0.28,0.13 0.3,1.06,0.18,0.1', skin, {
-        square: 0.4,
-      }),
-      spine('0.18,0.34,0.36,0.14 0.18,1.0,0.24,0.08', sand.mid, { sides: 5 }),
-      repeat(2, i => tooth.move(0.165 - i * 0.02, 0.27, 0.74 + i * 0.18)).both(),
-      ball(0.16, 0.16, 0.16, skin, 'rough').move(0.13, 0.46, 0.5).both(),
-      ringedEyes(0.17, 0.49, 0.55, 0.13, yellow.mid, 45),
-    ),
+    head: crocodileHead(),
     neckAt: [0, 0.26, 0.32],
     legs: [stump(0.24, 0.24, 0.22, 0.2, 0.18, skin, -0.06), stump(0.24, -0.3, 0.22, 0.2, 0.2, skin, 0.05)],
   });
+}
+
+function crocodileHead(): Shape {
+  const tooth = fin('0,-0.1 0.045,0 -0.045,0', [0, -0.03], 0.05, cloud.light).turnY(90);
+  const skin = skins.crocodile;
+  return join(
+    spine('0.28,0.28,0.36,0.3 0.33,0.48,0.46,0.3 0.31,0.64,0.36,0.18 0.3,0.98,0.28,0.13 0.3,1.06,0.18,0.1', skin, {
+      square: 0.4,
+    }),
+    spine('0.18,0.34,0.36,0.14 0.18,1.0,0.24,0.08', sand.mid, { sides: 5 }),
+    repeat(2, i => tooth.move(0.165 - i * 0.02, 0.27, 0.74 + i * 0.18)).both(),
+    ball(0.16, 0.16, 0.16, skin, 'rough').move(0.13, 0.46, 0.5).both(),
+    ringedEyes(0.17, 0.49, 0.55, 0.13, yellow.mid, 45),
+  );
 }
 
 /** A pincer that opens forward from the origin. */
@@ -279,9 +291,9 @@ function lobster(): Figure {
 }
 
 export const crawlers: readonly Model[] = [
-  { key: 'qk_tortoise', build: tortoise },
-  { key: 'qk_snappingturtle', build: snappingTurtle },
-  { key: 'qk_crocodile', build: crocodile },
+  { key: 'qk_tortoise', build: tortoise, head: () => bareHead(tortoiseHead(), [0.36, 0.68], 0.27) },
+  { key: 'qk_snappingturtle', build: snappingTurtle, head: () => bareHead(snappingTurtleHead(), [0.3, 0.72], 0.32) },
+  { key: 'qk_crocodile', build: crocodile, head: () => bareHead(crocodileHead(), [0.3, 0.5], 0.32) },
   { key: 'qk_crab', build: crab },
   { key: 'qk_lobster', build: lobster },
 ];

@@ -4,12 +4,13 @@ import { type Color, palette } from '../../../palette';
 import { bothOn, fin, limb, pair, spine } from '../../kit/bodyParts';
 import { type Figure, hop, type Model, type Pose, swing } from '../../kit/figure';
 import { ball } from '../../kit/forms';
-import { eyes } from '../../kit/fourLegged';
+import { bareHead, eyes } from '../../kit/fourLegged';
 import { withoutHidden } from '../../kit/hidden';
 import { join, repeat, type Shape, type Vec3 } from '../../kit/shape';
 import { walker } from '../../kit/walker';
 
 const { orange, red, plum, coral, sand, yellow, pink, gold, wood } = palette;
+const skins = { sealion: '#9c7a6c', walrus: '#a8705c' };
 
 interface Shuffler {
   skin: Color;
@@ -64,39 +65,49 @@ function shuffler({ skin, trunk, head, neckAt, seconds }: Shuffler): Figure {
 }
 
 function sealion(): Figure {
-  const skin = '#9c7a6c';
+  const skin = skins.sealion;
   return shuffler({
     skin,
     trunk:
       '0.07,-0.84,0.1,0.08 0.14,-0.6,0.26,0.24 0.26,-0.2,0.5,0.48 0.38,0.12,0.5,0.5 0.6,0.26,0.34,0.34 0.8,0.3,0.26,0.26',
-    head: join(
-      ball(0.38, 0.34, 0.42, skin).move(0, 0.92, 0.36),
-      ball(0.24, 0.18, 0.2, wood.light, 'rough').move(0, 0.87, 0.54),
-      ball(0.1, 0.07, 0.07, plum.deep, 'rough').move(0, 0.92, 0.635),
-      fin('0,0.04 0,-0.04 0.1,-0.06', [0.03, -0.02], 0.03, skin).turnY(40).move(0.17, 0.92, 0.3).both(),
-      eyes(0.14, 0.98, 0.46, 0.1, plum.deep, 40),
-    ),
+    head: sealionHead(),
     neckAt: [0, 0.74, 0.28],
     seconds: 0.9,
   });
 }
 
+function sealionHead(): Shape {
+  const skin = skins.sealion;
+  return join(
+    ball(0.38, 0.34, 0.42, skin).move(0, 0.92, 0.36),
+    ball(0.24, 0.18, 0.2, wood.light, 'rough').move(0, 0.87, 0.54),
+    ball(0.1, 0.07, 0.07, plum.deep, 'rough').move(0, 0.92, 0.635),
+    fin('0,0.04 0,-0.04 0.1,-0.06', [0.03, -0.02], 0.03, skin).turnY(40).move(0.17, 0.92, 0.3).both(),
+    eyes(0.14, 0.98, 0.46, 0.1, plum.deep, 40),
+  );
+}
+
 function walrus(): Figure {
-  const skin = '#a8705c';
-  const tusk = spine('0.58,0.62,0.08 0.4,0.66,0.07 0.2,0.62,0.02', sand.shine, { sides: 5 }).move(0.1, 0, 0);
+  const skin = skins.walrus;
   return shuffler({
     skin,
     trunk: '0.08,-0.84,0.14,0.1 0.2,-0.6,0.44,0.34 0.34,-0.2,0.74,0.64 0.42,0.12,0.72,0.66 0.62,0.28,0.5,0.48',
-    head: join(
-      ball(0.54, 0.46, 0.5, skin).move(0, 0.76, 0.4),
-      ball(0.26, 0.22, 0.22, coral.shine, 'rough').move(0.1, 0.66, 0.6).both(),
-      ball(0.12, 0.08, 0.08, plum.deep, 'rough').move(0, 0.77, 0.65),
-      tusk.both(),
-      eyes(0.19, 0.85, 0.55, 0.09, plum.deep, 40),
-    ),
+    head: walrusHead(),
     neckAt: [0, 0.6, 0.28],
     seconds: 1.2,
   });
+}
+
+function walrusHead(): Shape {
+  const tusk = spine('0.58,0.62,0.08 0.4,0.66,0.07 0.2,0.62,0.02', sand.shine, { sides: 5 }).move(0.1, 0, 0);
+  const skin = skins.walrus;
+  return join(
+    ball(0.54, 0.46, 0.5, skin).move(0, 0.76, 0.4),
+    ball(0.26, 0.22, 0.22, coral.shine, 'rough').move(0.1, 0.66, 0.6).both(),
+    ball(0.12, 0.08, 0.08, plum.deep, 'rough').move(0, 0.77, 0.65),
+    tusk.both(),
+    eyes(0.19, 0.85, 0.55, 0.09, plum.deep, 40),
+  );
 }
 
 function frog(): Figure {
@@ -139,24 +150,30 @@ function frog(): Figure {
 }
 
 function cobra(): Figure {
-  const skin = '#b8863e';
+  const skin = '#d0923e';
+  const band = wood.mid;
   const bends = [-0.2, -0.58, -0.96] as const;
   const joints = ['body', 'front', 'middle', 'tail'] as const;
   return {
     shape: withoutHidden(
       join(
         limb(
-          '-0.04,0.03,-1.2,0.03 0.14,0.06,-1.04,0.11 0.14,0.07,-0.88,0.15 -0.1,0.08,-0.66,0.18 -0.14,0.09,-0.5,0.19 0.1,0.09,-0.28,0.2 0.12,0.1,-0.12,0.21 0,0.15,0.04,0.21 0,0.3,0.08,0.18',
-          [skin, skin, wood.mid, skin, wood.mid, skin, wood.mid, skin],
+          '-0.04,0.03,-1.2,0.03 0.14,0.08,-1.04,0.14 0.14,0.1,-0.88,0.19 -0.1,0.11,-0.66,0.23 -0.14,0.12,-0.5,0.24 0.1,0.12,-0.28,0.25 0.12,0.13,-0.12,0.26 0,0.18,0.04,0.26 0,0.34,0.03,0.18',
+          [skin, skin, band, skin, band, skin, band, skin],
           { sides: 6 },
         ).bending(([, , z]) => joints[bends.filter(bend => z < bend).length] ?? 'tail'),
         join(
-          spine('0.2,0.08,0.2 0.38,0.05,0.42,0.14 0.58,0,0.6,0.14 0.76,0,0.42,0.15 0.88,0.05,0.18,0.16', skin, {
-            sides: 8,
-          }).paint((_, [, , nz]) => (nz > 0.5 ? sand.light : undefined)),
-          spine('0.88,-0.04,0.16,0.14 0.9,0.08,0.28,0.2 0.87,0.24,0.22,0.14 0.85,0.32,0.12,0.08', skin, { sides: 7 }),
-          fin('0,0 0.05,0.16 0,0.1 -0.05,0.16', [0, 0.05], 0.02, red.mid).turnX(95).move(0, 0.84, 0.3),
-          eyes(0.11, 0.93, 0.17, 0.08, plum.deep, 35),
+          spine(
+            '0.2,0.1,0.24,0.2 0.36,0.06,0.52,0.18 0.5,0.02,0.76,0.17 0.64,-0.01,0.84,0.16 0.8,-0.02,0.6,0.17 0.96,0.02,0.24,0.18',
+            skin,
+            { sides: 6 },
+          ).paint(([x, y], [, , nz]) => {
+            if (nz > 0.5) return Math.abs(x) > 0.2 ? band : y > 0.5 && y < 0.64 ? sand.mid : sand.shine;
+            return undefined;
+          }),
+          spine('0.92,-0.1,0.2,0.16 0.98,0.04,0.36,0.26 0.95,0.22,0.32,0.2 0.91,0.36,0.18,0.1', skin, { sides: 7 }),
+          fin('0,0 0.07,0.22 0,0.13 -0.07,0.22', [0, 0.06], 0.03, red.mid).turnX(100).move(0, 0.9, 0.32),
+          eyes(0.14, 1.02, 0.19, 0.13, plum.deep, 45),
         ).on('hood'),
       ),
     ),
@@ -289,8 +306,8 @@ function seahorse(): Figure {
 }
 
 export const shore: readonly Model[] = [
-  { key: 'qk_sealion', build: sealion },
-  { key: 'qk_walrus', build: walrus },
+  { key: 'qk_sealion', build: sealion, head: () => bareHead(sealionHead(), [0.92, 0.36], 0.34) },
+  { key: 'qk_walrus', build: walrus, head: () => bareHead(walrusHead(), [0.76, 0.4], 0.46) },
   { key: 'qk_frog', build: frog },
   { key: 'qk_cobra', build: cobra },
   { key: 'qk_squid', build: squid },

@@ -6,10 +6,11 @@ import { type Figure, type Model, type Pose, swing } from '../../kit/figure';
 import { ball } from '../../kit/forms';
 import { eyes, eyesOn } from '../../kit/fourLegged';
 import { withoutHidden } from '../../kit/hidden';
+import { spots, stripes } from '../../kit/marks';
 import { join, type Shape, type Vec3 } from '../../kit/shape';
 import { laidOn } from '../../kit/surface';
 
-const { cloud, gold, orange, red, plum, coral, sand, pink, steel } = palette;
+const { cloud, gold, orange, red, plum, coral, sand, steel } = palette;
 
 interface Swimmer {
   /** Head, body and tail, with the middle of the body at height 0. */
@@ -148,21 +149,24 @@ function carp(): Figure {
   });
 }
 
+/** The dragon fish: a straight back, a mouth that opens upwards with two barbels, large scales, fins far back. */
 function arowana(): Figure {
+  const trunk = spine(
+    '0.06,-0.62,0.1,0.16 0.03,-0.42,0.2,0.32 0,-0.16,0.3,0.44 -0.02,0.1,0.34,0.48 -0.01,0.34,0.32,0.42 0.06,0.52,0.24,0.26 0.12,0.62,0.16,0.12',
+    [gold.light, gold.light, gold.light, gold.light, orange.mid, orange.mid],
+  );
   return swimmer({
     body: join(
-      spine(
-        '0.02,-0.66,0.06,0.16 0,-0.4,0.16,0.3 0,0,0.24,0.38 0,0.3,0.26,0.36 0.03,0.5,0.22,0.26 0.1,0.64,0.1,0.1',
-        gold.light,
-      ).paint((_, [, ny]) => (ny > 0.7 ? gold.mid : undefined)),
-      keel('0.6,-0.08 0.8,-0.18 0.88,0 0.8,0.18 0.6,0.1', [0.7, 0], red.mid),
-      keel('0.14,0.14 0.54,0.08 0.62,0.2 0.4,0.3', [0.42, 0.16], red.mid),
-      keel('0.62,-0.22 0.54,-0.06 0.06,-0.16 0.36,-0.32', [0.4, -0.16], red.mid),
-      fin('0,0 0.03,0.16 -0.03,0.16', [0, 0.1], 0.03, red.light).turnX(70).move(0.04, 0.06, 0.62).both(),
-      eyes(0.1, 0.08, 0.46, 0.11, plum.deep, 20),
+      trunk.paint((_, [, ny]) => (ny > 0.7 ? red.mid : undefined)),
+      spots(trunk, orange.light, 0.13, ([, , z], [, ny]) => z < 0.3 && Math.abs(ny) < 0.8),
+      keel('0.54,-0.06 0.72,-0.28 0.94,-0.2 1,0.06 0.92,0.3 0.7,0.34 0.54,0.14', [0.72, 0.04], red.mid),
+      keel('0,0.2 0.5,0.12 0.66,0.34 0.4,0.46 0.16,0.38', [0.36, 0.24], red.mid),
+      keel('0.66,-0.36 0.54,-0.06 -0.02,-0.2 0.2,-0.42', [0.36, -0.2], red.mid),
+      fin('0,0 0.035,0.2 -0.035,0.2', [0, 0.12], 0.035, red.light).turnX(50).turnY(14).move(0.05, 0.1, 0.58).both(),
+      eyes(0.125, 0.1, 0.44, 0.15, plum.deep, 25),
     ),
-    paddle: fin('0,-0.05 0.26,-0.12 0.2,0.04 0,0.06', [0.1, -0.02], 0.05, red.mid).turnY(45),
-    finAt: [0.11, -0.1, 0.32],
+    paddle: fin('0,-0.06 0.3,-0.16 0.3,0.02 0.1,0.1 0,0.08', [0.12, -0.02], 0.06, red.mid).turnY(40),
+    finAt: [0.14, -0.1, 0.28],
     bends: [0.04, -0.36],
   });
 }
@@ -217,26 +221,31 @@ function orca(): Figure {
 }
 
 function manatee(): Figure {
-  const skin = '#9a94a0';
+  const skin = '#86b4cc';
+  const edge = '#5f8cac';
+  const trunk = spine(
+    '0,-0.72,0.2,0.1 0,-0.5,0.34,0.28 0,-0.2,0.64,0.56 0,0.12,0.72,0.64 0,0.38,0.6,0.52 0.02,0.54,0.5,0.44 0,0.7,0.42,0.34 -0.02,0.76,0.3,0.22',
+    skin,
+    { square: 0.2 },
+  );
   return swimmer({
     whale: true,
     seconds: 1.6,
     body: join(
-      spine(
-        '0,-0.72,0.2,0.1 0,-0.5,0.32,0.28 0,-0.2,0.62,0.56 0,0.14,0.68,0.62 0,0.42,0.5,0.48 0,0.58,0.4,0.38 -0.05,0.76,0.34,0.28 -0.07,0.82,0.22,0.18',
-        skin,
-        { square: 0.2 },
-      ),
-      flat('-0.1,0.08 -0.26,-0.16 -0.2,-0.34 0,-0.4 0.2,-0.34 0.26,-0.16 0.1,0.08', [0, -0.16], '#7d7686', 0.1).move(
+      trunk.paint((_, [, ny]) => (ny < -0.6 ? cloud.light : undefined)),
+      stripes(trunk, edge, [-0.32, -0.06, 0.2], ([, y]) => (y > 0 ? 0.04 : 0)),
+      flat('-0.1,0.08 -0.32,-0.14 -0.26,-0.36 0,-0.46 0.26,-0.36 0.32,-0.14 0.1,0.08', [0, -0.16], edge, 0.1).move(
         0,
         0,
         -0.7,
       ),
-      ball(0.18, 0.2, 0.16, pink.shine, 'rough').move(0.08, -0.08, 0.78).both(),
-      eyes(0.17, 0.08, 0.62, 0.08, plum.deep, 35),
+      // A soft double snout with a smile below.
+      ball(0.26, 0.24, 0.22, coral.shine, 'rough').move(0.1, -0.04, 0.76).both(),
+      ball(0.06, 0.05, 0.05, plum.mid, 'gem').move(0.07, 0.06, 0.82).both(),
+      eyes(0.205, 0.12, 0.63, 0.13, plum.deep, 45),
     ),
-    paddle: flat('0,-0.1 0.24,-0.2 0.3,-0.04 0.1,0.1 0,0.1', [0.12, -0.04], '#7d7686', 0.1).turnZ(-34),
-    finAt: [0.24, -0.18, 0.32],
+    paddle: flat('0,-0.1 0.28,-0.26 0.4,-0.1 0.2,0.12 0,0.12', [0.14, -0.04], edge, 0.1).turnZ(-30),
+    finAt: [0.26, -0.18, 0.3],
     bends: [-0.16, -0.56],
   });
 }
