@@ -1,15 +1,113 @@
 // Arithmetic with animals: an app for small children, in which numbers are groups of animal pictures.
 import { Group, Vector3 } from 'three';
-import type { GameRoom } from '../module';
+import { addTexts, onLanguageChange } from '../base/language';
+import { readNumber } from '../base/records';
+import type { ComponentRecord } from '../level/definition';
+import type { GameRoom, ModuleFiles } from '../module';
+import groundStyles from './app.css?inline';
+import { newCalculator } from './calculator';
+import { renderCalc } from './calculatorScreen';
+import { listen } from './controls';
+import type { AnimalCalcGame, CalcOptions } from './game';
+import { renderHome } from './home';
+import { renderMerge } from './merge';
+import { pictureFiles, randomAnimal } from './pictures';
+import { renderPlay } from './quiz';
+import { renderResult } from './result';
+import { loadSave } from './save';
+import { clearTimers, leaveOwnEntry, onPop, render, show } from './screens';
+import screenStyles from './screens.css?inline';
+import { fitStage } from './stage';
+import { animalCalcTexts } from './texts';
 
-export const createModule: GameRoom['createModule'] = () => ({
-  root: new Group(),
-  focus: new Vector3(),
-  viewH: 10,
-  ownsBack: true,
-  idle: () => {},
-  begin: () => {},
-  update: () => {},
-  updateVisual: () => {},
-  dispose: () => {},
-});
+export const styles = groundStyles + screenStyles;
+export const files: ModuleFiles = { pictures: pictureFiles };
+
+const calcDefaults: CalcOptions = { questions: 10, adEvery: 3, level: 1 };
+
+/** Hides the engine's own picture and controls while the app is open. */
+const pageClass = 'ac-body';
+
+export const createModule: GameRoom['createModule'] = (component, host) => {
+  addTexts(animalCalcTexts);
+  const el = document.createElement('div');
+  el.className = 'ac-app';
+  const page = document.createElement('div');
+  page.className = 'ac-page';
+  el.append(page);
+
+  const game: AnimalCalcGame = {
+    host,
+    cfg: readOptions(component),
+    save: loadSave(randomAnimal(Math.random)),
+    el,
+    page,
+    ended: new AbortController(),
+    timers: new Set(),
+    ctx: undefined,
+    scr: 'home',
+    screens: { home: renderHome, play: renderPlay, merge: renderMerge, result: renderResult, free: renderCalc },
+    locked: false,
+    sp: ['bear', 'panda'],
+    scene: undefined,
+    total: 10,
+    mistakes: 0,
+    streak: 0,
+    retry: () => {},
+    resultColor: '#3d9bff',
+    quiz: { op: 'add', cur: undefined, qi: 0, qMistakes: 0 },
+    merge: { board: [], target: { op: 'add', T: 0 }, sel: -1, wrong: 0, hint: [], fresh: new Set(), merges: 0 },
+    calc: newCalculator(),
+  };
+  open(game);
+
+  return {
+    root: new Group(),
+    focus: new Vector3(),
+    viewH: 10,
+    ownsBack: true,
+    // The engine's title has opened over the level, and play has started again.
+    idle: () => setShown(game, false),
+    begin: () => setShown(game, true),
+    update: () => {},
+    updateVisual: () => {},
+    dispose: () => close(game),
+  };
+};
+
+function readOptions(component: ComponentRecord): CalcOptions {
+  const read = (name: keyof CalcOptions): number => Math.round(readNumber(component[name]) ?? calcDefaults[name]);
+  return { questions: Math.max(1, read('questions')), adEvery: read('adEvery'), level: read('level') };
+}
+
+function open(game: AnimalCalcGame): void {
+  const { el, ended, host } = game;
+  const { signal } = ended;
+  const { parentElement } = host.uiEl;
+  if (parentElement) parentElement.insertBefore(el, host.uiEl);
+  else document.body.append(el);
+  setShown(game, true);
+  listen(game);
+  window.addEventListener('popstate', () => onPop(game), { signal });
+  window.addEventListener('resize', () => fitStage(game), { signal });
+  onLanguageChange(() => show(game, game.scr, false), signal);
+  // A page that was loaded anew in the middle of a round begins at home.
+  leaveOwnEntry();
+  host.banner(true);
+  render(game);
+}
+
+function setShown({ el }: AnimalCalcGame, on: boolean): void {
+  el.hidden = !on;
+  document.body.classList.toggle(pageClass, on);
+}
+
+function close(game: AnimalCalcGame): void {
+  game.host.banner(false);
+  clearTimers(game);
+  game.ended.abort();
+  game.ctx?.close().catch(() => {});
+  document.body.classList.remove(pageClass);
+  game.el.remove();
+  leaveOwnEntry();
+}

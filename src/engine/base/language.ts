@@ -10,6 +10,9 @@ import { pageStorage } from './storage';
 /** Language code → text. */
 export type LanguageTexts = Record<string, string>;
 
+/** A text as the code holds it, and its translations. */
+export type TextRow = readonly [pt: string, en: string, es: string, fr: string, zh: string];
+
 export interface TranslationTable {
   /** Language code → the language's own name, in the order of every language picker. */
   languages: Record<string, string>;
@@ -46,9 +49,17 @@ export function setLanguage(code: string): void {
   tellListeners();
 }
 
-/** The listener runs after every change of the language or of the table, for as long as the page lives. */
-export function onLanguageChange(listener: () => void): void {
+/** The listener runs after every change of the language or of the table, until the signal, if there is one, ends it. */
+export function onLanguageChange(listener: () => void, signal?: AbortSignal): void {
   listeners.add(listener);
+  signal?.addEventListener('abort', () => listeners.delete(listener), { once: true });
+}
+
+/** Adds the texts of a game module. Where the game has translated one by itself, its own words stay. */
+export function addTexts(rows: readonly TextRow[]): void {
+  for (const [text, en, es, fr, zh] of rows) {
+    translations.strings[text] = Object.assign(emptyTable<string>(), { en, es, fr, zh }, translations.strings[text]);
+  }
 }
 
 /** Lays an outside editor's `TranslationTable` over this one: each part that it holds replaces that part whole. */

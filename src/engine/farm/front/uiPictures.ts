@@ -1,7 +1,8 @@
 // The pictures of the farm's page, as variables of its styles: `--ui-plaque-green` is the picture plaque_green.png.
-import { fileKey } from '../../base/assetTable';
+import { type FileTable, fileKey } from '../../base/assetTable';
 
-const farmUiImages: Readonly<Record<string, string>> = import.meta.glob('@game/assets/ui/*.{png,jpg}', {
+/** Neither taken from `uiIcons` nor asked for as they are there: what two modules share becomes one more download. */
+const farmUiImages: FileTable = import.meta.glob(['/assets/ui/*.png', '@game/assets/ui/*.{png,jpg}'], {
   query: '?url',
   eager: true,
   import: 'default',
