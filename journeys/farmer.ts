@@ -1,11 +1,11 @@
 // A newcomer to the farm: he reads the task line, follows the arrow, and touches nothing but the page.
 
-import type { Pad } from '@farm/core/build/pads';
+import type { Pad } from '@farm/core/building/pads';
 import { salesPoint } from '@farm/core/ground/places';
 import type { Point } from '@farm/core/math';
 import type { FarmPlayer } from '@farm/core/player';
 import type { Producer } from '@farm/core/production/producers';
-import type { FarmState } from '@farm/core/state';
+import type { FarmState } from '@farm/core/save/state';
 import type { Obstacle } from '@farm/world/gathering/obstacles';
 import type { Page } from 'playwright-core';
 import type { Mesh, PerspectiveCamera } from 'three';
@@ -100,13 +100,13 @@ async function look({ page }: Farmer) {
       isBagFull: me.bag.length >= me.cap(),
       me: place(me.o.position, 0),
       arrow: taskArrow.visible ? place(taskArrow.position, 0.8) : null,
-      pads: [...pads.values()].map(({ P, el }) => ({
-        ...place(P, 0.8),
-        label: el.textContent ?? '',
+      pads: [...pads.values()].map(({ spec, label }) => ({
+        ...place(spec, 0.8),
+        label: label.textContent ?? '',
         /** Coins that it still asks for. */
-        rest: (P.kind === 'spot' ? (S.choiceP[P.id] ?? 0) : P.price) - (S.paid[P.id] ?? 0),
+        rest: (spec.kind === 'spot' ? (S.choiceP[spec.id] ?? 0) : spec.price) - (S.paid[spec.id] ?? 0),
         /** He has chosen what to build here. */
-        isChosen: P.id in S.choice,
+        isChosen: spec.id in S.choice,
       })),
       ripe: prods.filter(isRipe).map(thing => place(thing, thing.kind === 'bed' || thing.kind === 'cow' ? 0.8 : 2.5)),
       dryBeds: prods.filter(thing => thing.kind === 'bed' && !thing.wet).map(bed => place(bed, 0.8)),

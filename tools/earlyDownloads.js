@@ -25,20 +25,25 @@ export function earlyDownloads() {
         const found = new Set();
         /** @param {string} fileName */
         const collect = fileName => {
-          if (fileName === entry?.fileName || found.has(fileName)) return;
+          if (found.has(fileName)) return;
           found.add(fileName);
           chunks.find(chunk => chunk.fileName === fileName)?.imports.forEach(collect);
         };
+        // The build itself names what the program's first file imports.
+        if (entry) collect(entry.fileName);
+        const named = new Set(found);
         for (const name of startFiles) {
           const chunk = chunks.find(chunk => chunk.name === name);
           if (!chunk) throw new Error(`The page waits for "${name}", but the build has no such file.`);
           collect(chunk.fileName);
         }
-        return [...found].map(fileName => ({
-          tag: 'link',
-          attrs: { rel: 'modulepreload', crossorigin: true, href: `./${fileName}` },
-          injectTo: 'head',
-        }));
+        return [...found]
+          .filter(fileName => !named.has(fileName))
+          .map(fileName => ({
+            tag: 'link',
+            attrs: { rel: 'modulepreload', crossorigin: true, href: `./${fileName}` },
+            injectTo: 'head',
+          }));
       },
     },
   };

@@ -1,8 +1,8 @@
-import { adoptState } from '@farm/core/adoptState';
-import { findMergeTriples } from '@farm/core/build/merging';
+import { findMergeTriples } from '@farm/core/building/mergeable';
 import { buildingCatalog, miniKinds } from '@farm/core/catalog/buildings';
 import { houseCapacity, teamSize } from '@farm/core/ground/houses';
-import { penCapacity } from '@farm/world/life/livestock';
+import { adoptState } from '@farm/core/save/adoptState';
+import { penCapacity } from '@farm/world/life/pens';
 import { expect, test } from 'vitest';
 import { fullFarm } from './fullFarm';
 

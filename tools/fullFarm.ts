@@ -1,15 +1,16 @@
 // A farm with everything built, as a save. `npx tsx tools/writeFullFarm.ts .cache/farm.json` writes it into a file.
-import { categoriesOn, isOffered, landOf } from '@farm/core/build/menuRules';
-import { kindsFor } from '@farm/core/build/miniPanel';
-import { findMiniSpots } from '@farm/core/build/miniSpots';
+import { categoriesOn, isOffered, landOf } from '@farm/core/building/menuRules';
+import { kindsFor } from '@farm/core/building/miniPanel';
+import { findMiniSpots } from '@farm/core/building/miniSpots';
 import { buildingCatalog, miniKinds } from '@farm/core/catalog/buildings';
 import { cowBreeds } from '@farm/core/catalog/goods';
 import { allSpots } from '@farm/core/ground/spots';
-import { type FarmState, newFarmState, setFarmState } from '@farm/core/state';
+import { type FarmState, newFarmState, setFarmState } from '@farm/core/save/state';
 import { tutorialTasks } from '@farm/front/tutorial';
 import { habitatOk } from '@farm/world/looks/habitats';
+import { frontierZones } from '@farm/world/terrain/frontier';
 import type { Zone } from '@farm/world/terrain/zone';
-import { fixRows, frontierZones, zoneOfSpot } from '@farm/world/terrain/zones';
+import { fixRows, zoneOfSpot } from '@farm/world/terrain/zones';
 
 interface Wish {
   readonly key: string;

@@ -1,6 +1,6 @@
 // Plays a farm for ten minutes and notes what it costs.
 
-import type { FarmState } from '@farm/core/state';
+import type { FarmState } from '@farm/core/save/state';
 import { cellOfKey, zoneCentreX, zoneCentreZ } from '@farm/world/terrain/zoneRules';
 import type { Browser, BrowserContextOptions, CDPSession, Page } from 'playwright-core';
 import { type FastClock, installClock } from '../../journeys/fastClock';

@@ -1,15 +1,16 @@
 // The farm's entry: called once by the engine, it owns the page from then on.
 import { pageQuery } from '../base/query';
 import type { RunFarm } from '../module';
+import { startPlaying } from './core/clock';
 import { exposeFarm } from './core/debug';
-import { startFrames, startPlaying } from './core/frame';
-import { listenToInput } from './core/input';
-import { loadFarm } from './core/loadFarm';
-import { setFarmHooks } from './core/report';
-import { session } from './core/session';
+import { setFarmHooks } from './core/farmHooks';
+import { startFrames } from './core/frame';
+import { listenToInput } from './core/inputEvents';
+import { loadFarm } from './core/save/loadFarm';
+import { session } from './core/save/session';
+import { setStartingCoins } from './core/save/state';
 import { holdSound } from './core/sound';
 import { createStage } from './core/stage';
-import { setStartingCoins } from './core/state';
 import { hasTabNote } from './core/tabNotes';
 import { buildWorld } from './core/worldBuild';
 import { wireButtons } from './front/buttons';

@@ -3,7 +3,7 @@ import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { preloadModels } from '../base/models';
 import type { FarmHooks } from '../module';
 import { runFarm } from '.';
-import { placeBuilding } from './core/build/buildings';
+import { placeBuilding } from './core/building/placeBuilding';
 import { cameraScale, placeCamera } from './core/camera';
 import { openControls } from './core/controlsPanel';
 import { addHelper, type FarmHelper, helpers, selectedHelper } from './core/crew/helpers';
@@ -14,8 +14,8 @@ import { input, setWalkTarget } from './core/input';
 import { distance } from './core/math';
 import { farmPlayer } from './core/player';
 import { type Producer, producers } from './core/production/producers';
+import { farmState } from './core/save/state';
 import { farmCamera, farmRenderer, graphicsPref, renderFarm, setGraphicsMode, sunLight } from './core/stage';
-import { farmState } from './core/state';
 import { tappableThings } from './core/tapTargets';
 import { element, screenPoint, togglePanel } from './front/hud';
 import { isWoodObstacle, type Obstacle, obstacles } from './world/gathering/obstacles';
@@ -62,8 +62,8 @@ function point(type: string, x: number, y: number, pointerId = 1): void {
   );
 }
 
-function press(code: string, type = 'keydown'): void {
-  document.body.dispatchEvent(new KeyboardEvent(type, { code, bubbles: true, cancelable: true }));
+function press(code: string, type = 'keydown', target = document.body): void {
+  target.dispatchEvent(new KeyboardEvent(type, { code, key: code, bubbles: true, cancelable: true }));
 }
 
 function play(seconds: number): void {
@@ -90,6 +90,15 @@ test('keys steer, and drop the way to a tapped point', () => {
   press('KeyD', 'keyup');
   expect(farmPlayer.o.position.x).toBeGreaterThan(0.8);
   expect(input.walkTarget).toBeNull();
+});
+
+test.each([
+  ['sGfx', false],
+  ['bSet', true],
+])('with the focus on %s the arrows steer: %s', (id, steers) => {
+  press('ArrowRight', 'keydown', element(id));
+  expect(input.keysDown.has('ArrowRight')).toBe(steers);
+  press('ArrowRight', 'keyup', element(id));
 });
 
 test.each([

@@ -1,7 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import type { FarmHooks } from '../../module';
 import { pausedForAd, withRewardedAd } from './ads';
-import { setFarmHooks } from './report';
+import { startPlaying } from './clock';
+import { setFarmHooks } from './farmHooks';
 
 const log: string[] = [];
 
@@ -13,9 +14,9 @@ vi.mock('../front/houseAd', () => ({
   },
 }));
 vi.mock('./sound', () => ({ holdSound: (reason: string, on: boolean) => log.push(`${reason} ${on}`) }));
-vi.mock('./frame', () => ({ playing: true }));
 
 beforeEach(() => {
+  startPlaying();
   log.length = 0;
 });
 

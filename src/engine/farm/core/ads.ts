@@ -1,8 +1,8 @@
 // Rewards for watching an ad, whatever ads the platform has.
 import { showHouseAd } from '../front/houseAd';
 import { showToast } from '../front/hud';
-import { playing } from './frame';
-import { farmHooks } from './report';
+import { playing } from './clock';
+import { farmHooks } from './farmHooks';
 import { holdSound } from './sound';
 
 /** While an ad shows, the farm stands still. */

@@ -15,9 +15,9 @@ const controlRows = [
 const shownBindings = 2;
 
 interface RebindWait {
-  readonly dev: BindingDevice;
+  readonly device: BindingDevice;
   /** The action. */
-  readonly a: string;
+  readonly action: string;
   /** Seconds since it began. */
   time: number;
 }
@@ -54,19 +54,19 @@ function renderControls(): void {
 
 /** A press on a button of the panel. */
 export function onControlsClick(button: HTMLElement): void {
-  const { dev, a } = button.dataset;
+  const { dev: device, a: action } = button.dataset;
   if (button.id === 'ctlReset') {
     resetBindings();
     rebindWait = null;
     showToast('Controles de volta ao padrão');
-  } else if ((dev === 'keys' || dev === 'pad') && a) {
-    rebindWait = { dev, a, time: 0 };
+  } else if ((device === 'keys' || device === 'pad') && action) {
+    rebindWait = { device, action, time: 0 };
   }
   renderControls();
 }
 
 function bindingButton(dev: BindingDevice, action: string): string {
-  const waiting = rebindWait?.dev === dev && rebindWait.a === action;
+  const waiting = rebindWait?.device === dev && rebindWait.action === action;
   const text = waiting ? waitingText(dev) : bindingText(dev, action);
   return `<button class="wbtn mini${waiting ? ' green' : ''}" data-dev="${dev}" data-a="${action}">${text}</button>`;
 }

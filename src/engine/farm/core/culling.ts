@@ -1,10 +1,10 @@
 // Hides what the camera doesn't see, four times a second, so that nobody draws or labels it.
 import { Frustum, Matrix4, type Object3D, Sphere, Vector3 } from 'three';
-import { penCows } from '../world/life/livestock';
+import { penCows } from '../world/life/penCows';
 import { penAnimals } from '../world/life/yardAnimals';
 import type { Zone } from '../world/terrain/zone';
 import { isZoneOwned, zones } from '../world/terrain/zones';
-import { buildingObjects } from './build/buildings';
+import { buildingObjects } from './building/buildings';
 import { helpers } from './crew/helpers';
 import { lengthOf } from './math';
 import { farmPlayer } from './player';
@@ -53,7 +53,7 @@ export function cullFarm(): void {
 
 function isProducerInView(record: Producer): boolean {
   if (record.kind === 'cow') return isInView(record.obj.position.x, 1, record.obj.position.z, 3);
-  if (record.kind === 'bed') return isInView(record.gx, 1, record.gz, 3);
+  if (record.kind === 'bed') return isInView(record.groupX, 1, record.groupZ, 3);
   return isInView(record.ax, 1, record.az, 3);
 }
 
@@ -61,8 +61,8 @@ function isProducerInView(record: Producer): boolean {
 function cullZone(zone: Zone): void {
   if (!zone.objs.length) return;
   const inView = isInView(zone.x, 0, zone.z, Math.hypot(zone.w, zone.d) / 2 + 2);
-  if (zone.vis === inView) return;
-  zone.vis = inView;
+  if (zone.inSight === inView) return;
+  zone.inSight = inView;
   for (const object of zone.objs) object.visible = inView;
   if (zone.riverObj) zone.riverObj.visible = inView || isZoneOwned(zone.key);
 }

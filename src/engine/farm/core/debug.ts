@@ -1,15 +1,16 @@
 // Handles on the running farm for whoever looks into it from outside: tests and the browser's console.
 import { taskArrow } from '../front/tutorial';
 import { obstacles } from '../world/gathering/obstacles';
-import { strayCows } from '../world/life/strays';
-import { pads } from './build/pads';
+import { strayCows } from '../world/life/strayCows';
+import { pads } from './building/pads';
 import { helpers } from './crew/helpers';
-import { checkLayout, footprints } from './ground/footprints';
+import { checkLayout } from './ground/checkLayout';
+import { footprints } from './ground/footprints';
 import { roads } from './ground/roads';
 import { farmPlayer } from './player';
 import { producers } from './production/producers';
+import { farmState } from './save/state';
 import { farmCamera, farmRenderer } from './stage';
-import { farmState } from './state';
 
 export function exposeFarm(): void {
   const __dbg = {

@@ -1,10 +1,10 @@
 // Farms for showing things: `demo` in the address opens one, with buildings that nobody had to earn.
-import { placeBuilding } from './build/buildings';
-import { refreshPads } from './build/pads';
+import { refreshPads } from './building/pads';
+import { placeBuilding } from './building/placeBuilding';
 import { spotById } from './ground/spots';
 import { farmPlayer } from './player';
-import { session } from './session';
-import { farmState } from './state';
+import { session } from './save/session';
+import { farmState } from './save/state';
 
 interface Demo {
   /** The farm has at least so many coins. */

@@ -1,41 +1,46 @@
 // The farm's frame: every step of it in its order, one call a line.
-
 import { element, pinLabel } from '../front/hud';
 import { updateHud, updateTask } from '../front/hudStep';
-import { spawnRock } from '../world/gathering/obstacles';
 import { tickObstacleWork } from '../world/gathering/obstacleWork';
+import { spawnRock } from '../world/gathering/placing';
 import { tickTrees } from '../world/gathering/trees';
 import { tickLegs } from '../world/life/animals';
 import { tickCharacter } from '../world/life/characters';
 import { tickPenCows } from '../world/life/livestock';
 import { tickStrays } from '../world/life/strays';
 import { tickPenAnimals } from '../world/life/yardAnimals';
-import { tickMixers } from '../world/models/artModels';
+import { tickMixers } from '../world/models/runningProps';
 import { tickChimneySmoke } from '../world/sky/chimneySmoke';
 import { tickDayClock } from '../world/sky/day';
 import { tickNightLights } from '../world/sky/lanterns';
 import { tickRain } from '../world/sky/rain';
 import { tickSkyBlend } from '../world/sky/skyBlend';
 import { tickSnow } from '../world/sky/snow';
-import { worldTick } from '../world/terrain/sea';
-import { liftOntoBridges } from '../world/terrain/seaBridges';
+import { liftOntoBridges } from '../world/terrain/liftOntoBridges';
+import { worldTick } from '../world/terrain/worldTick';
 import { pausedForAd } from './ads';
-import { tickMergeOffers } from './build/mergeOffers';
-import { tickMinis, tickRouteHints } from './build/minis';
-import { tickMove } from './build/moving';
-import { updatePads } from './build/pads';
-import { tickPushHops } from './build/pushOut';
-import { tickBuildSites } from './build/sites';
-import { assignSiteWorkers } from './build/siteWorkers';
-import { tickYardBuilders } from './build/yardBuilders';
+import { tickMergeOffers } from './building/mergeOffers';
+import { tickMinis } from './building/minis';
+import { tickMove } from './building/moving';
+import { updatePads } from './building/payPads';
+import { tickPushHops } from './building/pushOut';
+import { tickRouteHints } from './building/routeHints';
+import { tickBuildSites } from './building/sites';
+import { assignSiteWorkers } from './building/siteWorkers';
+import { tickYardBuilders } from './building/yardBuilders';
 import { followPlayer, placeCamera } from './camera';
-import { frameClock } from './clock';
-import { arriveHiredHelpers, helpers, storeInPantry, tickHelper, tickSelection, updateCrewTags } from './crew/helpers';
+import { frameClock, playing } from './clock';
+import { updateCrewTags } from './crew/crewTags';
+import { helpers, tickSelection } from './crew/helpers';
+import { arriveHiredHelpers } from './crew/hiring';
+import { tickHelper } from './crew/moods';
+import { storeInPantry } from './crew/pantry';
 import { tickCulling } from './culling';
 import { tickEffects } from './effects';
+import { farmHooks } from './farmHooks';
 import { tickFeetRings } from './feetRings';
 import { startPen } from './ground/places';
-import { pollRebind } from './input';
+import { pollRebind } from './inputEvents';
 import { movePlayer, readSteering, watchPosition } from './movement';
 import { showWelcomeBack } from './offline';
 import { farmPlayer } from './player';
@@ -47,11 +52,10 @@ import { tickPoweredBuildings } from './production/power';
 import { tickProducers } from './production/productionStep';
 import { tickResources } from './production/resourceStep';
 import { sellBag, updateMarketLabel } from './production/selling';
-import { farmHooks } from './report';
-import { saveFarm } from './saveFarm';
-import { session } from './session';
+import { saveFarm } from './save/saveFarm';
+import { session } from './save/session';
+import { farmState } from './save/state';
 import { coarsePointer, farmRenderer, renderFarm } from './stage';
-import { farmState } from './state';
 
 /** A slow device sees a slower world, never one that skips. */
 const longestStep = 0.05;
@@ -62,19 +66,12 @@ const framesUntilStill = 3;
 const autosavePause = 3;
 const rockPause = 300_000;
 
-/** Play has started. Before it nothing moves. */
-export let playing = false;
-
 let lastFrame = 0;
 /** Seconds since the last frame that ran. */
 let frameTimeAcc = 0;
 let framesWaited = 0;
 let gameplayReported = false;
 let autosaveTimer = 0;
-
-export function startPlaying(): void {
-  playing = true;
-}
 
 export function startFrames(): void {
   placeCamera();

@@ -8,7 +8,7 @@ import { actionKey, actionPad, connectedPad, input, setWalkTarget } from './inpu
 import { type Point, round } from './math';
 import { freePointAround, slide } from './movementRules';
 import { farmPlayer } from './player';
-import { farmKey, saveKey, session } from './session';
+import { farmKey, saveKey, session } from './save/session';
 
 /** Units a second. */
 const walkSpeed = 5.5;

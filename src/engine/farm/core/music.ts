@@ -1,6 +1,6 @@
 // The farm's music: notes set a moment before they are due, for as long as the page lives.
-import { playVoice } from './sound';
 import { musicStep, stepSeconds, type Tune } from './soundTables';
+import { playVoice } from './voices';
 
 const periodMs = 90;
 const lookAheadSeconds = 0.25;

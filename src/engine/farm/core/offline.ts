@@ -1,12 +1,12 @@
 // What the farm earned while nobody played, and the greeting for who comes back.
 import { formatNumber } from '../front/format';
 import { element, showToast, togglePanel } from '../front/hud';
-import { playing } from './frame';
+import { playing } from './clock';
 import { helperEarnings, safeCoins, welcomeAfter, welcomeLines } from './offlineRules';
 import { updateCropLook } from './production/beds';
 import { type Producer, producers } from './production/producers';
-import { session } from './session';
-import { farmState } from './state';
+import { session } from './save/session';
+import { farmState } from './save/state';
 
 let welcomeBackLines: readonly string[] | null = null;
 

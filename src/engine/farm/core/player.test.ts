@@ -1,13 +1,13 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { loadModels } from '../../base/models';
 import { makeCharacter } from '../world/life/characters';
-import { chooseCharacter, dressPlayer, farmPlayer } from './player';
-import { farmState, newFarmState, setFarmState } from './state';
+import { farmPlayer } from './player';
+import { farmState, newFarmState, setFarmState } from './save/state';
+import { chooseCharacter, dressPlayer } from './wardrobe';
 
 const shown = vi.hoisted(() => ({ toast: vi.fn(), save: vi.fn() }));
 vi.mock('../front/hud', () => ({ showToast: shown.toast }));
-vi.mock('../front/characterPanel', () => ({ renderCharacterChoice: () => {} }));
-vi.mock('./saveFarm', () => ({ saveFarm: shown.save }));
+vi.mock('./save/saveFarm', () => ({ saveFarm: shown.save }));
 vi.mock('./sound', () => ({ playSound: () => {} }));
 
 const files = import.meta.glob<string>('@game/assets/models/bi_{farmer,rancher}.glb', {

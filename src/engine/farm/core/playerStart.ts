@@ -5,9 +5,10 @@ import { restack } from '../world/models/goodsModels';
 import { coastAt, onOwnedIsland } from '../world/terrain/coast';
 import type { Point } from './math';
 import { middle, positionKey } from './movement';
-import { dressPlayer, farmPlayer } from './player';
-import { session } from './session';
-import { farmState } from './state';
+import { farmPlayer } from './player';
+import { session } from './save/session';
+import { farmState } from './save/state';
+import { dressPlayer } from './wardrobe';
 
 const keptGoods = 30;
 /** So far into the sea somebody may start. */

@@ -1,7 +1,8 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { FarmHooks } from '../../module';
-import { reportAchievement, reportCounted, setFarmHooks } from './report';
-import { session } from './session';
+import { setFarmHooks } from './farmHooks';
+import { reportAchievement, reportCounted } from './report';
+import { session } from './save/session';
 
 const achieve = vi.fn();
 

@@ -1,19 +1,13 @@
 // What the farm tells the engine.
-import type { CounterMode, FarmHooks } from '../../module';
-import { session } from './session';
+import type { CounterMode } from '../../module';
+import { farmHooks } from './farmHooks';
+import { session } from './save/session';
 
 /** The engine looks through all achievements and saves them at each report: too much for every single harvest. */
 const countPauseMs = 1000;
 
-/** The engine's callbacks, there before anything else of the farm runs. */
-export let farmHooks: FarmHooks;
-
 /** Counted since the engine was last told. */
 const counted = new Map<string, number>();
-
-export function setFarmHooks(hooks: FarmHooks): void {
-  farmHooks = hooks;
-}
 
 /** Counts towards the player's achievements, except on the farm of somebody else. */
 export function reportAchievement(id: string, n = 1, mode: CounterMode = 'add'): void {

@@ -1,10 +1,10 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { showToast } from '../front/hud';
+import { farmPlayer } from './player';
 import { audioPrefs, cycleSound, holdSound, playSound, playSoundNear, startAudio } from './sound';
 import { musicStep } from './soundTables';
 
 vi.mock('../front/hud', () => ({ byId: () => null, showToast: vi.fn() }));
-vi.mock('./player', () => ({ farmPlayer: { o: { position: { x: 10, y: 0, z: 0 } } } }));
 
 /** Counts the voices that are started; its clock is the test's. */
 class FakeAudio {
@@ -41,6 +41,7 @@ class FakeAudio {
 vi.stubGlobal('AudioContext', FakeAudio);
 
 beforeEach(() => {
+  farmPlayer.o.position.set(10, 0, 0);
   vi.useFakeTimers();
   Object.assign(audioPrefs, { sfx: true, music: true });
   startAudio();

@@ -5,10 +5,9 @@ import { byId, showToast } from '../front/hud';
 import { distance } from './math';
 import { startMusic } from './music';
 import { farmPlayer } from './player';
-import { farmKey } from './session';
-import { type FarmSound, farmEffects, type Noise, type Tone, type Voice } from './soundTables';
-
-export type { FarmSound };
+import { farmKey } from './save/session';
+import { type FarmSound, farmEffects } from './soundTables';
+import { playVoice } from './voices';
 
 export interface AudioPrefs {
   sfx: boolean;
@@ -19,14 +18,11 @@ interface FarmAudio {
   readonly ctx: AudioContext;
   readonly fx: GainNode;
   readonly music: GainNode;
-  readonly noise: AudioBuffer;
 }
 
 const effectsGain = 0.55;
 const musicGain = 0.16;
 const hearing = 13;
-const silence = 0.0001;
-const lowestFrequency = 30;
 
 export const audioPrefs: AudioPrefs = readAudioPrefs();
 
@@ -77,12 +73,6 @@ export function playSoundNear(name: FarmSound, x: number, z: number, gap?: numbe
   if (distance(farmPlayer.o.position, { x, z }) < hearing) playSound(name, gap);
 }
 
-/** Plays one voice; `start` is the time of the whole sound on the context's clock. */
-export function playVoice(voice: Voice, start: number, output: GainNode): void {
-  if (voice.kind === 'tone') playTone(voice, start + voice.at, output);
-  else playNoise(voice, start + voice.at, output);
-}
-
 /** Shows the preferences on the sound button and in the settings. */
 export function renderSoundButton(): void {
   const button = byId('bSnd');
@@ -122,7 +112,7 @@ function createAudio(): FarmAudio | undefined {
   const Context = globalThis.AudioContext ?? older.webkitAudioContext;
   if (!Context) return undefined;
   const ctx = new Context();
-  const created = { ctx, fx: ctx.createGain(), music: ctx.createGain(), noise: makeNoise(ctx) };
+  const created = { ctx, fx: ctx.createGain(), music: ctx.createGain() };
   created.fx.connect(ctx.destination);
   created.music.connect(ctx.destination);
   followPrefs(created);
@@ -140,43 +130,4 @@ function followHolds(): void {
   const change = holds.size > 0 ? audio.ctx.suspend() : audio.ctx.resume();
   // The next gesture wakes what the browser refuses now.
   change.catch(() => {});
-}
-
-function makeNoise(ctx: AudioContext): AudioBuffer {
-  const buffer = ctx.createBuffer(1, ctx.sampleRate, ctx.sampleRate);
-  const samples = buffer.getChannelData(0);
-  for (let i = 0; i < samples.length; i++) samples[i] = Math.random() * 2 - 1;
-  return buffer;
-}
-
-function playTone({ frequency, duration, wave, peak, glide }: Tone, start: number, output: GainNode): void {
-  const end = start + duration;
-  const oscillator = output.context.createOscillator();
-  const gain = output.context.createGain();
-  oscillator.type = wave;
-  oscillator.frequency.setValueAtTime(frequency, start);
-  if (glide) oscillator.frequency.exponentialRampToValueAtTime(Math.max(lowestFrequency, frequency * glide), end);
-  gain.gain.setValueAtTime(silence, start);
-  gain.gain.exponentialRampToValueAtTime(peak, start + 0.01);
-  gain.gain.exponentialRampToValueAtTime(silence, end);
-  oscillator.connect(gain).connect(output);
-  oscillator.start(start);
-  oscillator.stop(end + 0.03);
-}
-
-function playNoise({ duration, peak, cutoff, q, filter: type }: Noise, start: number, output: GainNode): void {
-  if (!audio) return;
-  const end = start + duration;
-  const source = output.context.createBufferSource();
-  const filter = output.context.createBiquadFilter();
-  const gain = output.context.createGain();
-  source.buffer = audio.noise;
-  filter.type = type;
-  filter.frequency.value = cutoff;
-  filter.Q.value = q;
-  gain.gain.setValueAtTime(peak, start);
-  gain.gain.exponentialRampToValueAtTime(silence, end);
-  source.connect(filter).connect(gain).connect(output);
-  source.start(start, Math.random() * 0.5);
-  source.stop(end + 0.03);
 }

@@ -13,7 +13,7 @@ import {
 import { emptyTable, isRecord, parseJson, readText } from '../../base/records';
 import { pageStorage } from '../../base/storage';
 import { drawPixelated } from './pixelPass';
-import { farmKey } from './session';
+import { farmKey } from './save/session';
 
 interface GraphicsMode {
   /** What the graphics button shows. */

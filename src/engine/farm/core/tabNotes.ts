@@ -1,5 +1,5 @@
 // Notes that a page leaves for the next page of the same browser tab.
-import { farmKey } from './session';
+import { farmKey } from './save/session';
 
 export type TabNote =
   /** Play starts without the start screen. */

@@ -3,12 +3,14 @@ import { type Intersection, type Object3D, Plane, Raycaster, Vector2, Vector3 } 
 import { closePanels, screenPoint, showToast } from '../front/hud';
 import { obstacleKinds } from '../world/gathering/obstacleKinds';
 import type { Obstacle } from '../world/gathering/obstacles';
-import { strayCows } from '../world/life/strays';
+import { strayCows } from '../world/life/strayCows';
 import { coastAt, onOwnedIsland } from '../world/terrain/coast';
 import { onSeaBridge } from '../world/terrain/seaBridges';
-import { miniMoving, tapMini, tapMiniMark } from './build/minis';
-import { moveBuildingTo, movingSpot, offerMove, withdrawMoveOffer } from './build/moving';
-import { type Pad, pads, payPadAtOnce, peekPads } from './build/pads';
+import { miniMoving } from './building/minis';
+import { moveBuildingTo, movingSpot, offerMove, withdrawMoveOffer } from './building/moving';
+import { type Pad, pads, peekPads } from './building/pads';
+import { payPadAtOnce } from './building/payPads';
+import { tapMini, tapMiniMark } from './building/tapMinis';
 import { goods } from './catalog/goods';
 import { commandHelper } from './crew/commands';
 import { type FarmHelper, helpers, selectedHelper, selectHelper } from './crew/helpers';
@@ -17,11 +19,12 @@ import { tapRing } from './effects';
 import { input, setWalkTarget } from './input';
 import { distance, isNear, type Point } from './math';
 import { farmPlayer } from './player';
-import { isProducerReady, type Producer, producers } from './production/producers';
+import { isProducerReady } from './production/producerRules';
+import { type Producer, producers } from './production/producers';
 import { callsFarmer } from './production/productionStep';
-import { session } from './session';
+import { session } from './save/session';
+import { farmState } from './save/state';
 import { farmCamera } from './stage';
-import { farmState } from './state';
 import { type TapTarget, tappableThings } from './tapTargets';
 
 interface Tap {
@@ -118,7 +121,7 @@ function nearestHit(root: Object3D): Intersection | undefined {
 /** The beds of a group are one thing to the ray, but the player means the one that he taps on. */
 function narrowDown(target: TapTarget, point: Readonly<Point>): TapTarget {
   if (target.kind !== 'producer' || target.producer.kind !== 'bed') return target;
-  const { beds } = target.producer.G;
+  const { beds } = target.producer.group;
   return { kind: 'producer', producer: beds.reduce((a, b) => (distance(a, point) <= distance(b, point) ? a : b)) };
 }
 
@@ -184,9 +187,9 @@ function payPad(tap: Tap): boolean {
   lastTapX = x;
   lastTapY = y;
 
-  const pad = ground && findPad(({ P }) => isNear(P, ground, padReach));
-  if (!pad || !(tap.double || isNear(pad.P, farmPlayer.o.position, padReach))) return false;
-  if (!payPadAtOnce(pad.P)) return false;
+  const pad = ground && findPad(({ spec }) => isNear(spec, ground, padReach));
+  if (!pad || !(tap.double || isNear(pad.spec, farmPlayer.o.position, padReach))) return false;
+  if (!payPadAtOnce(pad.spec)) return false;
   // The next tap begins anew, or three quick taps would pay two pads.
   lastTapTime = Number.NEGATIVE_INFINITY;
   return true;
@@ -232,7 +235,7 @@ function isUnderRay({ o, inside }: FarmHelper): boolean {
 /** Whether the ground there waits for the farmer: a ripe or dry bed, a pad, a gold ring. */
 function isOnWork({ ground, things, isOnRing }: Tap): boolean {
   if (isOnRing || things.some(thing => thing.kind === 'producer' && bedWaits(thing.producer))) return true;
-  return ground !== null && findPad(({ P }) => isNear(P, ground, padReach)) !== undefined;
+  return ground !== null && findPad(({ spec }) => isNear(spec, ground, padReach)) !== undefined;
 }
 
 function bedWaits(producer: Producer): boolean {
@@ -241,11 +244,11 @@ function bedWaits(producer: Producer): boolean {
 
 function sendForStray(tap: Tap): boolean {
   if (!selectedHelper) return false;
-  const st = strayCows.find(({ o, follow }) => !follow && isNearOnScreen(tap, o, 0.6, 55));
-  if (!st) return false;
+  const stray = strayCows.find(({ o, follow }) => !follow && isNearOnScreen(tap, o, 0.6, 55));
+  if (!stray) return false;
   clearHelperTask(selectedHelper);
   selectedHelper.rest = false;
-  selectedHelper.task = { type: 'stray', st, manual: true };
+  selectedHelper.task = { type: 'stray', stray, manual: true };
   showToast('👷 Vai resgatar o bicho perdido 🐄');
   selectHelper(null);
   return true;
@@ -299,7 +302,9 @@ function accessTo({ ax, az }: Producer): Point {
 function goToGround({ ground, double }: Tap): boolean {
   if (!ground) return false;
   peekPads(ground.x, ground.z, labelPeek);
-  const spot = findPad(({ P }) => P.kind === 'spot' && !farmState.choice[P.id] && isNear(P, ground, spotReach))?.P;
+  const spot = findPad(
+    ({ spec }) => spec.kind === 'spot' && !farmState.choice[spec.id] && isNear(spec, ground, spotReach),
+  )?.spec;
   input.tappedSpot = spot?.id ?? null;
   setWalkTarget(spot ? { x: spot.x, z: spot.z } : ground);
   input.runToTarget = double;

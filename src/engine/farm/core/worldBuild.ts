@@ -2,21 +2,25 @@
 import { Group } from 'three';
 import { renderEggButton } from '../front/egg';
 import { showTask } from '../front/tutorial';
-import { placeObstacles, restoreExtraRocks } from '../world/gathering/obstacles';
+import { placeObstacles, restoreExtraRocks } from '../world/gathering/placing';
 import { buildStartPen, refreshCows } from '../world/life/livestock';
 import { addBox } from '../world/models/boxes';
 import { emojiSign } from '../world/models/signs';
 import { buildDecorations } from '../world/sky/decorations';
-import { buildCoast } from '../world/terrain/coast';
-import { buildColdBand, buildGround, refreshSceneryAround, scatterGrass } from '../world/terrain/scenery';
-import { fixRows, ownedZones, unlockZone, zoneAt } from '../world/terrain/zones';
-import { refreshBedJoins } from './build/bedJoins';
-import { buildStartWell, placeBuilding } from './build/buildings';
-import { refreshPads } from './build/pads';
-import { addBuildSite } from './build/sites';
+import { buildCoast } from '../world/terrain/buildCoast';
+import { buildColdBand } from '../world/terrain/coldLand';
+import { buildGround } from '../world/terrain/ground';
+import { refreshSceneryAround, scatterGrass } from '../world/terrain/scenery';
+import { unlockZone } from '../world/terrain/unlockZone';
+import { fixRows, ownedZones, zoneAt } from '../world/terrain/zones';
+import { refreshBedJoins } from './building/bedJoins';
+import { refreshPads } from './building/pads';
+import { buildStartWell, placeBuilding } from './building/placeBuilding';
+import { addBuildSite } from './building/sites';
 import { addHelper } from './crew/helpers';
 import { setUpDemo } from './demos';
-import { addFootprint, checkLayout } from './ground/footprints';
+import { checkLayout } from './ground/checkLayout';
+import { addFootprint, markSpot } from './ground/footprints';
 import { farmhousePos, hirePadPos, startBedsPos } from './ground/places';
 import { buildStartRoads } from './ground/roads';
 import { allSpots, buildSpots } from './ground/spots';
@@ -24,8 +28,8 @@ import { creditAway } from './offline';
 import { placePlayer } from './playerStart';
 import { addBedGroup } from './production/beds';
 import { buildMarket } from './production/selling';
+import { farmState } from './save/state';
 import { farmScene } from './stage';
-import { farmState } from './state';
 
 /** The order matters: each step finds what the steps before it have put on the ground. */
 export function buildWorld(): void {
@@ -88,5 +92,5 @@ function buildBuildings(): void {
   }
   for (const id of Object.keys(farmState.building)) addBuildSite(id);
   // Nothing grows on the start zone's spots.
-  for (const { id, x, z } of buildSpots) addFootprint(x, z, 0.01, 0.01, `marcação ${id}`);
+  for (const spot of buildSpots) markSpot(spot);
 }

@@ -1,17 +1,20 @@
 // What each button of the page does.
-import { wireBuildMenu } from '../core/build/buildMenu';
-import { cancelMiniMove, onMiniPanelClick } from '../core/build/minis';
-import { cancelMove, openMovePanel } from '../core/build/moving';
+import { wireBuildMenu } from '../core/building/buildMenu';
+import { mergeFromPanel } from '../core/building/merging';
+import { onMiniPanelClick } from '../core/building/miniPanel';
+import { cancelMiniMove } from '../core/building/minis';
+import { cancelMove, openMovePanel } from '../core/building/moving';
 import { onControlsClick, openControls } from '../core/controlsPanel';
 import { renderTeam, toggleDayOff } from '../core/crew/crewPanel';
 import { backToMiddle } from '../core/movement';
-import { session } from '../core/session';
+import { session } from '../core/save/session';
 import { cycleSound } from '../core/sound';
 import { farmGraphicsModes, graphicsPref, setGraphicsMode } from '../core/stage';
-import { mergeFromPanel, renderAnimals } from '../world/life/animalsPanel';
+import { renderAnimals } from '../world/life/animalsPanel';
 import { renderCharacterChoice } from './characterPanel';
 import { openEgg } from './egg';
-import { answerConfirm, closePanels, closeSheets, element, openSheet, showToast, togglePanel } from './hud';
+import { answerConfirm, closePanels, element, showToast, togglePanel } from './hud';
+import { closeSheets, openSheet } from './sheets';
 import { returnToMenu } from './startScreen';
 import { buildVisitBar } from './visitBar';
 

@@ -1,7 +1,7 @@
 // The panel where the player chooses who to be.
 import { characterSkins, defaultSkin } from '../core/characterSkins';
-import { chooseCharacter, isSkinLocked, isSkinOwned } from '../core/player';
-import { farmState } from '../core/state';
+import { farmState } from '../core/save/state';
+import { chooseCharacter, isSkinLocked, isSkinOwned } from '../core/wardrobe';
 import { formatNumber } from './format';
 import { element } from './hud';
 
@@ -22,6 +22,8 @@ export function renderCharacterChoice(): void {
   list.innerHTML = buttons.join('');
   list.onclick = ({ target }) => {
     const id = target instanceof Element ? target.closest<HTMLElement>('[data-c]')?.dataset.c : undefined;
-    if (id) chooseCharacter(id);
+    if (!id) return;
+    chooseCharacter(id);
+    renderCharacterChoice();
   };
 }

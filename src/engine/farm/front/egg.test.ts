@@ -1,16 +1,19 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import type { FarmHooks } from '../../module';
-import { setFarmHooks } from '../core/report';
-import { farmState, newFarmState, setFarmState } from '../core/state';
+import { setFarmHooks } from '../core/farmHooks';
+import { farmState, newFarmState, setFarmState } from '../core/save/state';
 import { openEgg } from './egg';
 import { showToast } from './hud';
 
-vi.mock('./hud', () => ({ byId: () => null, showToast: vi.fn() }));
-vi.mock('../core/frame', () => ({ playing: true }));
-vi.mock('../core/player', () => ({ farmPlayer: { bag: [], o: { position: { x: 0, z: 0 } } } }));
-vi.mock('../core/build/pads', () => ({ refreshPads: vi.fn() }));
-vi.mock('../world/life/livestock', () => ({ penCapacity: () => 3, penCows: [], refreshCows: vi.fn() }));
-vi.mock('../core/effects', () => ({ lightBeam: vi.fn() }));
+const nothing = vi.hoisted(() => () => {});
+vi.mock('./hud', () => ({
+  byId: () => null,
+  element: () => ({}),
+  addLabel: () => ({ remove: nothing }),
+  setHtmlIfChanged: nothing,
+  setClassIfChanged: nothing,
+  showToast: vi.fn(),
+}));
 
 afterEach(() => {
   vi.restoreAllMocks();
@@ -31,9 +34,10 @@ test.each([
 
 test('full pens pay coins, a missing ad gives the egg back, and no egg is left after the last', async () => {
   setFarmHooks({ adsNone: true } as FarmHooks);
-  setFarmState({ ...newFarmState(), cows: [0, 0, 1], ads: 2 });
+  const cows = [0, 0, 0, 0, 0, 1];
+  setFarmState({ ...newFarmState(), cows: [...cows], ads: 2 });
   openEgg();
-  expect(farmState).toMatchObject({ cows: [0, 0, 1], coins: 700, ads: 1 });
+  expect(farmState).toMatchObject({ cows, coins: 700, ads: 1 });
 
   const hooks = { adsReal: true, gameplay: vi.fn(), rewarded: async () => false };
   setFarmHooks(hooks as Partial<FarmHooks> as FarmHooks);

@@ -1,12 +1,13 @@
 // The surprise egg: a new cow for watching an ad, three times a day.
-
 import { withRewardedAd } from '../core/ads';
-import { refreshPads } from '../core/build/pads';
+import { refreshPads } from '../core/building/pads';
 import { cowBreeds } from '../core/catalog/goods';
 import { lightBeam } from '../core/effects';
-import { saveFarm } from '../core/saveFarm';
-import { farmState } from '../core/state';
-import { penCapacity, penCows, refreshCows } from '../world/life/livestock';
+import { saveFarm } from '../core/save/saveFarm';
+import { farmState } from '../core/save/state';
+import { refreshCows } from '../world/life/livestock';
+import { penCows } from '../world/life/penCows';
+import { penCapacity } from '../world/life/pens';
 import { byId, setHtmlIfChanged, showToast } from './hud';
 
 const coinsWithoutRoom = 500;

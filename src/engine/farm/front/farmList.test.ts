@@ -1,12 +1,11 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import { openFakePage } from '../core/fakePage';
-import type { ServerFarmEntry } from '../core/farmSources';
-import { chooseFarm } from '../core/session';
+import { openFakePage } from '../core/save/fakePage';
+import type { ServerFarmEntry } from '../core/save/farmSources';
+import { chooseFarm } from '../core/save/session';
 import { tidyStoredFarms } from './farmList';
 import { ageText, farmRows } from './farmRows';
 
 vi.mock('./hud', () => ({ byId: () => null, element: () => null, showToast: vi.fn() }));
-vi.mock('../core/player', () => ({ farmPlayer: { bag: [], o: { position: { x: 0, z: 0 } } } }));
 
 afterEach(() => {
   vi.unstubAllGlobals();

@@ -1,13 +1,13 @@
 // What the farm server's list of farms means for this browser: the ranking, and the farms that it has kept so far.
 import { parseJson } from '../../base/records';
 import { pageStorage } from '../../base/storage';
-import { adoptState, farmScore } from '../core/adoptState';
-import { farmSources, type ServerFarmEntry } from '../core/farmSources';
-import { mainFarmId } from '../core/loadFarm';
-import { newFarmId, openServerFarm, putServerFarm, rememberMove, visitFarm } from '../core/serverFarms';
-import { farmKey, legacySaveKey, saveKey, session } from '../core/session';
-import { type FarmState, hasProgress } from '../core/state';
-import { within } from '../core/within';
+import { adoptState, farmScore } from '../core/save/adoptState';
+import { farmSources, type ServerFarmEntry } from '../core/save/farmSources';
+import { mainFarmId } from '../core/save/loadFarm';
+import { newFarmId, openServerFarm, putServerFarm, rememberMove, visitFarm } from '../core/save/serverFarms';
+import { farmKey, legacySaveKey, saveKey, session } from '../core/save/session';
+import { type FarmState, hasProgress } from '../core/save/state';
+import { within } from '../core/save/within';
 import { farmRows } from './farmRows';
 import { byId, element, showToast } from './hud';
 import './serverNote.css';

@@ -1,7 +1,7 @@
 // The farms of the server as the start screen lists them: the greatest first.
 import { escapeHtml } from '../../base/html';
-import type { ServerFarmEntry } from '../core/farmSources';
 import { round } from '../core/math';
+import type { ServerFarmEntry } from '../core/save/farmSources';
 import { formatNumber } from './format';
 
 const medals = ['🥇 ', '🥈 ', '🥉 '];

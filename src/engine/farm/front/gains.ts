@@ -1,14 +1,14 @@
 // Gains one can see: coins and materials fly from where they were earned to their counter.
 import { reportAchievement } from '../core/report';
-import { session } from '../core/session';
+import { session } from '../core/save/session';
+import { farmState } from '../core/save/state';
 import { playSound } from '../core/sound';
 import { farmCamera } from '../core/stage';
-import { farmState } from '../core/state';
 import { bumpHud, screenPoint, uiLayer, view } from './hud';
 import { counterPlace } from './hudPlaces';
 
 interface Flight {
-  readonly d: HTMLElement;
+  readonly element: HTMLElement;
   /** From here to there, in pixels of the window. */
   x0: number;
   y0: number;
@@ -16,9 +16,9 @@ interface Flight {
   y1: number;
   /** From 0 to 1; below 0 it still waits. */
   t: number;
-  spd: number;
+  speed: number;
   /** The counter that jumps when it arrives. */
-  tg: string;
+  counter: string;
 }
 
 const coinGoal = 10_000;
@@ -71,42 +71,42 @@ export function flyResource(
 }
 
 /** From about where `screenPoint` is to the counter. */
-function launch(icon: string, look: string, tg: string, t: number, spd: number): void {
-  const d = idle.pop() ?? uiLayer().appendChild(document.createElement('div'));
-  d.textContent = icon;
-  d.className = look;
-  d.style.opacity = '0';
-  d.style.display = 'block';
+function launch(icon: string, look: string, counter: string, t: number, speed: number): void {
+  const element = idle.pop() ?? uiLayer().appendChild(document.createElement('div'));
+  element.textContent = icon;
+  element.className = look;
+  element.style.opacity = '0';
+  element.style.display = 'block';
   const x0 = ((screenPoint.x + 1) / 2) * view.width + (Math.random() - 0.5) * 30;
   const y0 = ((1 - screenPoint.y) / 2) * view.height + (Math.random() - 0.5) * 20;
-  const { x: x1, y: y1 } = counterPlace(tg);
-  coinFlights.push({ d, x0, y0, x1, y1, t, spd, tg });
+  const { x: x1, y: y1 } = counterPlace(counter);
+  coinFlights.push({ element, x0, y0, x1, y1, t, speed, counter });
 }
 
 export function tickFlights(dt: number): void {
   for (let i = coinFlights.length - 1; i >= 0; i--) {
     const flight = coinFlights[i];
     if (!flight) continue;
-    flight.t += dt * flight.spd;
+    flight.t += dt * flight.speed;
     if (flight.t < 0) continue;
     if (flight.t < 1) {
       place(flight);
       continue;
     }
     coinFlights.splice(i, 1);
-    flight.d.style.display = 'none';
-    idle.push(flight.d);
-    bumpHud(flight.tg);
+    flight.element.style.display = 'none';
+    idle.push(flight.element);
+    bumpHud(flight.counter);
   }
 }
 
 /** In an arc, ever faster. */
-function place({ d, x0, y0, x1, y1, t }: Readonly<Flight>): void {
+function place({ element, x0, y0, x1, y1, t }: Readonly<Flight>): void {
   const way = t * t;
   const x = x0 + (x1 - x0) * way;
   const y = y0 + (y1 - y0) * way - arcHeight * Math.sin(t * Math.PI);
-  d.style.translate = `${x.toFixed(1)}px ${y.toFixed(1)}px`;
-  if (d.style.opacity !== '1') d.style.opacity = '1';
+  element.style.translate = `${x.toFixed(1)}px ${y.toFixed(1)}px`;
+  if (element.style.opacity !== '1') element.style.opacity = '1';
 }
 
 /** What was gained, beside the counter of the materials. */

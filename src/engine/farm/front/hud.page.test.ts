@@ -1,10 +1,9 @@
 import { afterEach, beforeAll, expect, test } from 'vitest';
-import { session } from '../core/session';
+import { session } from '../core/save/session';
 import { farmCamera } from '../core/stage';
 import { wireButtons } from './buttons';
 import {
   addLabel,
-  anySheetOpen,
   askConfirm,
   element,
   pinLabel,
@@ -16,6 +15,7 @@ import {
   view,
 } from './hud';
 import { injectPage } from './page';
+import { anySheetOpen } from './sheets';
 
 beforeAll(() => {
   const root = document.body.appendChild(document.createElement('div'));

@@ -1,11 +1,7 @@
-// The small tools through which every feature talks to the player: messages, labels over the world, sheets, panels.
+// The small tools through which every feature talks to the player: messages, labels over the world, panels.
 import { Vector3 } from 'three';
-import { closePicker, pickSpot } from '../core/build/buildMenu';
-import { session } from '../core/session';
+import { session } from '../core/save/session';
 import { farmCamera } from '../core/stage';
-
-/** The sheets that share the screen: one is open at most. */
-type SheetId = 'team' | 'zoo' | 'pick';
 
 const toastSeconds = 2.8;
 const popSeconds = 1.1;
@@ -22,9 +18,9 @@ const ownersPops = ['+', '-', '🪙', '⚡', '🛤', '🌡'];
 interface FloatingText {
   readonly text: string;
   readonly colour: string;
-  readonly p: Vector3;
+  readonly place: Vector3;
   /** Made when it comes into sight: most rise where nobody looks. */
-  d?: HTMLElement;
+  element?: HTMLElement;
   t: number;
 }
 
@@ -140,7 +136,7 @@ export function tickToast(dt: number): void {
 /** A text that rises from a point of the world and fades. */
 export function popText(x: number, y: number, z: number, text: string, colour = ''): void {
   if (session.visitId && ownersPops.some(start => text.startsWith(start))) return;
-  floatingTexts.push({ text, colour, p: new Vector3(x, y, z), t: 0 });
+  floatingTexts.push({ text, colour, place: new Vector3(x, y, z), t: 0 });
 }
 
 export function tickPops(dt: number): void {
@@ -148,25 +144,25 @@ export function tickPops(dt: number): void {
     const pop = floatingTexts[i];
     if (!pop) continue;
     pop.t += dt;
-    pop.p.y += popRise * dt;
+    pop.place.y += popRise * dt;
     if (pop.t <= popSeconds) {
       showPop(pop);
       continue;
     }
-    pop.d?.remove();
+    pop.element?.remove();
     floatingTexts.splice(i, 1);
   }
 }
 
 function showPop(pop: FloatingText): void {
-  const { p, text, colour, t } = pop;
-  if (!pop.d) {
-    if (!isInSight(p.x, p.y, p.z)) return;
-    pop.d = addLabel('pop');
-    pop.d.textContent = text;
-    pop.d.style.color = colour;
+  const { place, text, colour, t } = pop;
+  if (!pop.element) {
+    if (!isInSight(place.x, place.y, place.z)) return;
+    pop.element = addLabel('pop');
+    pop.element.textContent = text;
+    pop.element.style.color = colour;
   }
-  if (pinLabel(p.x, p.y, p.z, pop.d)) pop.d.style.opacity = String(1 - t / popSeconds);
+  if (pinLabel(place.x, place.y, place.z, pop.element)) pop.element.style.opacity = String(1 - t / popSeconds);
 }
 
 /** A counter jumps when something has reached it. */
@@ -191,23 +187,6 @@ export function closePanels(): boolean {
   const sheets = ['team', 'zoo'].map(element).filter(({ style }) => style.display === 'block');
   for (const { style } of sheets) style.display = 'none';
   return panels.length + sheets.length > 0;
-}
-
-/** Shows a sheet in place of the one that is open. */
-export function openSheet(id: SheetId): void {
-  closeSheets(id);
-  element(id).style.display = 'block';
-}
-
-/** Closes every sheet but one. */
-export function closeSheets(except?: SheetId): void {
-  if (except !== 'team') element('team').style.display = 'none';
-  if (except !== 'zoo') element('zoo').style.display = 'none';
-  if (except !== 'pick' && pickSpot) closePicker();
-}
-
-export function anySheetOpen(): boolean {
-  return element('team').style.display === 'block' || element('zoo').style.display === 'block' || pickSpot !== null;
 }
 
 /** Asks before something that can't be taken back. Play goes on meanwhile; a second question replaces the first. */

@@ -2,12 +2,12 @@ import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import type { FarmHooks } from '../../module';
 import { frameClock } from '../core/clock';
 import { tickEffects } from '../core/effects';
+import { setFarmHooks } from '../core/farmHooks';
 import { salesPoint } from '../core/ground/places';
 import { farmPlayer } from '../core/player';
 import { sellBag } from '../core/production/selling';
-import { setFarmHooks } from '../core/report';
-import { session } from '../core/session';
-import { type FarmState, farmState, newFarmState, setFarmState } from '../core/state';
+import { session } from '../core/save/session';
+import { type FarmState, farmState, newFarmState, setFarmState } from '../core/save/state';
 import { coinFlights, flyCoins } from './gains';
 import { showHowTo } from './howTo';
 import { element, togglePanel } from './hud';
@@ -119,7 +119,7 @@ test('twelve tasks lead through the first farm and pay 2360 coins', () => {
   deeds.forEach((deed, task) => {
     updateTask();
     expect(farmState.task).toBe(task);
-    expect(element('task').textContent).toContain(tutorialTasks[task]?.txt);
+    expect(element('task').textContent).toContain(tutorialTasks[task]?.text);
     deed(farmState);
     updateTask();
     waitForNextTask();

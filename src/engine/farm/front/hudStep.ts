@@ -1,14 +1,14 @@
 // What the page shows of the farm, once a frame.
-import { tickMoneyPiles } from '../core/build/money';
+import { tickMoneyPiles } from '../core/building/money';
 import { goods } from '../core/catalog/goods';
 import { frameClock } from '../core/clock';
 import { renderTeam } from '../core/crew/crewPanel';
 import { salesPoint } from '../core/ground/places';
 import type { Point } from '../core/math';
 import { farmPlayer } from '../core/player';
-import { saveFarm } from '../core/saveFarm';
-import { session } from '../core/session';
-import { farmState } from '../core/state';
+import { saveFarm } from '../core/save/saveFarm';
+import { session } from '../core/save/session';
+import { farmState } from '../core/save/state';
 import { pointFromEdge } from './edgeArrow';
 import { formatNumber } from './format';
 import { coinFlights, flyCoins, flyResource, tickFlights } from './gains';
@@ -42,7 +42,7 @@ export function updateTask(): void {
     nextReward = frameClock.time + rewardSeconds;
     const { x, z } = farmPlayer.o.position;
     flyCoins(x, 2, z, task.reward);
-    showToast(`✅ ${task.txt} · +${task.reward} 🪙`);
+    showToast(`✅ ${task.text} · +${task.reward} 🪙`);
     farmState.task++;
     nextTarget = 0;
     showTask();

@@ -1,8 +1,8 @@
 // The counters of the top bar and the panel that explains them.
-import { pantryCap } from '../core/crew/helpers';
+import { pantryCap } from '../core/crew/pantry';
 import { powerGrid } from '../core/production/power';
 import { waterCap } from '../core/production/water';
-import { farmState } from '../core/state';
+import { farmState } from '../core/save/state';
 import { formatNumber } from './format';
 import { element } from './hud';
 

@@ -1,10 +1,10 @@
 // The buttons that begin a farm: anew in place of this one, beside it, or from what the browser has kept.
-import { farmSources } from '../core/farmSources';
-import { leavePage, removeFarm } from '../core/saveFarm';
-import { farmSlug, newFarmId, openServerFarm, putServerFarm, rememberMove } from '../core/serverFarms';
-import { session } from '../core/session';
-import { type FarmState, newFarmState } from '../core/state';
-import { within } from '../core/within';
+import { farmSources } from '../core/save/farmSources';
+import { leavePage, removeFarm } from '../core/save/saveFarm';
+import { farmSlug, newFarmId, openServerFarm, putServerFarm, rememberMove } from '../core/save/serverFarms';
+import { session } from '../core/save/session';
+import { type FarmState, newFarmState } from '../core/save/state';
+import { within } from '../core/save/within';
 import { showImportRow, unmovedFarm } from './farmList';
 import { askConfirm, byId } from './hud';
 

@@ -1,10 +1,9 @@
 // The summary at the left edge of wide windows.
-
 import { cowBreeds } from '../core/catalog/goods';
-import { pantryCap } from '../core/crew/helpers';
+import { pantryCap } from '../core/crew/pantry';
 import { houseCapacity, teamSize } from '../core/ground/houses';
 import { waterCap } from '../core/production/water';
-import { farmState } from '../core/state';
+import { farmState } from '../core/save/state';
 import { element, setHtmlIfChanged } from './hud';
 
 const cowsToMerge = 3;

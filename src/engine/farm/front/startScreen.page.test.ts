@@ -1,20 +1,17 @@
 import { afterEach, beforeAll, expect, test, vi } from 'vitest';
 import type { FarmHooks } from '../../module';
-import { startPlaying } from '../core/frame';
-import { loadFarm } from '../core/loadFarm';
-import { setFarmHooks } from '../core/report';
-import { saveFarm } from '../core/saveFarm';
+import { playing } from '../core/clock';
+import { setFarmHooks } from '../core/farmHooks';
+import { loadFarm } from '../core/save/loadFarm';
+import { saveFarm } from '../core/save/saveFarm';
+import { farmState } from '../core/save/state';
 import { audioPrefs, cycleSound } from '../core/sound';
-import { farmState } from '../core/state';
 import { showHouseAd } from './houseAd';
 import { byId, element } from './hud';
 import { injectPage } from './page';
 import { setUpStartScreen } from './startScreen';
 
 const key = 'pomarel-proto-v6';
-
-// The whole farm hangs on its frame, and the start screen needs none of it.
-vi.mock('../core/frame', () => ({ playing: false, startPlaying: vi.fn() }));
 
 beforeAll(async () => {
   localStorage.clear();
@@ -37,7 +34,7 @@ test('a newcomer without a farm server is told so, and plays', async () => {
   await vi.waitFor(() => expect(element('start').textContent).toContain('salvando só neste navegador'));
 
   element('sPlay').click();
-  expect(startPlaying).toHaveBeenCalledOnce();
+  expect(playing).toBe(true);
   await vi.waitFor(() => expect(element('start').style.display).toBe('none'));
 
   farmState.coins = 321;

@@ -1,17 +1,17 @@
 // The start screen over the still farm: the way into play, and back to it.
-import { saveAccountFarm } from '../core/cloudSave';
-import { farmSources } from '../core/farmSources';
-import { playing, startPlaying } from '../core/frame';
+import { playing, startPlaying } from '../core/clock';
 import { offerInstall } from '../core/install';
-import { leavePage, saveOnDevice, startSaving } from '../core/saveFarm';
-import { openServerFarm, registerServerFarm, rememberMove, visitFarm } from '../core/serverFarms';
-import { pushServerFarm } from '../core/serverSave';
-import { legacySaveKey, saveKey, session } from '../core/session';
+import { saveAccountFarm } from '../core/save/cloudSave';
+import { farmSources } from '../core/save/farmSources';
+import { leavePage, saveOnDevice, startSaving } from '../core/save/saveFarm';
+import { openServerFarm, registerServerFarm, rememberMove, visitFarm } from '../core/save/serverFarms';
+import { pushServerFarm } from '../core/save/serverSave';
+import { legacySaveKey, saveKey, session } from '../core/save/session';
+import { farmState, hasProgress } from '../core/save/state';
+import { showcaseId } from '../core/save/visitedFarm';
+import { within } from '../core/save/within';
 import { listenForSound, playSound, renderSoundButton, startAudio } from '../core/sound';
-import { farmState, hasProgress } from '../core/state';
 import { leaveTabNote, takeTabNote } from '../core/tabNotes';
-import { showcaseId } from '../core/visitedFarm';
-import { within } from '../core/within';
 import { loadFarmList } from './farmList';
 import { byId, element, showToast } from './hud';
 import { typedText, wireNewFarms } from './newFarms';

@@ -1,20 +1,22 @@
 // The first tasks of a new farmer, one after the other, and the arrow to where each is done.
 import { type BufferGeometry, ConeGeometry, Float32BufferAttribute, Mesh, MeshBasicMaterial } from 'three';
 import { mergeGeometries } from 'three/examples/jsm/utils/BufferGeometryUtils.js';
-import { findMergeTriples } from '../core/build/merging';
-import { type PadSpec, pads } from '../core/build/pads';
+import { findMergeTriples } from '../core/building/mergeable';
+import type { PadSpec } from '../core/building/padRules';
+import { pads } from '../core/building/pads';
 import { countBuiltOrBuilding } from '../core/catalog/prices';
 import { penGate, salesPoint } from '../core/ground/places';
 import { distance, type Point } from '../core/math';
 import { farmPlayer } from '../core/player';
-import { isProducerReady, type Producer, producers } from '../core/production/producers';
+import { isProducerReady } from '../core/production/producerRules';
+import { type Producer, producers } from '../core/production/producers';
+import { farmState } from '../core/save/state';
 import { farmScene } from '../core/stage';
-import { farmState } from '../core/state';
 import { obstacles } from '../world/gathering/obstacles';
 import { element } from './hud';
 
 export interface TutorialTask {
-  readonly txt: string;
+  readonly text: string;
   done(): boolean;
   /** Coins. */
   readonly reward: number;
@@ -22,7 +24,7 @@ export interface TutorialTask {
   target(): Readonly<Point> | null;
 }
 
-type Row = [txt: string, done: () => boolean, reward: number, target: () => Readonly<Point> | null];
+type Row = [text: string, done: () => boolean, reward: number, target: () => Readonly<Point> | null];
 
 export const tutorialTasks: readonly TutorialTask[] = (
   [
@@ -40,7 +42,7 @@ export const tutorialTasks: readonly TutorialTask[] = (
     ['Junte 3 construções iguais em linha ✨', () => farmState.stats.bmerge >= 1, 600, middleOfTriple],
     ['Cresça sua fazenda ⭐', () => false, 0, () => null],
   ] satisfies Row[]
-).map(([txt, done, reward, target]) => ({ txt, done, reward, target }));
+).map(([text, done, reward, target]) => ({ text, done, reward, target }));
 
 /** Floats over the place where the task is done. */
 export const taskArrow: Mesh<BufferGeometry, MeshBasicMaterial> = makeArrow();
@@ -70,8 +72,8 @@ export function currentTask(): TutorialTask {
 
 /** Writes the current task into its line. */
 export function showTask(): void {
-  const { txt, reward } = currentTask();
-  element('task').innerHTML = `📋 ${txt}${reward ? ` <b>+${reward} 🪙</b>` : ''}`;
+  const { text, reward } = currentTask();
+  element('task').innerHTML = `📋 ${text}${reward ? ` <b>+${reward} 🪙</b>` : ''}`;
   farmScene.add(taskArrow);
 }
 
@@ -99,11 +101,11 @@ function nearestDryBed(): Producer | null {
 }
 
 function middleOfTriple(): Readonly<Point> | null {
-  return findMergeTriples()[0]?.mid ?? null;
+  return findMergeTriples()[0]?.middle ?? null;
 }
 
 function nearestPad(kind: PadSpec['kind']): Readonly<Point> | null {
-  const specs = [...pads.values()].map(({ P }) => P);
+  const specs = [...pads.values()].map(({ spec }) => spec);
   return nearest(specs, spec => spec.kind === kind);
 }
 

@@ -1,6 +1,6 @@
 // What a visitor has in place of the counters and buttons: whose farm this is, and the way home.
-import { leavePage } from '../core/saveFarm';
-import { session } from '../core/session';
+import { leavePage } from '../core/save/saveFarm';
+import { session } from '../core/save/session';
 import { leaveTabNote } from '../core/tabNotes';
 import { element } from './hud';
 

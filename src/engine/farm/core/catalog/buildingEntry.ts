@@ -1,5 +1,5 @@
 // What the building catalog says of a building. Times are seconds, money is coins.
-import type { Materials, ResourceKey } from '../state';
+import type { Materials, ResourceKey } from '../save/state';
 
 export type CategoryId = 'plant' | 'animal' | 'fab' | 'outro' | 'def' | 'zoo' | 'cidade' | 'praia' | 'mar' | 'maq';
 

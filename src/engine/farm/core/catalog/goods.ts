@@ -1,6 +1,6 @@
 // The goods that are grown, made and sold, the cows' breeds, the materials' icons and the three levels of a building.
 import { emptyTable } from '../../../base/records';
-import type { ResourceKey } from '../state';
+import type { ResourceKey } from '../save/state';
 
 export interface GoodEntry {
   readonly icon: string;

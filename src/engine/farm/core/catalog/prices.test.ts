@@ -1,5 +1,5 @@
 import { beforeEach, describe, expect, it } from 'vitest';
-import { farmState, newFarmState, setFarmState } from '../state';
+import { farmState, newFarmState, setFarmState } from '../save/state';
 import { goods, isPantryFood } from './goods';
 import { buildPrice, cowPrice, hasMaterials, helperPrice, levelFactorOf, levelOf, takeMaterials } from './prices';
 

@@ -1,6 +1,6 @@
 // What the next building, helper and cow cost on this farm, and its stock of materials.
 import { round } from '../math';
-import { farmState, type Materials, type ResourceKey } from '../state';
+import { farmState, type Materials, type ResourceKey } from '../save/state';
 import { buildingCatalog } from './buildings';
 import { levelFactor, resourceIcons } from './goods';
 

@@ -1,5 +1,5 @@
 // The shape of the catalog's rows, and how they are read.
-import type { Materials, ResourceKey } from '../state';
+import type { Materials, ResourceKey } from '../save/state';
 import type { BuildingEntry, CategoryId } from './buildingEntry';
 import { resourceIcons } from './goods';
 

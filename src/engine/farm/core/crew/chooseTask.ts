@@ -1,14 +1,15 @@
 // What a free helper does next. The rules are asked in their order, and the first that finds something wins.
 import { type Obstacle, obstacles } from '../../world/gathering/obstacles';
-import { strayCows } from '../../world/life/strays';
+import { type StrayCow, strayCows } from '../../world/life/strayCows';
 import { seaUniforms } from '../../world/terrain/sea';
-import { buildingObjects } from '../build/buildings';
+import { buildingObjects } from '../building/buildings';
 import { isPantryFood } from '../catalog/goods';
 import { frontZ } from '../ground/places';
 import { distance, lengthOf } from '../math';
 import { pickProcessorFor } from '../production/harvest';
-import { isDamaged, isProducerReady, type Producer, producers } from '../production/producers';
-import { farmState } from '../state';
+import { isProducerReady } from '../production/producerRules';
+import { isDamaged, type Producer, producers } from '../production/producers';
+import { farmState } from '../save/state';
 import { type FarmHelper, helpers } from './helpers';
 import type { HelperTask, TaskOf } from './tasks';
 
@@ -62,10 +63,10 @@ function repair(helper: FarmHelper): TaskOf<'fix'> | null {
 function water(helper: FarmHelper): TaskOf<'water'> | null {
   if (farmState.res.agua < 1) return null;
   const bed = nearestOf(producers, helper, record => {
-    return record.kind === 'bed' && !record.wet && record.t < record.cycle && !record.wclaim;
+    return record.kind === 'bed' && !record.wet && record.t < record.cycle && !record.waterClaim;
   });
   if (bed?.kind !== 'bed') return null;
-  bed.wclaim = helper;
+  bed.waterClaim = helper;
   return { type: 'water', bed };
 }
 
@@ -80,17 +81,17 @@ function harvest(helper: FarmHelper): TaskOf<'get'> | null {
     const away = awayFrom(helper, bed);
     if (away >= harvestReach) continue;
     if (bed.rotten) return claim(helper, bed);
-    if (bed.ripeT < longest || (bed.ripeT === longest && away >= least)) continue;
+    if (bed.ripeSeconds < longest || (bed.ripeSeconds === longest && away >= least)) continue;
     best = bed;
-    longest = bed.ripeT;
+    longest = bed.ripeSeconds;
     least = away;
   }
   return best ? claim(helper, best) : null;
 }
 
 function feedFactory(helper: FarmHelper): TaskOf<'give'> | null {
-  const P = helper.bag.length > 0 ? pickProcessorFor(helper) : undefined;
-  return P ? { type: 'give', P } : null;
+  const factory = helper.bag.length > 0 ? pickProcessorFor(helper) : undefined;
+  return factory ? { type: 'give', factory } : null;
 }
 
 function emptyFullBag(helper: FarmHelper): HelperTask | null {
@@ -114,25 +115,29 @@ function emptyBag({ bag }: FarmHelper): HelperTask | null {
 function clearLand({ o }: FarmHelper): TaskOf<'obs'> | null {
   let nearest: Obstacle | undefined;
   let least = strollReach;
-  for (const ob of obstacles) {
-    const away = distance(ob, o.position);
-    if (away >= least || workersAt(ob) >= workersPerObstacle) continue;
-    nearest = ob;
+  for (const obstacle of obstacles) {
+    const away = distance(obstacle, o.position);
+    if (away >= least || workersAt(obstacle) >= workersPerObstacle) continue;
+    nearest = obstacle;
     least = away;
   }
-  return nearest ? { type: 'obs', ob: nearest } : null;
+  return nearest ? { type: 'obs', obstacle: nearest } : null;
 }
 
 function fetchStray({ o }: FarmHelper): TaskOf<'stray'> | null {
   let task: TaskOf<'stray'> | null = null;
   let least = strollReach;
-  for (const st of strayCows) {
-    const away = distance(st.o.position, o.position);
-    if (away >= least || st.follow || helpers.some(({ task }) => task?.type === 'stray' && task.st === st)) continue;
-    task = { type: 'stray', st };
+  for (const stray of strayCows) {
+    const away = distance(stray.o.position, o.position);
+    if (away >= least || stray.follow || isFetched(stray)) continue;
+    task = { type: 'stray', stray };
     least = away;
   }
   return task;
+}
+
+function isFetched(stray: StrayCow): boolean {
+  return helpers.some(({ task }) => task?.type === 'stray' && task.stray === stray);
 }
 
 /** The nearest record that the test accepts, by the place where one stands to work it. */
@@ -164,13 +169,13 @@ function isTaken({ claim }: Producer, helper: FarmHelper): boolean {
   return claim !== undefined && claim !== helper;
 }
 
-function claim(helper: FarmHelper, P: Producer): TaskOf<'get'> {
-  P.claim = helper;
-  return { type: 'get', P };
+function claim(helper: FarmHelper, producer: Producer): TaskOf<'get'> {
+  producer.claim = helper;
+  return { type: 'get', producer };
 }
 
-function workersAt(ob: Obstacle): number {
+function workersAt(obstacle: Obstacle): number {
   let count = 0;
-  for (const { task } of helpers) if (task && 'ob' in task && task.ob === ob) count++;
+  for (const { task } of helpers) if (task && 'obstacle' in task && task.obstacle === obstacle) count++;
   return count;
 }

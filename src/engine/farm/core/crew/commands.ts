@@ -1,16 +1,16 @@
 // What the player tells the selected helper to do.
 import { popText, showToast } from '../../front/hud';
 import { obstacleKinds } from '../../world/gathering/obstacleKinds';
-import { strayCows } from '../../world/life/strays';
-import { buildingObjects } from '../build/buildings';
-import { chosenEntry, waitsForMaterials } from '../build/padList';
-import { pads } from '../build/pads';
-import { buildSites } from '../build/sites';
+import { strayCows } from '../../world/life/strayCows';
+import { buildingObjects } from '../building/buildings';
+import { chosenEntry, waitsForMaterials } from '../building/padList';
+import { pads } from '../building/pads';
+import { buildSites } from '../building/sites';
 import { frontZ } from '../ground/places';
 import { distance, isNear, type Point } from '../math';
-import { needsInput } from '../production/harvest';
-import { isDamaged, isProducerReady, type Producer } from '../production/producers';
-import { farmState } from '../state';
+import { isProducerReady, needsInput } from '../production/producerRules';
+import { isDamaged, type Producer } from '../production/producers';
+import { farmState } from '../save/state';
 import type { TapTarget } from '../tapTargets';
 import { type FarmHelper, helpers, sideOf } from './helpers';
 import { clearHelperTask, type HelperTask } from './tasks';
@@ -43,24 +43,27 @@ export function commandHelper(helper: FarmHelper, target: TapTarget | undefined,
 
 function commandAtThing(helper: FarmHelper, target: TapTarget | undefined): Command | undefined {
   if (target?.kind === 'obstacle') {
-    const ob = target.obstacle;
-    return { task: { type: 'obs', ob }, text: `⛏ vai tirar ${obstacleKinds[ob.type]?.name.toLowerCase() ?? ''}` };
+    const { obstacle } = target;
+    return {
+      task: { type: 'obs', obstacle },
+      text: `⛏ vai tirar ${obstacleKinds[obstacle.type]?.name.toLowerCase() ?? ''}`,
+    };
   }
   return target?.kind === 'producer' ? commandAtProducer(helper, target.producer) : undefined;
 }
 
-function commandAtProducer(helper: FarmHelper, P: Producer): Command | undefined {
-  if (P.id !== undefined && isDamaged(P)) return repair(P.id);
-  if (P.kind === 'proc' && helper.bag.some(({ g }) => needsInput(P, g))) {
-    return { task: { type: 'give', P }, text: '📦 vai levar ingrediente' };
+function commandAtProducer(helper: FarmHelper, producer: Producer): Command | undefined {
+  if (producer.id !== undefined && isDamaged(producer)) return repair(producer.id);
+  if (producer.kind === 'proc' && helper.bag.some(({ g }) => needsInput(producer, g))) {
+    return { task: { type: 'give', factory: producer }, text: '📦 vai levar ingrediente' };
   }
-  if (isProducerReady(P)) {
-    P.claim = helper;
-    return { task: { type: 'get', P }, text: '🧺 vai recolher' };
+  if (isProducerReady(producer)) {
+    producer.claim = helper;
+    return { task: { type: 'get', producer }, text: '🧺 vai recolher' };
   }
-  if (P.kind !== 'bed' || P.wet) return undefined;
-  P.wclaim = helper;
-  return { task: { type: 'water', bed: P }, text: '💧 vai regar' };
+  if (producer.kind !== 'bed' || producer.wet) return undefined;
+  producer.waterClaim = helper;
+  return { task: { type: 'water', bed: producer }, text: '💧 vai regar' };
 }
 
 function repair(id: string): Command | undefined {
@@ -79,23 +82,29 @@ function repairNear(point: Readonly<Point>): Command | undefined {
 }
 
 function fetchStrayNear(point: Readonly<Point>): Command | undefined {
-  const st = strayCows.find(({ o }) => distance(o.position, point) < reach);
-  return st && { task: { type: 'stray', st }, text: '🐄 vai buscar a vaca' };
+  const stray = strayCows.find(({ o }) => distance(o.position, point) < reach);
+  return stray && { task: { type: 'stray', stray }, text: '🐄 vai buscar a vaca' };
 }
 
 function supplyNear(point: Readonly<Point>): Command | undefined {
-  for (const { P } of pads.values()) {
-    if (P.kind !== 'spot' || !isNear(P, point, padReach) || !waitsForMaterials(P)) continue;
-    return { task: { type: 'supply', id: P.id }, text: `📦 vai buscar as peças de ${chosenEntry(P)?.name ?? ''}` };
+  for (const { spec } of pads.values()) {
+    if (spec.kind !== 'spot' || !isNear(spec, point, padReach) || !waitsForMaterials(spec)) continue;
+    return {
+      task: { type: 'supply', id: spec.id },
+      text: `📦 vai buscar as peças de ${chosenEntry(spec)?.name ?? ''}`,
+    };
   }
   return undefined;
 }
 
 function buildNear(helper: FarmHelper, point: Readonly<Point>): Command | undefined {
-  for (const [id, { sp }] of buildSites) {
-    if (distance(sp, point) >= reach) continue;
-    const x = sp.x + sideOf(helpers.indexOf(helper)) * 0.8;
-    return { task: { type: 'site', id, x, z: frontZ(sp.z), lx: sp.x, lz: sp.z }, text: '🔨 vai ajudar na obra' };
+  for (const [id, { spot }] of buildSites) {
+    if (distance(spot, point) >= reach) continue;
+    const x = spot.x + sideOf(helpers.indexOf(helper)) * 0.8;
+    return {
+      task: { type: 'site', id, x, z: frontZ(spot.z), siteX: spot.x, siteZ: spot.z },
+      text: '🔨 vai ajudar na obra',
+    };
   }
   return undefined;
 }

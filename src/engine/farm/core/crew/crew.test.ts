@@ -2,34 +2,26 @@
 import { Group } from 'three';
 import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { type Obstacle, obstacles } from '../../world/gathering/obstacles';
-import { type StrayCow, strayCows } from '../../world/life/strays';
+import { type StrayCow, strayCows } from '../../world/life/strayCows';
 import { dayState } from '../../world/sky/day';
 import { seaUniforms } from '../../world/terrain/sea';
-import { buildingObjects } from '../build/buildings';
+import { buildingObjects } from '../building/buildings';
 import { removeFootprints } from '../ground/footprints';
 import { type Producer, producers } from '../production/producers';
-import { farmState, newFarmState, setFarmState } from '../state';
+import { farmState, newFarmState, setFarmState } from '../save/state';
 import { chooseHelperTask } from './chooseTask';
 import { commandHelper } from './commands';
-import {
-  addHelper,
-  arriveHiredHelpers,
-  type FarmHelper,
-  helperName,
-  helpers,
-  storeInPantry,
-  tickHelper,
-} from './helpers';
-import { pantryDoor } from './pantry';
+import { addHelper, type FarmHelper, helperName, helpers } from './helpers';
+import { arriveHiredHelpers } from './hiring';
+import { tickHelper } from './moods';
+import { pantryDoor, storeInPantry } from './pantry';
 
 const hud = vi.hoisted(() => ({ showToast: vi.fn(), setHtmlIfChanged: vi.fn() }));
 const nothing = vi.hoisted(() => () => {});
 vi.mock('../../front/hud', () => {
   return { ...hud, addLabel: () => ({}), hideLabel: nothing, pinLabel: nothing, popText: nothing, bumpHud: nothing };
 });
-vi.mock('../build/pads', () => ({ pads: new Map(), refreshPads: nothing }));
 vi.mock('../report', () => ({ reportAchievement: nothing }));
-vi.mock('../saveFarm', () => ({ saveFarm: nothing }));
 vi.mock('../../front/gains', () => ({ flyCoins: nothing, flyResource: nothing }));
 
 beforeEach(() => {
@@ -55,14 +47,23 @@ function newHelper(...bag: string[]): FarmHelper {
 
 const producer = (kind: Producer['kind'], x: number, rest: object = {}): Producer => {
   const place = { obj: new Group(), x, z: 0, ax: x, az: 0 };
-  const record = { kind, ...place, t: 9, cycle: 9, good: 'ovo', value: 20, ripeT: 0, ...rest } as unknown as Producer;
+  const record = {
+    kind,
+    ...place,
+    t: 9,
+    cycle: 9,
+    good: 'ovo',
+    value: 20,
+    ripeSeconds: 0,
+    ...rest,
+  } as unknown as Producer;
   producers.push(record);
   return record;
 };
 const bed = (x: number, rest: object = {}) => producer('bed', x, { good: 'milho', wet: true, rotten: false, ...rest });
 const mill = (x: number) =>
   producer('proc', x, { good: 'farinha', running: false, have: {}, recipe: { in: { trigo: 1 }, out: 'farinha' } });
-const rock = (x: number) => obstacles.push({ id: `0,0#${x}`, type: 'rocha', x, z: 0, prog: 0 } as Obstacle);
+const rock = (x: number) => obstacles.push({ id: `0,0#${x}`, type: 'rocha', x, z: 0, progress: 0 } as Obstacle);
 const stray = (x: number) => {
   const o = new Group();
   o.position.x = x;
@@ -129,7 +130,7 @@ describe('a free helper', () => {
     bed(25, { t: 1, wet: false });
     farmState.res.agua = 1;
     choose();
-    expect(producers.at(-1)).toMatchObject({ wclaim: helper });
+    expect(producers.at(-1)).toMatchObject({ waterClaim: helper });
     damage();
     farmState.res.madeira = 2;
     choose();
@@ -147,13 +148,13 @@ describe('a free helper', () => {
   });
 
   test('saves what rots before what is ripe, and what has been ripe longest before what is near', () => {
-    bed(1, { ripeT: 5 });
-    const old = bed(20, { ripeT: 9 });
+    bed(1, { ripeSeconds: 5 });
+    const old = bed(20, { ripeSeconds: 9 });
     const [first, second] = [newHelper(), newHelper()];
-    expect(chooseHelperTask(first)).toMatchObject({ P: old });
+    expect(chooseHelperTask(first)).toMatchObject({ producer: old });
     const rotten = bed(29, { rotten: true });
     bed(31, { rotten: true });
-    expect(chooseHelperTask(second)).toMatchObject({ P: rotten });
+    expect(chooseHelperTask(second)).toMatchObject({ producer: rotten });
   });
 
   test('leaves to others what they have begun, and far trees, rocks and cows alone', () => {
@@ -206,7 +207,7 @@ describe('at work', () => {
     const coop = producer('build', 30);
     const helper = newHelper();
     play(1);
-    expect(helper.task).toMatchObject({ P: coop });
+    expect(helper.task).toMatchObject({ producer: coop });
     producers.length = 0;
     play(0.1);
     expect([helper.task, coop.claim]).toEqual([null, undefined]);
@@ -215,12 +216,12 @@ describe('at work', () => {
   test('two at one rock stand on either side of it, and clear it together', () => {
     rock(5);
     const [first, , third] = [newHelper(), newHelper(), newHelper()];
-    const task = { type: 'obs', ob: obstacles[0] as Obstacle, manual: true } as const;
+    const task = { type: 'obs', obstacle: obstacles[0] as Obstacle, manual: true } as const;
     Object.assign(first, { task: { ...task } });
     Object.assign(third, { task: { ...task } });
     play(4);
     expect([first, third].map(({ o }) => Math.round(o.position.x * 10))).toEqual([41, 59]);
-    expect(obstacles[0]?.prog).toBeGreaterThan(3);
+    expect(obstacles[0]?.progress).toBeGreaterThan(3);
   });
 
   test('an order says where materials come from that no land yields', () => {
@@ -237,7 +238,7 @@ describe('at work', () => {
 describe('an order', () => {
   test.each([
     ['a full coop', () => producer('build', 4), 'get', '👷 🧺 vai recolher'],
-    ['a dry bed', () => bed(4, { t: 1, wet: false, G: { beds: producers } }), 'water', '👷 💧 vai regar'],
+    ['a dry bed', () => bed(4, { t: 1, wet: false, group: { beds: producers } }), 'water', '👷 💧 vai regar'],
     ['a mill that lacks wheat', () => mill(4), 'give', '👷 📦 vai levar ingrediente'],
     ['a coop that has nothing yet', () => producer('build', 4, { t: 0 }), 'go', '👷 🚶 vai até lá'],
   ])('to %s', (_, make, type, toast) => {
@@ -255,21 +256,21 @@ describe('a tired helper', () => {
     farmState.pantry = 1;
     farmState.res.agua = 1;
     const coop = producer('build', 30);
-    helper.en = 26.4;
+    helper.energy = 26.4;
     play(0.95);
-    expect(helper).toMatchObject({ rest: false, task: { P: coop } });
+    expect(helper).toMatchObject({ rest: false, task: { producer: coop } });
     play(0.2);
     expect([helper.rest, helper.task, coop.claim]).toEqual([true, null, undefined]);
     play(4);
     expect([farmState.pantry, farmState.res.agua]).toEqual([0, 0]);
-    expect(helper).toMatchObject({ rest: false, inside: false, task: { P: coop } });
-    expect(helper.en).toBeGreaterThan(90);
+    expect(helper).toMatchObject({ rest: false, inside: false, task: { producer: coop } });
+    expect(helper.energy).toBeGreaterThan(90);
   });
 
   test('recovers slowly without a meal, and one complaint speaks for all', () => {
     const crew = [newHelper(), newHelper()];
     farmState.pantry = 0;
-    for (const helper of crew) helper.en = 10;
+    for (const helper of crew) helper.energy = 10;
     play(7);
     expect(crew.every(({ inside, rest }) => inside && rest)).toBe(true);
     expect(hud.showToast.mock.calls).toEqual([['👷 Ajudante com fome: leve comida para a casa 🍽']]);
@@ -282,11 +283,11 @@ describe('a tired helper', () => {
     dayState.night = 1;
     vi.spyOn(Math, 'random').mockReturnValue(0);
     play(1);
-    expect(helper.napT).toBeGreaterThan(12);
+    expect(helper.napLeft).toBeGreaterThan(12);
     play(15);
     expect(helper).toMatchObject({ napDone: true, inside: false });
     play(5);
-    expect(helper.napT).toBeLessThanOrEqual(0);
+    expect(helper.napLeft).toBeLessThanOrEqual(0);
     dayState.night = 0;
     play(0.05);
     expect(helper.napDone).toBe(false);

@@ -14,7 +14,7 @@ test('the sheet tells how everybody is, and a press on it is never lost to a red
   addHelper();
   const [ana, beto] = helpers;
   if (!ana || !beto) throw new Error('no helpers');
-  ana.en = 45.4;
+  ana.energy = 45.4;
   beto.task = { type: 'sell' };
   renderTeam();
   expect(rows()).toEqual(['😐AnalivreFolga', '😊Beto🪙 vendendo na feiraFolga']);

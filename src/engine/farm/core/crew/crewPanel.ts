@@ -55,13 +55,13 @@ function showHelper({ row, face, status, energy, button }: Row, helper: FarmHelp
   setHtmlIfChanged(face, faceOf(helper));
   setHtmlIfChanged(status, statusOf(helper));
   setHtmlIfChanged(button, helper.paused ? 'Trabalhar' : 'Folga');
-  energy.style.width = `${round(helper.en)}%`;
+  energy.style.width = `${round(helper.energy)}%`;
 }
 
-function faceOf({ paused, en }: FarmHelper): string {
+function faceOf({ paused, energy }: FarmHelper): string {
   if (paused) return '😴';
-  if (en > 60) return '😊';
-  return en > 30 ? '😐' : '😩';
+  if (energy > 60) return '😊';
+  return energy > 30 ? '😐' : '😩';
 }
 
 function statusOf({ paused, rest, task }: FarmHelper): string {

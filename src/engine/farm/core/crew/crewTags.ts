@@ -1,7 +1,7 @@
 // The signs over the helpers' heads, and the one over the pantry.
 import { element, hideLabel, pinLabel, setClassIfChanged, setHtmlIfChanged } from '../../front/hud';
 import { farmhousePos } from '../ground/places';
-import { farmState } from '../state';
+import { farmState } from '../save/state';
 import { type FarmHelper, helpers } from './helpers';
 import { isPantryOpen, pantryCap } from './pantry';
 
@@ -24,10 +24,10 @@ export function updateCrewTags(): void {
   showPantry();
 }
 
-function signOf({ napT, rest, en }: FarmHelper): string | undefined {
-  if (napT > 0) return '😴💤';
+function signOf({ napLeft, rest, energy }: FarmHelper): string | undefined {
+  if (napLeft > 0) return '😴💤';
   if (rest) return farmState.pantry > 0 ? '😩💧' : '😩🍞';
-  return en < tired ? '😓' : undefined;
+  return energy < tired ? '😓' : undefined;
 }
 
 function showPantry(): void {

@@ -5,16 +5,12 @@ import type { Obstacle } from '../../world/gathering/obstacles';
 import { type FarmCharacter, makeCharacter } from '../../world/life/characters';
 import { frameClock } from '../clock';
 import { groundVersion } from '../ground/footprints';
-import { helperHomeDoor } from '../ground/houses';
+import { houseOf } from '../ground/houses';
+import { houseFront } from '../ground/places';
 import type { Walker } from '../ground/walking';
 import type { Point } from '../math';
 import type { Carrier } from '../production/carrier';
 import type { HelperTask } from './tasks';
-
-export { updateCrewTags } from './crewTags';
-export { arriveHiredHelpers } from './hiring';
-export { tickHelper } from './moods';
-export { pantryCap, storeInPantry } from './pantry';
 
 export interface FarmHelper extends FarmCharacter, Walker, Carrier {
   o: Group;
@@ -31,11 +27,11 @@ export interface FarmHelper extends FarmCharacter, Walker, Carrier {
   /** On the way home to eat and drink, or there. */
   rest: boolean;
   /** Energy, 0 to 100. */
-  en: number;
+  energy: number;
   /** Seconds until he looks for work again. */
-  pickT: number;
+  untilChoice: number;
   /** Seconds left of his nap at night. */
-  napT: number;
+  napLeft: number;
   /** He has had his nap in this night. */
   napDone: boolean;
   /** Hidden in his house. */
@@ -104,10 +100,10 @@ export function addHelper(): void {
     workplace: { x: 0, z: 0 },
     paused: false,
     rest: false,
-    en: 100,
+    energy: 100,
     // Never all of them look for work in the same frame.
-    pickT: (index % 10) * 0.05,
-    napT: 0,
+    untilChoice: (index % 10) * 0.05,
+    napLeft: 0,
     napDone: false,
     inside: false,
   };
@@ -152,4 +148,9 @@ function makeHome({ x, z }: Point, index: number): Home {
   });
   const away = z > 0 ? -0.6 : 0.6;
   return { x, z, idle: { x: x + sideOf(index) * 0.6, z: z + 0.5 + row * away } };
+}
+
+/** In front of the house where the helper lives: the houses fill up in turn, a helper each. */
+export function helperHomeDoor(helper: FarmHelper): Point {
+  return houseFront(houseOf(helpers.indexOf(helper)));
 }

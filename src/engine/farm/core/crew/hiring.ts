@@ -1,11 +1,11 @@
 // Those who were hired arrive, by the clock on the wall.
 import { addLabel, hideLabel, pinLabel, setHtmlIfChanged, showToast } from '../../front/hud';
-import { refreshPads } from '../build/pads';
+import { refreshPads } from '../building/pads';
 import { particleBurst } from '../effects';
 import { hirePadPos } from '../ground/places';
 import { reportAchievement } from '../report';
-import { saveFarm } from '../saveFarm';
-import { farmState } from '../state';
+import { saveFarm } from '../save/saveFarm';
+import { farmState } from '../save/state';
 import { addHelper, helpers } from './helpers';
 
 let hireBubble: HTMLElement | undefined;

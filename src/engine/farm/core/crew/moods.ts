@@ -6,7 +6,7 @@ import { helperIntoHouse, helperOutOfHouse } from '../ground/houses';
 import { walkTo } from '../ground/walking';
 import type { Point } from '../math';
 import { nearRiver } from '../production/water';
-import { farmState } from '../state';
+import { farmState } from '../save/state';
 import { chooseHelperTask } from './chooseTask';
 import { type FarmHelper, type Home, helpers, homeOf } from './helpers';
 import { storeInPantry } from './pantry';
@@ -42,7 +42,7 @@ export function tickHelper(helper: FarmHelper, dt: number): void {
   const index = helpers.indexOf(helper);
   const home = homeOf(helper, index);
   helper.working = false;
-  if (!helper.rest && helper.napT <= 0 && !helper.paused) helperOutOfHouse(helper);
+  if (!helper.rest && helper.napLeft <= 0 && !helper.paused) helperOutOfHouse(helper);
   if (helper.paused) {
     spendDayOff(helper, home, dt);
     return;
@@ -62,24 +62,24 @@ function spendDayOff(helper: FarmHelper, home: Readonly<Point>, dt: number): voi
 /** True while he naps: once in a night, and not everybody at the same time. */
 function naps(helper: FarmHelper, home: Readonly<Point>, dt: number): boolean {
   if (dayState.night < nightfall) {
-    helper.napT = 0;
+    helper.napLeft = 0;
     helper.napDone = false;
     return false;
   }
-  if (helper.napT <= 0) {
+  if (helper.napLeft <= 0) {
     if (helper.napDone || Math.random() >= dt / secondsBeforeNap) return false;
-    helper.napT = shortestNap * (1 + Math.random());
+    helper.napLeft = shortestNap * (1 + Math.random());
     clearHelperTask(helper);
   }
-  helper.napT -= dt;
+  helper.napLeft -= dt;
   gainEnergy(helper, gainInNap * dt);
   goInside(helper, home, sleepySpeed, dt);
-  helper.napDone = helper.napT <= 0;
+  helper.napDone = helper.napLeft <= 0;
   return true;
 }
 
 function gainEnergy(helper: FarmHelper, energy: number): void {
-  helper.en = Math.min(100, helper.en + energy);
+  helper.energy = Math.min(100, helper.energy + energy);
 }
 
 function goInside(helper: FarmHelper, home: Readonly<Point>, speed: number, dt: number): boolean {
@@ -90,12 +90,12 @@ function goInside(helper: FarmHelper, home: Readonly<Point>, speed: number, dt: 
 
 function spendEnergy(helper: FarmHelper, dt: number): void {
   const { x, z } = helper.o.position;
-  if (helper.moving || helper.task) helper.en = Math.max(0, helper.en - effort * dt);
-  if (helper.en < thirsty && nearRiver(x, z)) {
+  if (helper.moving || helper.task) helper.energy = Math.max(0, helper.energy - effort * dt);
+  if (helper.energy < thirsty && nearRiver(x, z)) {
     gainEnergy(helper, riverDrink);
     popText(x, 2, z, '💧', '#ffffff');
   }
-  if (helper.en >= exhausted || helper.rest) return;
+  if (helper.energy >= exhausted || helper.rest) return;
   clearHelperTask(helper);
   helper.rest = true;
 }
@@ -109,13 +109,13 @@ function rest(helper: FarmHelper, home: Readonly<Point>, dt: number): void {
   if (hasFood && res.agua >= 1) {
     farmState.pantry--;
     res.agua--;
-    helper.en = 100;
+    helper.energy = 100;
     helper.rest = false;
     popText(home.x, 2, home.z, '😋', '#ffffff');
     return;
   }
   gainEnergy(helper, gainWithoutFood * dt);
-  helper.rest = helper.en <= rested;
+  helper.rest = helper.energy <= rested;
   complain(hasFood);
 }
 
@@ -132,11 +132,11 @@ function work(helper: FarmHelper, index: number, home: Readonly<Home>, dt: numbe
     if (!runHelperTask(helper, task, index, dt)) clearHelperTask(helper);
     return;
   }
-  helper.pickT -= dt;
-  if (helper.pickT <= 0) {
+  helper.untilChoice -= dt;
+  if (helper.untilChoice <= 0) {
     helper.task = chooseHelperTask(helper);
     if (helper.task) return;
-    helper.pickT = pauseBetweenLooks;
+    helper.untilChoice = pauseBetweenLooks;
   }
   walkTo(helper, home.idle.x, home.idle.z, walkSpeed, dt);
 }

@@ -8,7 +8,7 @@ import { flyMesh } from '../effects';
 import { farmhousePos, houseFront } from '../ground/places';
 import { distance, type Point } from '../math';
 import type { Carrier } from '../production/carrier';
-import { farmState } from '../state';
+import { farmState } from '../save/state';
 
 /** Where food is handed in. */
 export const pantryDoor: Readonly<Point> = houseFront(farmhousePos);

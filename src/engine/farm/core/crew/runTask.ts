@@ -1,11 +1,11 @@
 // One frame of every kind of task.
 import { showToast } from '../../front/hud';
 import { type Obstacle, obstacles } from '../../world/gathering/obstacles';
-import { penCows } from '../../world/life/livestock';
-import { strayCows } from '../../world/life/strays';
+import { penCows } from '../../world/life/penCows';
+import { strayCows } from '../../world/life/strayCows';
 import { dayState } from '../../world/sky/day';
-import { buildingObjects } from '../build/buildings';
-import { missingMaterials, nearestSource } from '../build/supplies';
+import { buildingObjects } from '../building/buildings';
+import { missingMaterials, nearestSource } from '../building/supplies';
 import { buildingCatalog } from '../catalog/buildings';
 import { resourceIcons } from '../catalog/goods';
 import { hasMaterials } from '../catalog/prices';
@@ -13,10 +13,11 @@ import { particleBurst } from '../effects';
 import { penGate, salesPoint } from '../ground/places';
 import { walkTo } from '../ground/walking';
 import { distance } from '../math';
-import { collectFrom, feedProcessor, needsInput, pickProcessorFor, waterBed } from '../production/harvest';
-import { isDamaged, isProducerReady, type Producer, producers } from '../production/producers';
+import { collectFrom, feedProcessor, pickProcessorFor, waterBed } from '../production/harvest';
+import { isProducerReady, needsInput } from '../production/producerRules';
+import { isDamaged, type Producer, producers } from '../production/producers';
 import { sellBag } from '../production/selling';
-import { farmState, type Materials, type ResourceKey } from '../state';
+import { farmState, type Materials, type ResourceKey } from '../save/state';
 import { repairWood } from './chooseTask';
 import { type FarmHelper, helpers, sideOf } from './helpers';
 import { pantryDoor, storeInPantry } from './pantry';
@@ -58,7 +59,7 @@ export function runHelperTask(helper: FarmHelper, task: HelperTask, index: numbe
     case 'sell':
       return sell(helper, task, index, dt);
     case 'obs':
-      return obstacles.includes(task.ob) && clearAway(helper, task, task.ob, index, dt);
+      return obstacles.includes(task.obstacle) && clearAway(helper, task, task.obstacle, index, dt);
     case 'stray':
       return fetchStray(helper, task, dt);
     case 'supply':
@@ -114,20 +115,20 @@ function water(helper: FarmHelper, { bed }: TaskOf<'water'>, dt: number): boolea
   return false;
 }
 
-function collect(helper: FarmHelper, { P }: TaskOf<'get'>, index: number, dt: number): boolean {
-  if (!isProducerReady(P) || isDamaged(P) || !isStanding(P)) return false;
-  const isCow = P.kind === 'cow';
-  if (!reaches(helper, P.ax + (isCow ? sideOf(index) * 0.5 : 0), P.az, dt)) return true;
-  if (!isCow) collectFrom(helper, P);
+function collect(helper: FarmHelper, { producer }: TaskOf<'get'>, index: number, dt: number): boolean {
+  if (!isProducerReady(producer) || isDamaged(producer) || !isStanding(producer)) return false;
+  const isCow = producer.kind === 'cow';
+  if (!reaches(helper, producer.ax + (isCow ? sideOf(index) * 0.5 : 0), producer.az, dt)) return true;
+  if (!isCow) collectFrom(helper, producer);
   // At the gate he milks all cows of the pen.
-  else for (const cow of penCows) if (cow.ax === P.ax && cow.az === P.az) collectFrom(helper, cow);
+  else for (const cow of penCows) if (cow.ax === producer.ax && cow.az === producer.az) collectFrom(helper, cow);
   return false;
 }
 
-function feed(helper: FarmHelper, { P }: TaskOf<'give'>, dt: number): boolean {
-  if (!isStanding(P) || !helper.bag.some(({ g }) => needsInput(P, g))) return false;
-  if (!reaches(helper, P.ax, P.az, dt)) return true;
-  feedProcessor(helper, P);
+function feed(helper: FarmHelper, { factory }: TaskOf<'give'>, dt: number): boolean {
+  if (!isStanding(factory) || !helper.bag.some(({ g }) => needsInput(factory, g))) return false;
+  if (!reaches(helper, factory.ax, factory.az, dt)) return true;
+  feedProcessor(helper, factory);
   return false;
 }
 
@@ -144,9 +145,9 @@ function store(helper: FarmHelper, index: number, dt: number): boolean {
 
 function sell(helper: FarmHelper, task: TaskOf<'sell'>, index: number, dt: number): boolean {
   if (helper.bag.length === 0) return false;
-  const P = task.started ? undefined : checkFactories(helper, task, dt);
-  if (P) {
-    helper.task = { type: 'give', P };
+  const factory = task.started ? undefined : checkFactories(helper, task, dt);
+  if (factory) {
+    helper.task = { type: 'give', factory };
   } else if (distance(helper.o.position, salesPoint) < marketReach) {
     task.started = true;
     helper.setMoving(false);
@@ -159,47 +160,49 @@ function sell(helper: FarmHelper, task: TaskOf<'sell'>, index: number, dt: numbe
 
 /** On the way to the market he looks whether a factory needs something of the bag by now. */
 function checkFactories(helper: FarmHelper, task: TaskOf<'sell'>, dt: number): ReturnType<typeof pickProcessorFor> {
-  task.chk = (task.chk ?? secondsBetweenChecks) - dt;
-  if (task.chk > 0) return undefined;
-  task.chk = secondsBetweenChecks;
+  task.untilCheck = (task.untilCheck ?? secondsBetweenChecks) - dt;
+  if (task.untilCheck > 0) return undefined;
+  task.untilCheck = secondsBetweenChecks;
   return pickProcessorFor(helper);
 }
 
 function clearAway(
   helper: FarmHelper,
   task: TaskOf<'obs' | 'supply'>,
-  ob: Obstacle,
+  obstacle: Obstacle,
   index: number,
   dt: number,
 ): boolean {
-  task.side ??= freeSide(ob, index % 2 ? workDistance : -workDistance);
-  if (reaches(helper, ob.x + task.side, ob.z + 0.6, dt)) {
-    helper.working = ob;
-    ob.prog += dt;
+  task.side ??= freeSide(obstacle, index % 2 ? workDistance : -workDistance);
+  if (reaches(helper, obstacle.x + task.side, obstacle.z + 0.6, dt)) {
+    helper.working = obstacle;
+    obstacle.progress += dt;
   }
   return true;
 }
 
 /** Nobody works where another stands already. */
-function freeSide(ob: Obstacle, side: number): number {
-  const isTaken = helpers.some(({ task }) => task && 'side' in task && task.ob === ob && task.side === side);
+function freeSide(obstacle: Obstacle, side: number): number {
+  const isTaken = helpers.some(
+    ({ task }) => task && 'side' in task && task.obstacle === obstacle && task.side === side,
+  );
   return isTaken ? -side : side;
 }
 
-function fetchStray(helper: FarmHelper, { st }: TaskOf<'stray'>, dt: number): boolean {
-  if (!strayCows.includes(st)) return false;
-  if (st.follow === helper) return !reaches(helper, penGate.x, penGate.z + 0.6, dt, leadSpeed);
+function fetchStray(helper: FarmHelper, { stray }: TaskOf<'stray'>, dt: number): boolean {
+  if (!strayCows.includes(stray)) return false;
+  if (stray.follow === helper) return !reaches(helper, penGate.x, penGate.z + 0.6, dt, leadSpeed);
   // Somebody else has found it.
-  if (st.follow) return false;
-  reaches(helper, st.o.position.x, st.o.position.z, dt);
+  if (stray.follow) return false;
+  reaches(helper, stray.o.position.x, stray.o.position.z, dt);
   return true;
 }
 
-function build(helper: FarmHelper, { id, x, z, lx, lz }: TaskOf<'site'>, dt: number): boolean {
+function build(helper: FarmHelper, { id, x, z, siteX, siteZ }: TaskOf<'site'>, dt: number): boolean {
   const work = farmState.building[id];
   if (!work) return false;
   if (reaches(helper, x, z, dt)) {
-    workAt(helper, lx, lz);
+    workAt(helper, siteX, siteZ);
     work.end -= workGain * dt;
   }
   return true;
@@ -214,11 +217,11 @@ function fetchMaterials(helper: FarmHelper, task: TaskOf<'supply'>, index: numbe
     if (manual) showToast(`📦 As peças de ${entry.name} estão prontas!`);
     return false;
   }
-  if (!task.ob || !obstacles.includes(task.ob)) {
-    task.ob = nearestSource(helper.o.position, entry.cost);
+  if (!task.obstacle || !obstacles.includes(task.obstacle)) {
+    task.obstacle = nearestSource(helper.o.position, entry.cost);
     delete task.side;
   }
-  if (task.ob) return clearAway(helper, task, task.ob, index, dt);
+  if (task.obstacle) return clearAway(helper, task, task.obstacle, index, dt);
   if (manual) explainMissing(entry.cost);
   return false;
 }

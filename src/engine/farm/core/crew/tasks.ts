@@ -1,6 +1,6 @@
 // What a helper is at: the kinds of tasks, what they are called, and how one ends.
 import type { Obstacle } from '../../world/gathering/obstacles';
-import type { StrayCow } from '../../world/life/strays';
+import type { StrayCow } from '../../world/life/strayCows';
 import type { Point } from '../math';
 import type { Bed, Factory, Producer } from '../production/producers';
 
@@ -8,18 +8,18 @@ import type { Bed, Factory, Producer } from '../production/producers';
 export type HelperTask = { manual?: boolean } & (
   | { type: 'fix'; id: string; x: number; z: number; t: number }
   | { type: 'water'; bed: Bed }
-  | { type: 'get'; P: Producer }
-  | { type: 'give'; P: Factory }
+  | { type: 'get'; producer: Producer }
+  | { type: 'give'; factory: Factory }
   | { type: 'pantry' }
-  /** `chk`: seconds to the next look for a factory that needs something of the bag. */
-  | { type: 'sell'; started?: boolean; chk?: number }
-  | { type: 'obs'; ob: Obstacle; side?: number }
-  | { type: 'stray'; st: StrayCow }
+  /** `untilCheck`: seconds to the next look for a factory that needs something of the bag. */
+  | { type: 'sell'; started?: boolean; untilCheck?: number }
+  | { type: 'obs'; obstacle: Obstacle; side?: number }
+  | { type: 'stray'; stray: StrayCow }
   | { type: 'go'; x: number; z: number }
   /** `side`: how far east of the obstacle he works. */
-  | { type: 'supply'; id: string; ob?: Obstacle; side?: number }
-  /** `lx`, `lz`: the middle of the site, which he looks at. */
-  | { type: 'site'; id: string; x: number; z: number; lx: number; lz: number }
+  | { type: 'supply'; id: string; obstacle?: Obstacle; side?: number }
+  /** `siteX`, `siteZ`: the middle of the site, which he looks at. */
+  | { type: 'site'; id: string; x: number; z: number; siteX: number; siteZ: number }
 );
 
 export type TaskOf<Type extends HelperTask['type']> = Extract<HelperTask, { type: Type }>;
@@ -50,8 +50,8 @@ export function taskLabel({ type }: HelperTask): string {
 /** Ends the task and gives back what it had claimed. */
 export function clearHelperTask(holder: TaskHolder): void {
   const { task } = holder;
-  if (task?.type === 'get' && task.P.claim === holder) delete task.P.claim;
-  if (task?.type === 'water' && task.bed.wclaim === holder) delete task.bed.wclaim;
+  if (task?.type === 'get' && task.producer.claim === holder) delete task.producer.claim;
+  if (task?.type === 'water' && task.bed.waterClaim === holder) delete task.bed.waterClaim;
   holder.task = null;
   holder.working = false;
 }

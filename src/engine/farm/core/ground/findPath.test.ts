@@ -57,7 +57,7 @@ test('a goal inside of something becomes the free place beside it that is neares
 
 test('dear ground is gone around, and only the turns of such a way are left', () => {
   const cost = (x: number, z: number): number => (Math.abs(x - 3) < 1.5 && z < 2 ? 10 : 1);
-  const path = findPath(0, 0, 6, 0, everywhere, { G: 1, cost }) ?? [];
+  const path = findPath(0, 0, 6, 0, everywhere, { cellSize: 1, cost }) ?? [];
   expect(path.some(({ z }) => z >= 2)).toBe(true);
   expect(path.length).toBeLessThan(7);
 });
@@ -67,5 +67,5 @@ test('each place is asked at most once, and a search ends at its limit', () => {
   expect(findPath(0, 0, 10, 0, asked)).toBeNull();
   const places = asked.mock.calls.map(place => place.join());
   expect(new Set(places).size).toBe(places.length);
-  expect(findPath(0, 0, 20, 0, everywhere, { iter: 30 })).toBeNull();
+  expect(findPath(0, 0, 20, 0, everywhere, { mostSteps: 30 })).toBeNull();
 });

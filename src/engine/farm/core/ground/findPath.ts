@@ -5,11 +5,11 @@ export type Walkable = (x: number, z: number) => boolean;
 
 export interface PathOptions {
   /** The size of a cell. */
-  G?: number;
+  cellSize?: number;
   /** The largest number of cells. */
-  max?: number;
+  mostCells?: number;
   /** The largest number of cells that are looked at. */
-  iter?: number;
+  mostSteps?: number;
   /** How dear it is to enter the cell at a point; 1 when absent. */
   cost?: (x: number, z: number) => number;
 }
@@ -36,7 +36,7 @@ const neighbours: readonly (readonly [di: number, dj: number])[] = [
 const ground = { unknown: 0, blocked: 1, walkable: 2 } as const;
 
 /** The grid of the search that is going on. Searches never overlap, so all use the same memory. */
-const grid = { x: 0, z: 0, G: 0, columns: 0, rows: 0 };
+const grid = { x: 0, z: 0, cellSize: 0, columns: 0, rows: 0 };
 let known = new Uint8Array(0);
 let costs = new Float64Array(0);
 let cameFrom = new Int32Array(0);
@@ -55,12 +55,12 @@ export function findPath(
   x1: number,
   z1: number,
   walkable: Walkable,
-  { G = 0.5, max = 30_000, iter = 15_000, cost }: PathOptions = {},
+  { cellSize = 0.5, mostCells = 30_000, mostSteps = 15_000, cost }: PathOptions = {},
 ): Point[] | null {
-  if (!layGrid(x0, z0, x1, z1, G, max)) return null;
+  if (!layGrid(x0, z0, x1, z1, cellSize, mostCells)) return null;
   const start = cellAt(x0, z0);
   const goal = standableNear(cellAt(x1, z1), start, walkable);
-  if (goal === null || !search(start, goal, walkable, iter, cost)) return null;
+  if (goal === null || !search(start, goal, walkable, mostSteps, cost)) return null;
   const path = pathTo(goal, start);
   return cost ? dropStraightCells(path).map(pointOf) : smoothBySight({ x: x0, z: z0 }, path.map(pointOf), walkable);
 }
@@ -76,15 +76,15 @@ export function hasLineOfSight(a: Readonly<Point>, b: Readonly<Point>, walkable:
 }
 
 /** False when the grid would have too many cells. */
-function layGrid(x0: number, z0: number, x1: number, z1: number, G: number, max: number): boolean {
+function layGrid(x0: number, z0: number, x1: number, z1: number, cellSize: number, mostCells: number): boolean {
   grid.x = Math.min(x0, x1) - margin;
   grid.z = Math.min(z0, z1) - margin;
-  grid.G = G;
-  grid.columns = Math.ceil((Math.abs(x1 - x0) + 2 * margin) / G) + 1;
-  grid.rows = Math.ceil((Math.abs(z1 - z0) + 2 * margin) / G) + 1;
+  grid.cellSize = cellSize;
+  grid.columns = Math.ceil((Math.abs(x1 - x0) + 2 * margin) / cellSize) + 1;
+  grid.rows = Math.ceil((Math.abs(z1 - z0) + 2 * margin) / cellSize) + 1;
   const size = grid.columns * grid.rows;
   // Turned around, so that a point that is no number finds no way either.
-  if (!(size <= max)) return false;
+  if (!(size <= mostCells)) return false;
   if (known.length < size) {
     known = new Uint8Array(size);
     fresh = new Uint8Array(size);
@@ -98,22 +98,22 @@ function layGrid(x0: number, z0: number, x1: number, z1: number, G: number, max:
 }
 
 function cellAt(x: number, z: number): number {
-  return Math.round((z - grid.z) / grid.G) * grid.columns + Math.round((x - grid.x) / grid.G);
+  return Math.round((z - grid.z) / grid.cellSize) * grid.columns + Math.round((x - grid.x) / grid.cellSize);
 }
 
 function cellX(cell: number): number {
-  return grid.x + (cell % grid.columns) * grid.G;
+  return grid.x + (cell % grid.columns) * grid.cellSize;
 }
 
 function cellZ(cell: number): number {
-  return grid.z + Math.floor(cell / grid.columns) * grid.G;
+  return grid.z + Math.floor(cell / grid.columns) * grid.cellSize;
 }
 
 function isWalkable(column: number, row: number, walkable: Walkable): boolean {
   if (column < 0 || row < 0 || column >= grid.columns || row >= grid.rows) return false;
   const cell = row * grid.columns + column;
   if (known[cell] === ground.unknown) {
-    const isFree = walkable(grid.x + column * grid.G, grid.z + row * grid.G);
+    const isFree = walkable(grid.x + column * grid.cellSize, grid.z + row * grid.cellSize);
     known[cell] = isFree ? ground.walkable : ground.blocked;
   }
   return known[cell] === ground.walkable;
@@ -150,12 +150,18 @@ function cellsBetween(a: number, b: number): number {
 }
 
 /** Fills `cameFrom` from the start on; true when the goal was reached. */
-function search(start: number, goal: number, walkable: Walkable, iter: number, cost: PathOptions['cost']): boolean {
+function search(
+  start: number,
+  goal: number,
+  walkable: Walkable,
+  mostSteps: number,
+  cost: PathOptions['cost'],
+): boolean {
   const { columns } = grid;
   heapSize = 0;
   costs[start] = 0;
   put(start, 0);
-  for (let taken = 0; taken < iter && heapSize > 0; taken++) {
+  for (let taken = 0; taken < mostSteps && heapSize > 0; taken++) {
     const cell = take();
     if (cell === goal) return true;
     if (!fresh[cell]) continue;

@@ -1,11 +1,19 @@
 // What stands where: rectangles that block the way and keep new things off others.
-import type { Rect } from '../../world/terrain/zone';
-import { roads } from './roads';
+import type { Rect, Spot } from '../../world/terrain/zone';
 
-export interface Footprint extends Rect {
+export interface Footprint extends Rect, Owner {
+  /** What the layout check calls it. */
   readonly tag: string;
   /** Blocks walking. */
   readonly solid: boolean;
+}
+
+/** Whose a footprint is. What has no owner was there before the player came, and stays. */
+interface Owner {
+  /** The spot that it was built on. */
+  readonly spot?: string;
+  /** It marks a free spot, or it grows wild. */
+  readonly role?: 'marker' | 'wild';
 }
 
 /** Only to be read: `addFootprint` and `removeFootprints` change it. */
@@ -14,12 +22,8 @@ export const footprints: Footprint[] = [];
 /** Grows with every change of what blocks the way. */
 export let groundVersion = 0;
 
-/** Spots are marked by footprints that nothing collides with. */
-const markerTag = 'marcação';
 /** Somebody may step this far into what stands there. */
 const softEdge = 0.12;
-/** The least overlap that the layout check speaks of. */
-const touch = 0.01;
 
 /** One search for a way asks ten thousand times what stands in a place, so each square of the map has its own list. */
 const squareSize = 4;
@@ -29,16 +33,29 @@ export function groundChanged(): void {
   groundVersion++;
 }
 
-export function addFootprint(x: number, z: number, w: number, d: number, tag: string, solid = false): void {
-  const footprint = { x, z, w, d, tag, solid };
+export function addFootprint(
+  x: number,
+  z: number,
+  w: number,
+  d: number,
+  tag: string,
+  solid = false,
+  owner: Owner = {},
+): void {
+  const footprint = { x, z, w, d, tag, solid, ...owner };
   footprints.push(footprint);
   enterSquares(footprint);
   if (solid) groundChanged();
 }
 
-/** Takes away every footprint whose tag the test accepts. */
-export function removeFootprints(test: (tag: string) => boolean): void {
-  const kept = footprints.filter(({ tag }) => !test(tag));
+/** Marks a spot: nobody collides with the mark, but nothing grows on it. */
+export function markSpot({ id, x, z }: Spot): void {
+  addFootprint(x, z, 0.01, 0.01, `marcação ${id}`, false, { role: 'marker' });
+}
+
+/** Takes away every footprint that the test accepts. */
+export function removeFootprints(test: (footprint: Footprint) => boolean): void {
+  const kept = footprints.filter(footprint => !test(footprint));
   if (kept.length === footprints.length) return;
   footprints.splice(0, footprints.length, ...kept);
   squares.clear();
@@ -69,24 +86,6 @@ export function touchesFootprint(rect: Readonly<Rect>, margin = 0): boolean {
 /** Whether two rectangles overlap by more than the margin; a negative margin lets them grow. */
 export function rectsOverlap(a: Readonly<Rect>, b: Readonly<Rect>, margin = 0): boolean {
   return Math.abs(a.x - b.x) < (a.w + b.w) / 2 - margin && Math.abs(a.z - b.z) < (a.d + b.d) / 2 - margin;
-}
-
-/** Looks for things that stand on a road or in each other, for developers. */
-export function checkLayout(): string[] {
-  const issues: string[] = [];
-  for (const footprint of footprints) {
-    if (roads.some(road => rectsOverlap(footprint, road, touch))) issues.push(`${footprint.tag} encosta na rua`);
-  }
-  const things = footprints.filter(({ tag }) => !tag.startsWith(markerTag));
-  things.forEach((thing, n) => {
-    for (const other of things.slice(n + 1)) {
-      if (rectsOverlap(thing, other, touch)) issues.push(`${thing.tag} × ${other.tag}`);
-    }
-  });
-  Object.assign(globalThis, { __layoutIssues: issues });
-  if (issues.length > 0) console.warn('LAYOUT:', issues);
-  else console.info('layout ok:', footprints.length, 'peças');
-  return issues;
 }
 
 function squareNumber(column: number, row: number): number {

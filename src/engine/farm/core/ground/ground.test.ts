@@ -1,6 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
-import { farmState, newFarmState, setFarmState } from '../state';
-import { addFootprint, checkLayout, footprints, groundVersion, hitsFootprint, removeFootprints } from './footprints';
+import { farmState, newFarmState, setFarmState } from '../save/state';
+import { checkLayout } from './checkLayout';
+import { addFootprint, footprints, groundVersion, hitsFootprint, markSpot, removeFootprints } from './footprints';
 import { crewCount, farmHouses, houseCapacity, houseOf, teamSize } from './houses';
 import { buildStartRoads, roads, roadTileKey } from './roads';
 
@@ -13,7 +14,7 @@ test('two roads cross the start zone', () => {
 });
 
 test('solid things block the way until they are gone', () => {
-  addFootprint(-4, 8, 2, 3, 'Casa sw1', true);
+  addFootprint(-4, 8, 2, 3, 'Casa sw1', true, { spot: 'sw1' });
   addFootprint(6, 6, 2, 2, 'canteiros');
   const version = groundVersion;
   const ahead = [1.17, 1.19].map(away => hitsFootprint(-4 + away, 8));
@@ -23,7 +24,7 @@ test('solid things block the way until they are gone', () => {
     false,
     false,
   ]);
-  removeFootprints(tag => tag.endsWith(' sw1'));
+  removeFootprints(({ spot }) => spot === 'sw1');
   expect(hitsFootprint(-4, 8)).toBe(false);
   expect(footprints.map(footprint => footprint.tag)).toEqual(['canteiros']);
   expect(groundVersion).toBeGreaterThan(version);
@@ -31,8 +32,8 @@ test('solid things block the way until they are gone', () => {
 
 test('the layout check tells what stands on a road or in each other, but lets spots be built on', () => {
   addFootprint(6, 6, 1, 1, 'poço', true);
-  addFootprint(6, 6, 0.01, 0.01, 'marcação se2');
-  addFootprint(9, 0.5, 0.01, 0.01, 'marcação x');
+  markSpot({ id: 'se2', x: 6, z: 6 });
+  markSpot({ id: 'x', x: 9, z: 0.5 });
   expect(checkLayout()).toEqual(['marcação x encosta na rua', 'canteiros × poço']);
 });
 

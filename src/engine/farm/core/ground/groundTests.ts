@@ -1,9 +1,9 @@
 // Who may stand where.
 import { coastAt, onOwnedIsland } from '../../world/terrain/coast';
-import { onSeaBridge, reachedBySeaBridge } from '../../world/terrain/seaBridges';
-import { zoneKey } from '../../world/terrain/zoneRules';
-import { isOwnedAt, isZoneOwned, zoneUnder } from '../../world/terrain/zones';
-import { session } from '../session';
+import { isOpenSide } from '../../world/terrain/frontier';
+import { onSeaBridge } from '../../world/terrain/seaBridges';
+import { isOwnedAt, zoneUnder } from '../../world/terrain/zones';
+import { session } from '../save/session';
 import { hitsFootprint } from './footprints';
 import { startPen } from './places';
 import { roads } from './roads';
@@ -44,9 +44,10 @@ function isInStartPen(x: number, z: number): boolean {
 function isAtZonePad(x: number, z: number): boolean {
   const zone = zoneUnder(x, z);
   if (!zone || zone.sea || session.visitId) return false;
-  for (const [di, dj, padX, padZ] of zone.edges) {
+  for (const edge of zone.edges) {
+    const [, , padX, padZ] = edge;
     if (Math.abs(x - padX) >= zonePadReach || Math.abs(z - padZ) >= zonePadReach) continue;
-    if (isZoneOwned(zoneKey(zone.i + di, zone.j + dj)) || (dj === -1 && reachedBySeaBridge(zone))) return true;
+    if (isOpenSide(zone, edge)) return true;
   }
   return false;
 }

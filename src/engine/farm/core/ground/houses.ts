@@ -1,10 +1,10 @@
 // The helpers' houses: how many beds there are, and who lives where.
 import { popText } from '../../front/hud';
 import { levelOf } from '../catalog/prices';
-import { type FarmHelper, helpers } from '../crew/helpers';
+import type { FarmHelper } from '../crew/helpers';
 import type { Point } from '../math';
-import { farmState } from '../state';
-import { farmhousePos, houseFront } from './places';
+import { farmState } from '../save/state';
+import { farmhousePos } from './places';
 import { allSpots } from './spots';
 
 export interface FarmHouse extends Point {
@@ -40,12 +40,6 @@ export function crewCount(): number {
 /** Everybody who needs a bed: those hired, those on their way, and those who come with a building. */
 export function teamSize(): number {
   return farmState.helpers + (farmState.hireQ?.length ?? 0) + crewCount();
-}
-
-/** In front of the house where the helper lives: the houses fill up in turn, a helper each. */
-export function helperHomeDoor(helper: FarmHelper): Point {
-  const number = helpers.indexOf(helper);
-  return houseFront(number < 0 ? farmhouse : houseOf(number));
 }
 
 /** The house of the helper who was hired as that number, from 0 on. */

@@ -4,8 +4,8 @@ import { flatMaterial } from '../../world/models/boxes';
 import type { Rect } from '../../world/terrain/zone';
 import { zoneUnder } from '../../world/terrain/zones';
 import { round } from '../math';
+import { farmState } from '../save/state';
 import { farmScene } from '../stage';
-import { farmState } from '../state';
 import { rectsOverlap } from './footprints';
 import { startRoads } from './places';
 

@@ -1,11 +1,11 @@
 // Who may stand where on a farm with one zone, and how walkers get about on it.
 import { Group } from 'three';
 import { beforeEach, expect, test } from 'vitest';
-import { frontierZones } from '../../world/terrain/zones';
+import { frontierZones } from '../../world/terrain/frontier';
 import type { FarmHelper } from '../crew/helpers';
 import type { HelperTask } from '../crew/tasks';
 import type { Producer } from '../production/producers';
-import { newFarmState, setFarmState } from '../state';
+import { newFarmState, setFarmState } from '../save/state';
 import { addFootprint, hitsFootprint, removeFootprints } from './footprints';
 import { isBlocked, isOutsideFarm } from './groundTests';
 import { type Walker, walkTo } from './walking';
@@ -79,11 +79,11 @@ test('who is locked in gives up the task that he chose himself, and never one th
   ] as const) {
     addFootprint(x, z, w, d, 'muro', true);
   }
-  const P = {} as Producer;
-  const own = walkerAt(0, 0, { type: 'get', P });
-  P.claim = own as unknown as FarmHelper;
+  const producer = {} as Producer;
+  const own = walkerAt(0, 0, { type: 'get', producer });
+  producer.claim = own as unknown as FarmHelper;
   expect(walk(own, 9, 5, 20)).toBeLessThan(10);
-  expect([own.task, P.claim]).toEqual([null, undefined]);
+  expect([own.task, producer.claim]).toEqual([null, undefined]);
 
   const ordered = walkerAt(0, 0, { type: 'go', x: 9, z: 5, manual: true });
   expect(walk(ordered, 9, 5, 20)).toBe(20);

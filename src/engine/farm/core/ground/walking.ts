@@ -13,10 +13,10 @@ export interface Walker extends TaskHolder {
   /** The way to the target with that key, and when it was planned, in milliseconds of the page. */
   nav?: { key: number; at: number; route: Point[] } | null;
   /** Seconds since somebody last looked whether he gets on, and where he was then. */
-  wdT?: number;
-  wdP?: Point;
+  sinceLook?: number;
+  lastPlace?: Point;
   /** How many looks in a row found him stuck. */
-  wdN?: number;
+  stuckLooks?: number;
   /** The side to which he last made way, in radians. */
   turn?: number;
 }
@@ -137,28 +137,28 @@ function searchRoute(from: Readonly<Point>, x: number, z: number, key: number): 
 
 /** Looks every few seconds whether he gets on; true when he doesn't. */
 function isStuck(walker: Walker, x: number, z: number, dt: number): boolean {
-  walker.wdT = (walker.wdT ?? 0) + dt;
-  if (walker.wdT <= secondsBetweenLooks) return false;
-  walker.wdT = 0;
+  walker.sinceLook = (walker.sinceLook ?? 0) + dt;
+  if (walker.sinceLook <= secondsBetweenLooks) return false;
+  walker.sinceLook = 0;
   const { position } = walker.o;
-  const before = walker.wdP;
+  const before = walker.lastPlace;
   const stuck =
     before !== undefined &&
     distance(before, position) < leastProgress &&
     lengthOf(x - position.x, z - position.z) > nearTarget;
-  walker.wdN = stuck ? (walker.wdN ?? 0) + 1 : 0;
-  walker.wdP ??= { x: 0, z: 0 };
-  walker.wdP.x = position.x;
-  walker.wdP.z = position.z;
+  walker.stuckLooks = stuck ? (walker.stuckLooks ?? 0) + 1 : 0;
+  walker.lastPlace ??= { x: 0, z: 0 };
+  walker.lastPlace.x = position.x;
+  walker.lastPlace.z = position.z;
   return stuck;
 }
 
 /** First he looks for another way, then he jumps to free ground, and at last he gives up his task: true then. */
 function givesUp(walker: Walker): boolean {
   walker.nav = null;
-  if (walker.wdN === 2) jumpFree(walker.o.position);
-  if ((walker.wdN ?? 0) < 3 || !walker.task || walker.task.manual) return false;
-  walker.wdN = 0;
+  if (walker.stuckLooks === 2) jumpFree(walker.o.position);
+  if ((walker.stuckLooks ?? 0) < 3 || !walker.task || walker.task.manual) return false;
+  walker.stuckLooks = 0;
   clearHelperTask(walker);
   return true;
 }

@@ -7,7 +7,7 @@ import { type BedGroup, producers } from './producers';
 
 beforeAll(preloadModels);
 
-const plot = (crop: string, spot = 's') => addBedGroup(0, 0, 2, 2, 1.4, `Plot ${spot}`, crop);
+const plot = (crop: string, spot = 's') => addBedGroup(0, 0, 2, 2, 1.4, `Plot ${spot}`, crop, spot);
 
 function drawnBy(group: BedGroup | undefined): BufferGeometry {
   const meshes = group?.mesh.children.filter(child => child instanceof Mesh) ?? [];
@@ -36,7 +36,7 @@ test('every crop is one mesh at every age, and no two ages look alike', () => {
         updateCropLook(bed);
       }
       rebuildDirtyBeds();
-      const geometry = drawnBy(beds[0]?.G);
+      const geometry = drawnBy(beds[0]?.group);
       seen.add(`${geometry.drawRange.count} ${geometry.boundingBox?.max.y.toFixed(2)}`);
     }
     expect([crop, seen.size]).toEqual([crop, 4]);
@@ -50,7 +50,7 @@ test('dry soil is brighter than wet soil, and a rotten plant darker than a ripe 
   const shown = (change: (bed: (typeof beds)[number]) => void): number => {
     beds.forEach(change);
     rebuildDirtyBeds();
-    return light(drawnBy(beds[0]?.G));
+    return light(drawnBy(beds[0]?.group));
   };
   const wet = shown(bed => {
     bed.stage = -1;
@@ -66,7 +66,7 @@ test('dry soil is brighter than wet soil, and a rotten plant darker than a ripe 
 });
 
 test('a wave of changes is drawn six groups a frame, into the buffers that are there', () => {
-  const groups = Array.from({ length: 8 }, (_, i) => plot('trigo', `s${i}`)[0]?.G);
+  const groups = Array.from({ length: 8 }, (_, i) => plot('trigo', `s${i}`)[0]?.group);
   const geometries = groups.map(drawnBy);
   const before = geometries.map(({ index }) => index?.version);
   const countNew = (): number => geometries.filter(({ index }, i) => index?.version !== before[i]).length;

@@ -24,27 +24,28 @@ export function addBedGroup(
   step = 1.5,
   tag = 'canteiros',
   crop = 'milho',
+  spot?: string,
 ): Bed[] {
   const cycle = cropKinds[crop]?.cycle;
   if (!cycle) return [];
-  const gx = x0 + ((cols - 1) * step) / 2;
-  const gz = z0 + ((rows - 1) * step) / 2;
-  addFootprint(gx, gz, cols * step, rows * step, tag);
+  const groupX = x0 + ((cols - 1) * step) / 2;
+  const groupZ = z0 + ((rows - 1) * step) / 2;
+  addFootprint(groupX, groupZ, cols * step, rows * step, tag, false, { spot });
   const mesh = new Group();
-  mesh.position.set(gx, 0, gz);
+  mesh.position.set(groupX, 0, groupZ);
   farmScene.add(mesh);
-  const G: BedGroup = { beds: [], mesh };
+  const group: BedGroup = { beds: [], mesh };
   for (let i = 0; i < cols * rows; i++) {
     const x = x0 + Math.floor(i / rows) * step;
     const z = z0 + (i % rows) * step;
     const bed: Bed = {
       kind: 'bed',
-      tag,
+      spot,
       crop,
-      G,
+      group,
       lead: i === 0,
-      gx,
-      gz,
+      groupX,
+      groupZ,
       step,
       lvl: 1,
       obj: mesh,
@@ -52,35 +53,35 @@ export function addBedGroup(
       z,
       ax: x,
       az: z,
-      by: 0.9,
+      labelHeight: 0.9,
       good: crop,
       value: goodValue(crop),
       cycle,
       t: cycle * (0.6 + 0.4 * sceneryRandom()),
       wet: true,
-      ripeT: 0,
+      ripeSeconds: 0,
       rotten: false,
       stage: -1,
       dryAt: Number.NEGATIVE_INFINITY,
       grown: false,
     };
-    G.beds.push(bed);
+    group.beds.push(bed);
     addProducer(bed);
     updateCropLook(bed);
   }
-  dirtyBedGroups.delete(G);
-  drawBeds(G);
-  return G.beds;
+  dirtyBedGroups.delete(group);
+  drawBeds(group);
+  return group.beds;
 }
 
 /** Takes the beds of a spot out of the farm; whatever else belongs to the spot stays. */
 export function dropBeds(spotId: string): void {
-  for (const record of producers.filter(({ tag }) => tag?.endsWith(` ${spotId}`))) {
-    if (record.kind !== 'bed') continue;
+  for (const record of [...producers]) {
+    if (record.kind !== 'bed' || record.spot !== spotId) continue;
     removeProducer(record);
-    dirtyBedGroups.delete(record.G);
-    releaseTree(record.G.mesh);
-    farmScene.remove(record.G.mesh);
+    dirtyBedGroups.delete(record.group);
+    releaseTree(record.group.mesh);
+    farmScene.remove(record.group.mesh);
   }
 }
 
@@ -90,24 +91,24 @@ export function updateCropLook(bed: Bed): void {
   if (stage === bed.stage) return;
   bed.stage = stage;
   if (stage === ripeStage) bed.grown = true;
-  dirtyBedGroups.add(bed.G);
+  dirtyBedGroups.add(bed.group);
 }
 
 export function setWet(bed: Bed, wet: boolean): void {
   bed.wet = wet;
-  dirtyBedGroups.add(bed.G);
+  dirtyBedGroups.add(bed.group);
 }
 
 /** The plants were left ripe for too long. */
 export function rotBed(bed: Bed): void {
   bed.rotten = true;
-  dirtyBedGroups.add(bed.G);
+  dirtyBedGroups.add(bed.group);
 }
 
 /** The bed was harvested: bare and dry until somebody waters it. */
 export function dryBed(bed: Bed): void {
   bed.rotten = false;
-  bed.ripeT = 0;
+  bed.ripeSeconds = 0;
   bed.stage = -1;
   bed.dryAt = performance.now();
   setWet(bed, false);

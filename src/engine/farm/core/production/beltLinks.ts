@@ -8,12 +8,12 @@ import { distance, type Point } from '../math';
 import { type Factory, type GoodsBuilding, isDamaged, type Producer, producers } from './producers';
 
 export interface BeltLink {
-  readonly src: GoodsBuilding;
-  readonly dst: Factory | 'sell';
+  readonly source: GoodsBuilding;
+  readonly target: Factory | 'sell';
   /** The way of the goods over the ground. */
-  readonly pts: readonly Readonly<Point>[];
+  readonly points: readonly Readonly<Point>[];
   /** The step of the way that leads over the belt. */
-  readonly iA: number;
+  readonly beltStep: number;
   readonly belt: BeltTop;
 }
 
@@ -84,12 +84,14 @@ function findBuildingLink({ position: { x, z }, rotation }: Object3D): BeltLink 
 }
 
 /** To the first of the destinations that the goods can reach. */
-function connect(src: GoodsBuilding, ends: BeltEnds, targets: readonly BeltLink['dst'][]): BeltLink | null {
-  const there = targets.length > 0 && routePath(accessOf(src), ends.intake);
+function connect(source: GoodsBuilding, ends: BeltEnds, targets: readonly BeltLink['target'][]): BeltLink | null {
+  const there = targets.length > 0 && routePath(accessOf(source), ends.intake);
   if (!there) return null;
-  for (const dst of targets) {
-    const onward = routePath(ends.outlet, dst === 'sell' ? salesPoint : accessOf(dst));
-    if (onward) return { src, dst, pts: [...there, ...ends.over, ...onward], iA: there.length - 1, belt: ends.belt };
+  for (const target of targets) {
+    const onward = routePath(ends.outlet, target === 'sell' ? salesPoint : accessOf(target));
+    if (!onward) continue;
+    const points = [...there, ...ends.over, ...onward];
+    return { source, target, points, beltStep: there.length - 1, belt: ends.belt };
   }
   return null;
 }
@@ -163,8 +165,8 @@ function isOpenGround(x: number, z: number): boolean {
 /** Whether both ends still stand and work, and nothing was put in the way. */
 export function routeOk(link: BeltLink | null): link is BeltLink {
   if (!link) return false;
-  const { src, dst, pts } = link;
-  const ends = dst === 'sell' ? [src] : [src, dst];
+  const { source, target, points } = link;
+  const ends = target === 'sell' ? [source] : [source, target];
   if (!ends.every(end => producers.includes(end) && !isDamaged(end))) return false;
-  return !pts.some(({ x, z }) => hitsFootprint(x, z, 0.15));
+  return !points.some(({ x, z }) => hitsFootprint(x, z, 0.15));
 }

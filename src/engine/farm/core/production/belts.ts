@@ -10,15 +10,15 @@ import { buildingCatalog } from '../catalog/buildings';
 import { goods } from '../catalog/goods';
 import { marketStallPos } from '../ground/places';
 import { distance, type Point } from '../math';
+import { type BagItem, farmState } from '../save/state';
 import { farmScene } from '../stage';
-import { type BagItem, farmState } from '../state';
 import { type BeltKind, type BeltLink, findBeltLink, routeOk } from './beltLinks';
 import { dropRoute, type RouteStrip, routeMesh, tickRoutes } from './beltRoutes';
 import type { Carrier } from './carrier';
 import { collectFrom } from './harvest';
 import { pauses } from './pauses';
-import { missingInput, needsInput, takeInputs } from './producerRules';
-import { type Factory, isProducerReady, producers } from './producers';
+import { isProducerReady, missingInput, needsInput, takeInputs } from './producerRules';
+import { type Factory, producers } from './producers';
 
 interface Belt {
   link: BeltLink | null;
@@ -32,13 +32,13 @@ interface Belt {
 
 /** A good on its way. */
 interface TransitItem {
-  readonly m: Object3D;
-  readonly it: BagItem;
+  readonly model: Object3D;
+  readonly item: BagItem;
   readonly link: BeltLink;
   readonly routes: readonly RouteStrip[];
   /** The step of the way, and how much of it lies behind. */
-  seg: number;
-  u: number;
+  step: number;
+  part: number;
 }
 
 const beltPause = 2.5;
@@ -101,9 +101,9 @@ export function tickBelt(root: Object3D, kind: BeltKind, factor = 1): void {
     return;
   }
   belt.misses = 0;
-  const { pts, iA, src, dst } = link;
-  belt.routes = [routeMesh(pts.slice(0, iA + 2)), routeMesh(pts.slice(iA + 1))];
-  setMachineLabel(root, `${goods[src.good]?.icon ?? ''}➜${dst === 'sell' ? '💰' : factoryIcon(dst)}`);
+  const { points, beltStep, source, target } = link;
+  belt.routes = [routeMesh(points.slice(0, beltStep + 2)), routeMesh(points.slice(beltStep + 1))];
+  setMachineLabel(root, `${goods[source.good]?.icon ?? ''}➜${target === 'sell' ? '💰' : factoryIcon(target)}`);
   if (isWanted(link)) send(link, belt.routes);
 }
 
@@ -124,24 +124,24 @@ function setMachineLabel(root: Object3D, text: string): void {
 }
 
 /** Whether the next good may leave: one of each house travels at a time, and only where it is needed. */
-function isWanted({ src, dst }: BeltLink): boolean {
-  if (!isProducerReady(src) || src.claim || transitItems.some(({ link }) => link.src === src)) return false;
-  if (dst === 'sell') return true;
-  const coming = transitItems.filter(({ it, link }) => link.dst === dst && it.g === src.good).length;
-  return !dst.running && missingInput(dst, src.good) > coming;
+function isWanted({ source, target }: BeltLink): boolean {
+  if (!isProducerReady(source) || source.claim || transitItems.some(({ link }) => link.source === source)) return false;
+  if (target === 'sell') return true;
+  const coming = transitItems.filter(({ item, link }) => link.target === target && item.g === source.good).length;
+  return !target.running && missingInput(target, source.good) > coming;
 }
 
 function send(link: BeltLink, routes: readonly RouteStrip[]): void {
-  const { ax, az } = link.src;
+  const { ax, az } = link.source;
   routeCarrier.o.position.set(ax, 0, az);
   routeCarrier.bag.length = 0;
-  if (!collectFrom(routeCarrier, link.src)) return;
-  const it = routeCarrier.bag.pop();
-  if (!it) return;
-  const m = travellingGood(it.g);
-  m.position.set(ax, groundHeight, az);
-  farmScene.add(m);
-  transitItems.push({ m, it, link, routes, seg: 0, u: 0 });
+  if (!collectFrom(routeCarrier, link.source)) return;
+  const item = routeCarrier.bag.pop();
+  if (!item) return;
+  const model = travellingGood(item.g);
+  model.position.set(ax, groundHeight, az);
+  farmScene.add(model);
+  transitItems.push({ model, item, link, routes, step: 0, part: 0 });
 }
 
 function travellingGood(good: string): Object3D {
@@ -161,7 +161,7 @@ export function tickBeltItems(dt: number): void {
     const item = transitItems[i];
     if (!item || travel(item, speed * dt)) continue;
     transitItems.splice(i, 1);
-    item.m.removeFromParent();
+    item.model.removeFromParent();
     deliver(item);
   }
   tickRoutes(dt, isTravelled);
@@ -173,22 +173,22 @@ function isTravelled(strip: RouteStrip): boolean {
 
 /** One step on; false at the end of the way. */
 function travel(item: TransitItem, step: number): boolean {
-  const { pts, belt } = item.link;
+  const { points, belt } = item.link;
   let left = step;
   for (;;) {
-    const from = pts[item.seg];
-    const to = pts[item.seg + 1];
+    const from = points[item.step];
+    const to = points[item.step + 1];
     if (!from || !to) return false;
     const length = Math.max(0.001, distance(from, to));
-    const rest = (1 - item.u) * length;
+    const rest = (1 - item.part) * length;
     if (left < rest) {
-      item.u += left / length;
-      place(item.m, from, to, item.u, belt);
+      item.part += left / length;
+      place(item.model, from, to, item.part, belt);
       return true;
     }
     left -= rest;
-    item.seg++;
-    item.u = 0;
+    item.step++;
+    item.part = 0;
   }
 }
 
@@ -206,15 +206,15 @@ function place(
   position.y = groundHeight + (belt.height - groundHeight) * climbed;
 }
 
-function deliver({ it, link: { dst } }: TransitItem): void {
-  if (dst !== 'sell' && producers.includes(dst) && needsInput(dst, it.g)) {
-    takeInputs(dst, [it]);
-    popText(dst.x, 2.2, dst.z, `${goods[it.g]?.icon ?? ''} +1`, '#ffffff');
-    if (dst.running) popText(dst.x, 2.4, dst.z, '⚙️', '#ffffff');
+function deliver({ item, link: { target } }: TransitItem): void {
+  if (target !== 'sell' && producers.includes(target) && needsInput(target, item.g)) {
+    takeInputs(target, [item]);
+    popText(target.x, 2.2, target.z, `${goods[item.g]?.icon ?? ''} +1`, '#ffffff');
+    if (target.running) popText(target.x, 2.4, target.z, '⚙️', '#ffffff');
     return;
   }
   const { x, z } = marketStallPos;
-  flyCoins(x, 1.6, z, it.v);
+  flyCoins(x, 1.6, z, item.v);
   farmState.stats.sold++;
-  popText(x, 2.4, z, `+${it.v}`, '#ffe14a');
+  popText(x, 2.4, z, `+${item.v}`, '#ffe14a');
 }

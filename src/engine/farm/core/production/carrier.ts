@@ -1,6 +1,6 @@
 // Whoever carries goods: the farmer, a helper, a machine, a conveyor.
 import type { Object3D } from 'three';
-import type { BagItem } from '../state';
+import type { BagItem } from '../save/state';
 
 export interface Carrier {
   o: Object3D;

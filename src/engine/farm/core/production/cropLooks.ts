@@ -47,9 +47,9 @@ const looks = new Map<string, Mesh | null>();
 
 /** What a bed is drawn with, placed around the middle of its group. */
 export function bedLooks(bed: Bed): PlacedLook[] {
-  const index = bed.G.beds.indexOf(bed);
+  const index = bed.group.beds.indexOf(bed);
   const meshes = cropKinds[bed.crop]?.palm ? [palm(bed, index)] : [soil(bed), plants(bed)];
-  return meshes.flatMap(mesh => (mesh ? { mesh, x: bed.x - bed.gx, y: 0, z: bed.z - bed.gz } : []));
+  return meshes.flatMap(mesh => (mesh ? { mesh, x: bed.x - bed.groupX, y: 0, z: bed.z - bed.groupZ } : []));
 }
 
 /** Melts a look into one mesh when it is first needed. */

@@ -2,7 +2,7 @@ import { beforeEach, expect, test } from 'vitest';
 import type { FarmHelper } from '../crew/helpers';
 import { helpers } from '../crew/helpers';
 import { farmPlayer } from '../player';
-import { farmState, newFarmState, setFarmState } from '../state';
+import { farmState, newFarmState, setFarmState } from '../save/state';
 import { pickProcessorFor } from './harvest';
 import type { Factory } from './producers';
 
@@ -40,7 +40,7 @@ test('a bag goes where the most is made of it, less the way there', () => {
 });
 
 test('what another is bringing already is not brought twice', () => {
-  const task = { type: 'give', P: popcorn };
+  const task = { type: 'give', factory: popcorn };
   helpers.push({ bag: [{ g: 'milho', v: 12 }], task } as unknown as FarmHelper);
   expect(pickProcessorFor(farmPlayer, [popcorn])).toBeUndefined();
   expect(pickProcessorFor(farmPlayer, [popcorn, farPopcorn])).toBe(farPopcorn);

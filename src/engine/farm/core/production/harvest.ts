@@ -2,7 +2,7 @@
 import { Vector3 } from 'three';
 import { flyCoins } from '../../front/gains';
 import { popText, showToast, toastTimer } from '../../front/hud';
-import { isInReachOfCow } from '../../world/life/livestock';
+import { isInReachOfCow } from '../../world/life/penCows';
 import { addBox } from '../../world/models/boxes';
 import { restack } from '../../world/models/goodsModels';
 import { goods, goodValue } from '../catalog/goods';
@@ -11,15 +11,13 @@ import { flyMesh, particleBurst } from '../effects';
 import { distance, lengthOf } from '../math';
 import { farmPlayer } from '../player';
 import { reportAchievement } from '../report';
-import { session } from '../session';
+import { session } from '../save/session';
+import { farmState } from '../save/state';
 import { playSoundNear } from '../sound';
-import { farmState } from '../state';
 import { dryBed, setWet } from './beds';
 import type { Carrier } from './carrier';
-import { missingInput, needsInput, takeInputs } from './producerRules';
-import { type Factory, isDamaged, isProducerReady, type Producer, producers, type Safe } from './producers';
-
-export { needsInput };
+import { isProducerReady, missingInput, takeInputs } from './producerRules';
+import { type Factory, isDamaged, type Producer, producers, type Safe } from './producers';
 
 /** How near the farmer comes to what he works at. */
 const reach = 1;
@@ -104,7 +102,7 @@ export function stillNeedsInput(factory: Factory, good: string, carrier: Carrier
 function incomingInputs(factory: Factory, good: string, except: Carrier): number {
   let coming = 0;
   for (const helper of helpers) {
-    if (helper === except || helper.task?.type !== 'give' || helper.task.P !== factory) continue;
+    if (helper === except || helper.task?.type !== 'give' || helper.task.factory !== factory) continue;
     for (const item of helper.bag) if (item.g === good) coming++;
   }
   return coming;

@@ -1,7 +1,7 @@
 import { Group } from 'three';
 import { beforeEach, expect, test } from 'vitest';
-import { buildingObjects } from '../build/buildings';
-import { farmState, newFarmState, setFarmState } from '../state';
+import { buildingObjects } from '../building/buildings';
+import { farmState, newFarmState, setFarmState } from '../save/state';
 import { powered, powerGrid, powerGridPass } from './power';
 import { type Producer, producers } from './producers';
 

@@ -2,13 +2,13 @@
 import type { Object3D } from 'three';
 import { flyResource } from '../../front/gains';
 import { popText } from '../../front/hud';
-import { buildingObjects } from '../build/buildings';
+import { buildingObjects } from '../building/buildings';
 import type { BuildingEntry } from '../catalog/buildingEntry';
 import { buildingCatalog } from '../catalog/buildings';
 import { resourceIcons } from '../catalog/goods';
 import { countBuilt, levelFactorOf } from '../catalog/prices';
-import { session } from '../session';
-import { farmState } from '../state';
+import { session } from '../save/session';
+import { farmState } from '../save/state';
 import { tickBelt } from './belts';
 import { pauses } from './pauses';
 import { producers } from './producers';

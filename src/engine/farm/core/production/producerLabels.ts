@@ -14,7 +14,7 @@ const news = { damage: -1, ready: -2 };
 export function showDamage(producer: Producer): void {
   hide(producer.bar);
   if (isNews(producer, news.damage)) say(producer, 'bub hurt', '🔥<small>consertar 🪵2</small>');
-  pinBubble(producer, producer, producer.by);
+  pinBubble(producer, producer, producer.labelHeight);
 }
 
 /** The factory waits: what it has of each good, and what it needs. */
@@ -29,7 +29,7 @@ export function showNeeds(factory: Factory): void {
     );
     say(factory, 'bub need', parts.join(' '));
   }
-  pinBubble(factory, factory, factory.by);
+  pinBubble(factory, factory, factory.labelHeight);
 }
 
 /** It has something to be taken. */
@@ -39,12 +39,12 @@ export function showReady(producer: Producer): void {
     const coins = Math.floor(producer.coins);
     if (isNews(producer, coins)) say(producer, 'bub', `🪙<small>${formatNumber(coins)}</small>`);
   } else if (isNews(producer, news.ready)) say(producer, 'bub', iconOf(producer.good));
-  pinBubble(producer, placeOf(producer), producer.by);
+  pinBubble(producer, placeOf(producer), producer.labelHeight);
 }
 
 /** It is at work, or it fills. */
 export function showProgress(producer: Producer): void {
-  hide(producer.bub);
+  hide(producer.bubble);
   if (producer.kind === 'cofre') {
     hide(producer.bar);
     return;
@@ -57,7 +57,7 @@ export function showProgress(producer: Producer): void {
     bar.firstElementChild.style.width = `${filled}%`;
   }
   const { x, z } = placeOf(producer);
-  pinLabel(x, producer.by, z, bar);
+  pinLabel(x, producer.labelHeight, z, bar);
 }
 
 /** The first bed tells of its whole group: how many are ripe, dry and rotten. */
@@ -65,24 +65,24 @@ export function showBeds(lead: Bed): void {
   let ready = 0;
   let dry = 0;
   let rotten = 0;
-  for (const bed of lead.G.beds) {
+  for (const bed of lead.group.beds) {
     if (bed.rotten) rotten++;
     else if (isProducerReady(bed)) ready++;
     else if (!bed.wet) dry++;
   }
   if (ready + dry + rotten === 0) {
-    hide(lead.bub);
+    hide(lead.bubble);
     return;
   }
   if (isNews(lead, ready + 100 * dry + 10_000 * rotten)) {
     const parts = [counted(iconOf(lead.crop), ready), counted('💧', dry), counted('🍂', rotten)];
     say(lead, `bub${ready ? ' ready' : dry ? ' dry' : ''}`, parts.filter(Boolean).join(' '));
   }
-  pinLabel(lead.gx, bedBubbleHeight, lead.gz, bubbleOf(lead));
+  pinLabel(lead.groupX, bedBubbleHeight, lead.groupZ, bubbleOf(lead));
 }
 
 export function hideLabels(producer: Producer): void {
-  hide(producer.bub);
+  hide(producer.bubble);
   hide(producer.bar);
   // Out of sight it may pass through states that nobody reads.
   producer.said = undefined;
@@ -114,8 +114,8 @@ function say(producer: Producer, className: string, html: string): void {
 }
 
 function bubbleOf(producer: Producer): HTMLElement {
-  producer.bub ??= addLabel('bub');
-  return producer.bub;
+  producer.bubble ??= addLabel('bub');
+  return producer.bubble;
 }
 
 function makeBar(): HTMLElement {

@@ -6,14 +6,14 @@ import type { Factory, Producer } from './producers';
 const bag = (...goods: string[]) => goods.map(g => ({ g, v: 1 }));
 
 describe('a bed', () => {
-  const corn = () => ({ wet: true, t: 0, cycle: cropKinds.milho?.cycle ?? 0, rotten: false, ripeT: 0 });
+  const corn = () => ({ wet: true, t: 0, cycle: cropKinds.milho?.cycle ?? 0, rotten: false, ripeSeconds: 0 });
 
   test('ripens only while it is wet, and rots 92 seconds later', () => {
     const bed = corn();
     growBed(bed, 10);
     bed.wet = false;
     growBed(bed, 100);
-    expect(bed).toMatchObject({ t: 10, ripeT: 0 });
+    expect(bed).toMatchObject({ t: 10, ripeSeconds: 0 });
     bed.wet = true;
     growBed(bed, 20);
     expect(bed.t).toBe(24);

@@ -1,5 +1,5 @@
 // How production goes on by itself, and who takes what: plain rules over the records.
-import type { BagItem } from '../state';
+import type { BagItem } from '../save/state';
 import type { Bed, Factory, Producer, Safe } from './producers';
 
 /** A safe with fewer coins doesn't ask to be emptied. */
@@ -19,14 +19,14 @@ export function isProducerReady(record: Producer): boolean {
 }
 
 /** A bed's plants grow while it is wet; what stays ripe for too long rots. True in the moment when it does. */
-export function growBed(bed: Pick<Bed, 'wet' | 't' | 'cycle' | 'rotten' | 'ripeT'>, dt: number): boolean {
+export function growBed(bed: Pick<Bed, 'wet' | 't' | 'cycle' | 'rotten' | 'ripeSeconds'>, dt: number): boolean {
   if (bed.t < bed.cycle) {
     if (bed.wet) bed.t = Math.min(bed.cycle, bed.t + dt);
     return false;
   }
   if (bed.rotten) return false;
-  bed.ripeT += dt;
-  return bed.ripeT > bed.cycle * 3 + 20;
+  bed.ripeSeconds += dt;
+  return bed.ripeSeconds > bed.cycle * 3 + 20;
 }
 
 /** `bonus`: how much faster it fills. A safe holds the coins of two minutes. */

@@ -1,16 +1,13 @@
 // Everything that makes goods or coins is one record here: beds, animal houses, factories, safes, fruit trees, cows.
 import type { Group, Object3D } from 'three';
-import type { PenArea } from '../../world/life/livestock';
+import type { PenArea } from '../../world/life/penRules';
 import type { Recipe } from '../catalog/buildingEntry';
-import { farmState } from '../state';
+import { farmState } from '../save/state';
 import { dropTapTarget, setTapTarget } from '../tapTargets';
-
-export { isProducerReady } from './producerRules';
 
 interface ProducerBase {
   /** The spot of the building it belongs to. */
   id?: string;
-  tag?: string;
   lvl: number;
   obj: Object3D;
   x: number;
@@ -19,14 +16,14 @@ interface ProducerBase {
   ax: number;
   az: number;
   /** The height of its bubble and its bar. */
-  by: number;
+  labelHeight: number;
   /** Seconds of the cycle that have passed. */
   t: number;
   cycle: number;
   good: string;
   value: number;
   /** Its bubble and its progress bar, each made when it is first shown. */
-  bub?: HTMLElement;
+  bubble?: HTMLElement;
   bar?: HTMLElement;
   /** What the bubble says, as a number of its own for each text. */
   said?: number;
@@ -37,22 +34,23 @@ interface ProducerBase {
   /** Out of the camera's sight. */
   off?: boolean;
   /** Its labels were hidden when it went out of sight. */
-  hid?: boolean;
+  labelsHidden?: boolean;
 }
 
 export interface Bed extends ProducerBase {
   kind: 'bed';
-  tag: string;
+  /** The spot that it was planted on; the farm's first beds have none. */
+  spot?: string;
   crop: string;
-  G: BedGroup;
+  group: BedGroup;
   /** The group's first bed shows the bubble of all. */
   lead: boolean;
-  gx: number;
-  gz: number;
+  groupX: number;
+  groupZ: number;
   step: number;
   wet: boolean;
   /** Seconds ripe and not harvested. */
-  ripeT: number;
+  ripeSeconds: number;
   rotten: boolean;
   /** The look shown, 0 to 3; -1 before the first. */
   stage: number;
@@ -61,7 +59,7 @@ export interface Bed extends ProducerBase {
   /** A palm keeps its size once it has it. */
   grown: boolean;
   /** Who is coming to water it. */
-  wclaim?: object;
+  waterClaim?: object;
 }
 
 export interface BedGroup {
@@ -121,7 +119,7 @@ export function removeProducer(record: Producer): void {
   const at = producers.indexOf(record);
   if (at < 0) return;
   producers.splice(at, 1);
-  record.bub?.remove();
+  record.bubble?.remove();
   record.bar?.remove();
   dropTapTarget(record.obj);
 }

@@ -17,10 +17,10 @@ export function tickProducers(dt: number): void {
     }
     advance(producer, dt);
     if (producer.off) {
-      if (!producer.hid) hideLabels(producer);
-      producer.hid = true;
+      if (!producer.labelsHidden) hideLabels(producer);
+      producer.labelsHidden = true;
     } else {
-      producer.hid = false;
+      producer.labelsHidden = false;
       showState(producer, dt);
     }
   }

@@ -2,15 +2,15 @@
 import type { Object3D } from 'three';
 import { flyResource } from '../../front/gains';
 import { movingParts } from '../../world/models/baking';
-import { buildingObjects } from '../build/buildings';
+import { buildingObjects } from '../building/buildings';
 import type { BuildingEntry } from '../catalog/buildingEntry';
 import { buildingCatalog } from '../catalog/buildings';
 import { resourceIcons } from '../catalog/goods';
 import { hasMaterials, levelFactorOf, takeMaterials } from '../catalog/prices';
 import { startWell } from '../ground/places';
 import { farmPlayer } from '../player';
-import { session } from '../session';
-import { farmState } from '../state';
+import { session } from '../save/session';
+import { farmState } from '../save/state';
 import { runConverter } from './producerRules';
 import { nearRiver, waterCap, waterRate } from './water';
 

@@ -5,14 +5,14 @@ import { addLabel, pinLabel, popText } from '../../front/hud';
 import { bakeStatic } from '../../world/models/baking';
 import { addBox } from '../../world/models/boxes';
 import { restack } from '../../world/models/goodsModels';
-import { makePadRing } from '../build/padRing';
+import { makePadRing } from '../building/padRing';
 import { goods } from '../catalog/goods';
 import { flyMesh } from '../effects';
 import { addFootprint } from '../ground/footprints';
 import { marketStallPos, salesPoint } from '../ground/places';
 import { distance } from '../math';
+import { farmState } from '../save/state';
 import { farmScene } from '../stage';
-import { farmState } from '../state';
 import type { Carrier } from './carrier';
 
 const reach = 1.4;

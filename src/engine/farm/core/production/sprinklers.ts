@@ -3,7 +3,7 @@ import type { Object3D } from 'three';
 import { movingParts } from '../../world/models/baking';
 import { particleBurst } from '../effects';
 import { lengthOf, type Point } from '../math';
-import { farmState } from '../state';
+import { farmState } from '../save/state';
 import { setWet } from './beds';
 import { pauses } from './pauses';
 import { type Bed, producers } from './producers';

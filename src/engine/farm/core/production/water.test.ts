@@ -3,8 +3,8 @@ import { beforeEach, expect, test } from 'vitest';
 import { riverLineZ } from '../../world/terrain/rivers';
 import type { Zone } from '../../world/terrain/zone';
 import { zoneAt } from '../../world/terrain/zones';
-import { session } from '../session';
-import { farmState, newFarmState, setFarmState } from '../state';
+import { session } from '../save/session';
+import { farmState, newFarmState, setFarmState } from '../save/state';
 import { nearRiver, tickPump, waterCap, waterRate } from './water';
 
 beforeEach(() => {

@@ -6,7 +6,7 @@ import { riverLineZ } from '../../world/terrain/rivers';
 import { ownedZones } from '../../world/terrain/zones';
 import { levelFactorOf } from '../catalog/prices';
 import { frameClock } from '../clock';
-import { farmState } from '../state';
+import { farmState } from '../save/state';
 import { pauses } from './pauses';
 
 /** What the well gives that every farm begins with. */

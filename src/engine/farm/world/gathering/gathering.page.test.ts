@@ -2,8 +2,8 @@ import { Mesh, Vector3 } from 'three';
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { preloadModels } from '../../../base/models';
 import { farmPlayer } from '../../core/player';
+import { farmState, newFarmState, setFarmState } from '../../core/save/state';
 import { farmScene } from '../../core/stage';
-import { farmState, newFarmState, setFarmState } from '../../core/state';
 import { injectPage } from '../../front/page';
 import { addObstacle, obstacles } from './obstacles';
 import { tickObstacleWork } from './obstacleWork';
@@ -39,7 +39,7 @@ test('all that stands in a zone is drawn at once, but for what is being worked',
   expect(drawnMeshes()).toBe(1);
   farmPlayer.o.position.set(3, 0, 1);
   tickObstacleWork(0.1);
-  expect(obstacles.map(({ prog }) => prog)).toEqual([0, 0.1, 0, 0, 0]);
+  expect(obstacles.map(({ progress }) => progress)).toEqual([0, 0.1, 0, 0, 0]);
   expect(drawnMeshes()).toBe(2);
   for (let i = 0; i < 30; i++) tickObstacleWork(0.1);
   expect(farmState.obsDone).toEqual([`${zone}#1`]);
@@ -53,7 +53,7 @@ test('a tree falls away from the farmer, however it was turned, and grows back i
   vi.useFakeTimers();
   const tree = addObstacle(`${zone}#t0`, 10, 10, 'arvore', 1);
   farmPlayer.o.position.set(11.2, 0, 10);
-  tree.prog = 6;
+  tree.progress = 6;
   tickObstacleWork(0.01);
   expect(farmState.res.madeira).toBe(15);
   tickTrees(0.7);

@@ -1,6 +1,6 @@
 // The kinds of things that stand in the way.
 import { emptyTable } from '../../../base/records';
-import type { Materials } from '../../core/state';
+import type { Materials } from '../../core/save/state';
 
 export interface ObstacleKind {
   readonly name: string;

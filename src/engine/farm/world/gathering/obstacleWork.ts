@@ -5,15 +5,16 @@ import { helpers } from '../../core/crew/helpers';
 import { particleBurst } from '../../core/effects';
 import { lengthOf, type Point, yawTo } from '../../core/math';
 import { farmPlayer } from '../../core/player';
-import { session } from '../../core/session';
+import { session } from '../../core/save/session';
 import { playSoundNear } from '../../core/sound';
 import { flyResource } from '../../front/gains';
 import { addLabel, hideLabel, pinLabel, setClassIfChanged, setHtmlIfChanged } from '../../front/hud';
 import type { FarmCharacter } from '../life/characters';
 import { bakeStatic } from '../models/baking';
 import { addBox } from '../models/boxes';
+import { clearObstacle } from './clearObstacle';
 import { obstacleKinds } from './obstacleKinds';
-import { clearObstacle, isWoodObstacle, type Obstacle, obstacles, zoneKeyOf } from './obstacles';
+import { isWoodObstacle, type Obstacle, obstacles, zoneKeyOf } from './obstacles';
 import { drawStillThings, setFree, standStill } from './stillThings';
 
 const reach = 1.5;
@@ -34,8 +35,8 @@ export function tickObstacleWork(dt: number): void {
     if (byPlayer) playerAt = obstacle;
     if (byPlayer || obstacle.hands > 0) shake(obstacle, dt);
     else if (obstacle.shaking) rest(obstacle);
-    if (byPlayer) obstacle.prog += dt;
-    if (obstacle.prog >= (obstacleKinds[obstacle.type]?.time ?? 0)) clearObstacle(obstacle);
+    if (byPlayer) obstacle.progress += dt;
+    if (obstacle.progress >= (obstacleKinds[obstacle.type]?.time ?? 0)) clearObstacle(obstacle);
     else showLabel(obstacle, away);
     obstacle.hands = 0;
   }
@@ -57,9 +58,9 @@ function shake(obstacle: Obstacle, dt: number): void {
     setFree(zoneKeyOf(obstacle.id), obj);
   }
   obj.rotation.z = 0.07 * Math.sin(38 * frameClock.time);
-  obstacle.chipT -= dt;
-  if (obstacle.chipT > 0) return;
-  obstacle.chipT = chipPause;
+  obstacle.chipTimer -= dt;
+  if (obstacle.chipTimer > 0) return;
+  obstacle.chipTimer = chipPause;
   const isWood = isWoodObstacle(obstacle);
   playSoundNear('chop', x, z, 0.1);
   flyResource(x, 0.8, z, isWood ? '🪵' : '🪨', 'res', 1, true);
@@ -73,22 +74,22 @@ function rest(obstacle: Obstacle): void {
 }
 
 function showLabel(obstacle: Obstacle, away: number): void {
-  const { prog, x, z, type, spot, hands } = obstacle;
+  const { progress, x, z, type, spot, hands } = obstacle;
   const kind = obstacleKinds[type];
-  if (!kind || (prog === 0 && away >= labelReach)) {
-    if (obstacle.el) hideLabel(obstacle.el);
+  if (!kind || (progress === 0 && away >= labelReach)) {
+    if (obstacle.label) hideLabel(obstacle.label);
     return;
   }
-  obstacle.el ??= addLabel('obs');
-  setClassIfChanged(obstacle.el, prog > 0 ? 'obs work' : 'obs');
-  if (prog > 0) {
-    setHtmlIfChanged(obstacle.el, `${kind.icon}<i style="width:${Math.round((prog / kind.time) * 100)}%"></i>`);
+  obstacle.label ??= addLabel('obs');
+  setClassIfChanged(obstacle.label, progress > 0 ? 'obs work' : 'obs');
+  if (progress > 0) {
+    setHtmlIfChanged(obstacle.label, `${kind.icon}<i style="width:${Math.round((progress / kind.time) * 100)}%"></i>`);
   } else {
     const crew = hands > 0 ? ` · 👷×${hands}` : '';
     const name = spot ? 'tire para construir' : kind.name;
-    setHtmlIfChanged(obstacle.el, `${kind.icon}<small>${name} · ${kind.time}s${crew}</small>`);
+    setHtmlIfChanged(obstacle.label, `${kind.icon}<small>${name} · ${kind.time}s${crew}</small>`);
   }
-  pinLabel(x, 1.5, z, obstacle.el);
+  pinLabel(x, 1.5, z, obstacle.label);
 }
 
 /** Whoever works shows his axe and looks at his work. */

@@ -1,8 +1,9 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { producers } from '../../core/production/producers';
-import { farmState, newFarmState, setFarmState } from '../../core/state';
+import { farmState, newFarmState, setFarmState } from '../../core/save/state';
 import { zoneAt } from '../terrain/zones';
-import { obstacles, placeObstacles } from './obstacles';
+import { obstacles } from './obstacles';
+import { placeObstacles } from './placing';
 
 const places = () => new Map(obstacles.map(({ id, type, x, z, coins }) => [id, { type, x, z, coins }]));
 

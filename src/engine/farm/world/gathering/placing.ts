@@ -1,14 +1,14 @@
 // Puts rocks, trees and wild fruit trees on the farm's land: by the zone's plan, from the save, or where there is room.
 import { goods, goodValue } from '../../core/catalog/goods';
 import { particleBurst } from '../../core/effects';
-import { addFootprint, footprints } from '../../core/ground/footprints';
+import { addFootprint, type Footprint, footprints } from '../../core/ground/footprints';
 import { cowMergePadPos, cowPadPos, hirePadPos, penGate, salesPoint } from '../../core/ground/places';
 import { roads } from '../../core/ground/roads';
 import { buildSpots, spotById } from '../../core/ground/spots';
 import { farmPlayer } from '../../core/player';
 import { addProducer, producers } from '../../core/production/producers';
+import { farmState } from '../../core/save/state';
 import { farmScene } from '../../core/stage';
-import { farmState } from '../../core/state';
 import type { Rect, Spot, Zone } from '../terrain/zone';
 import { isZoneOwned, ownedZones } from '../terrain/zones';
 import { obstacleKinds } from './obstacleKinds';
@@ -50,7 +50,7 @@ function placeFruitTree({ x, z, fruit, grown }: PlannedFruitTree, zoneKey: strin
   obj.position.set(x, 0, z);
   farmScene.add(obj);
   standStill(zoneKey, obj);
-  addFootprint(x, z, 1, 1, `frutífera ${zoneKey}${index}`, true);
+  addFootprint(x, z, 1, 1, `frutífera ${zoneKey}${index}`, true, { role: 'wild' });
   addProducer({
     kind: 'wild',
     lvl: 1,
@@ -59,7 +59,7 @@ function placeFruitTree({ x, z, fruit, grown }: PlannedFruitTree, zoneKey: strin
     z,
     ax: x,
     az: z + 1.3,
-    by: 2.6,
+    labelHeight: 2.6,
     good: fruit,
     value: goodValue(fruit),
     cycle: fruitCycle,
@@ -80,27 +80,23 @@ export function isFreeForScenery(zone: Zone, x: number, z: number, size: number)
 }
 
 /** The roads, the footprints that count, and the ground around spots and pads. */
-function takenGround(zone: Zone, counts: (tag: string) => boolean): Rect[] {
+function takenGround(zone: Zone, counts: (footprint: Footprint) => boolean): Rect[] {
   const edges = zone.edges.map(([, , x, z]) => ({ x, z }));
   const pads = [...spotsOf(zone), ...edges, hirePadPos, cowPadPos, cowMergePadPos, salesPoint];
-  return [
-    ...roads,
-    ...footprints.filter(({ tag }) => counts(tag)),
-    ...pads.map(({ x, z }) => ({ x, z, w: keptFree, d: keptFree })),
-  ];
+  return [...roads, ...footprints.filter(counts), ...pads.map(({ x, z }) => ({ x, z, w: keptFree, d: keptFree }))];
 }
 
 function spotsOf({ i, j, spots }: Zone): readonly Spot[] {
   return i === 0 && j === 0 ? buildSpots : spots;
 }
 
-function isThing(tag: string): boolean {
-  return !tag.startsWith('marcação');
+function isThing({ role }: Footprint): boolean {
+  return role !== 'marker';
 }
 
 /** What every farm begins with, and no player can build or remove. */
-function isFixed(tag: string): boolean {
-  return isThing(tag) && !tag.startsWith('frutífera') && !spotById(tag.slice(tag.lastIndexOf(' ') + 1));
+function isFixed({ role, spot }: Footprint): boolean {
+  return !role && (spot === undefined || !spotById(spot));
 }
 
 /** The rocks of the save that came up by themselves. */

@@ -3,13 +3,14 @@ import type { Mesh } from 'three';
 import { particleBurst } from '../../core/effects';
 import { yawTo } from '../../core/math';
 import { farmPlayer } from '../../core/player';
-import { saveFarm } from '../../core/saveFarm';
+import { saveFarm } from '../../core/save/saveFarm';
+import { farmState } from '../../core/save/state';
 import { playSoundNear } from '../../core/sound';
 import { farmScene } from '../../core/stage';
-import { farmState } from '../../core/state';
 import { isZoneOwned } from '../terrain/zones';
+import { gainMaterials } from './gainMaterials';
 import { makeStump } from './obstacleLooks';
-import { addObstacle, dropObstacle, gainMaterials, type Obstacle, zoneKeyOf } from './obstacles';
+import { addObstacle, dropObstacle, type Obstacle, zoneKeyOf } from './obstacles';
 import { setFree, standStill } from './stillThings';
 
 const fallSeconds = 0.7;

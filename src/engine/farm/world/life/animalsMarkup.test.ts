@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { cowTierToMerge } from '../../core/build/mergeRules';
+import { cowTierToMerge } from '../../core/building/mergeRules';
 import { familiesMarkup, penTagMarkup } from './animalsMarkup';
 
 const textOf = (markup: string): string =>

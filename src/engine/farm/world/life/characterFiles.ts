@@ -9,6 +9,7 @@ import {
   Vector3,
 } from 'three';
 import { FBXLoader } from 'three/examples/jsm/loaders/FBXLoader.js';
+import { download } from '../../../base/download';
 import { markShared, markTreeShared } from '../../../base/shared';
 
 /** The farmer's clothes, those of villagers without a model of their own, and two for what comes out of graves. */
@@ -34,11 +35,10 @@ export let characterFiles: CharacterFiles | null = null;
 export async function loadCharacterModels(): Promise<void> {
   if (Object.keys(urls).length === 0) return;
   try {
-    const loader = new FBXLoader();
     const [rig, idle, run, clothes] = await Promise.all([
-      loader.loadAsync(urlOf('characterMedium.fbx')),
-      loadClip(loader, 'idle.fbx'),
-      loadClip(loader, 'run.fbx'),
+      loadFbx('characterMedium.fbx'),
+      loadClip('idle.fbx'),
+      loadClip('run.fbx'),
       Promise.all(skins.map(async skin => [skin, await loadClothes(skin)] as const)),
     ]);
     const { y } = new Box3().setFromObject(rig).getSize(new Vector3());
@@ -56,15 +56,19 @@ function urlOf(file: string): string {
   return url;
 }
 
-async function loadClip(loader: FBXLoader, file: string): Promise<AnimationClip> {
-  const { animations } = await loader.loadAsync(urlOf(file));
+function loadFbx(file: string): Promise<Group> {
+  return download(() => new FBXLoader().loadAsync(urlOf(file)));
+}
+
+async function loadClip(file: string): Promise<AnimationClip> {
+  const { animations } = await loadFbx(file);
   const clip = animations.find(({ name }) => !/targeting/i.test(name)) ?? animations[0];
   if (!clip) throw new Error(`no clip: ${file}`);
   return clip;
 }
 
 async function loadClothes(skin: SkinKey): Promise<MeshStandardMaterial> {
-  const map = await new TextureLoader().loadAsync(urlOf(`${skin}.png`));
+  const map = await download(() => new TextureLoader().loadAsync(urlOf(`${skin}.png`)));
   map.colorSpace = SRGBColorSpace;
   return markShared(new MeshStandardMaterial({ map: markShared(map), roughness: 0.9 }));
 }

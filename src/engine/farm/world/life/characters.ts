@@ -2,8 +2,8 @@
 import { Group } from 'three';
 import { releaseTree } from '../../../base/shared';
 import { frameClock } from '../../core/clock';
+import type { BagItem } from '../../core/save/state';
 import { farmScene } from '../../core/stage';
-import type { BagItem } from '../../core/state';
 import { strawColour } from '../models/strawHat';
 import type { SkinKey } from './characterFiles';
 import { type Figure, keepStep, makeFigure, makeVillager, showMoving } from './figures';

@@ -1,43 +1,32 @@
-// The farm's cows and their pens.
+// The farm's cows: how they come into their pens, and what they do there.
 import { Group } from 'three';
 import { releaseTree } from '../../../base/shared';
 import { cowBreeds } from '../../core/catalog/goods';
-import { levelOf } from '../../core/catalog/prices';
-import { addFootprint, groundVersion } from '../../core/ground/footprints';
+import { addFootprint } from '../../core/ground/footprints';
 import { startPen } from '../../core/ground/places';
-import { spotById } from '../../core/ground/spots';
-import { lengthOf, type Point } from '../../core/math';
+import type { Point } from '../../core/math';
 import { addProducer, type PenCow, removeProducer } from '../../core/production/producers';
+import { farmState } from '../../core/save/state';
 import { farmScene } from '../../core/stage';
-import { farmState } from '../../core/state';
 import { mergeMeshes } from '../models/baking';
 import { modelInstance } from '../models/packs';
 import { sceneryRandom } from '../terrain/zones';
 import { renderAnimals } from './animalsPanel';
 import { showCowGlows } from './cowGlow';
 import { makeCow } from './cows';
-import { type PenArea, pastureArea, pensOfCows, startPenArea } from './penRules';
+import { penCows } from './penCows';
+import { type PenArea, pensOfCows } from './penRules';
+import { penAreas } from './pens';
 import { chooseTarget, innerYard, stroll } from './strolling';
-
-export type { PenArea } from './penRules';
 
 /** The piece of the south fence that is left out, in front of the gate. */
 const openPiece = 3;
 const milkSeconds = 16;
 const milkAtStart = 10;
 const walkSpeed = 0.8;
-/** How near the pen, the cow or the gate somebody has to be for milking. */
-const penReach = 1.6;
-const gateReach = 1.4;
 /** Cows keep so far from the border of their area that none looks through the fence. */
 const headRoom = 0.4;
 const bodyRoom = 0.6;
-
-export const penCows: PenCow[] = [];
-
-let pens: readonly PenArea[] = [];
-/** What stood on the ground when the pens were last looked for. */
-let pensVersion = -1;
 
 /** The fence of the starting pen, drawn at once. */
 export function buildStartPen(): void {
@@ -60,30 +49,6 @@ export function buildStartPen(): void {
   mergeMeshes(pieces, fence);
   farmScene.add(fence);
   addFootprint(x0 + w / 2, z0 + d / 2, w + 0.2, d + 0.2, 'cercado');
-}
-
-/** The starting pen, then the pastures in the order of their building. */
-export function penAreas(): readonly PenArea[] {
-  if (pensVersion !== groundVersion) {
-    pensVersion = groundVersion;
-    pens = findPens();
-  }
-  return pens;
-}
-
-function findPens(): PenArea[] {
-  const areas = [startPenArea()];
-  for (const [id, key] of Object.entries(farmState.built)) {
-    const spot = key === 'pasto' ? spotById(id) : undefined;
-    if (!spot) continue;
-    const span = farmState.pastoSpan[id]?.map(spotById).filter(other => other !== undefined);
-    areas.push(pastureArea(spot, levelOf(id), span));
-  }
-  return areas;
-}
-
-export function penCapacity(): number {
-  return penAreas().reduce((sum, { cap }) => sum + cap, 0);
 }
 
 /** Builds all cows anew from the save. */
@@ -126,7 +91,7 @@ function bringCow(tier: number, area: PenArea, before: PenCow[]): PenCow {
     value: cowBreeds[tier]?.milk ?? 0,
     cycle: milkSeconds,
     t: milkAtStart,
-    by: 1.5,
+    labelHeight: 1.5,
     tx: position.x,
     tz: position.z,
     wait: 3 * sceneryRandom(),
@@ -140,18 +105,6 @@ function bringCow(tier: number, area: PenArea, before: PenCow[]): PenCow {
 
 function findPlace(cow: PenCow, from: Readonly<Point> | null): void {
   chooseTarget(cow, innerYard(cow.area, headRoom), from, penCows, bodyRoom);
-}
-
-/** Whether somebody there can milk the cow. */
-export function isInReachOfCow({ area, obj, ax, az }: PenCow, x: number, z: number): boolean {
-  const { x0, z0, w, d } = area;
-  const outsideX = Math.max(x0 - x, 0, x - x0 - w);
-  const outsideZ = Math.max(z0 - z, 0, z - z0 - d);
-  return (
-    lengthOf(outsideX, outsideZ) < penReach ||
-    lengthOf(obj.position.x - x, obj.position.z - z) < penReach ||
-    lengthOf(ax - x, az - z) < gateReach
-  );
 }
 
 /** The cows wander in their pens, as far as somebody sees them. */

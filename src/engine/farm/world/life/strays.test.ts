@@ -1,10 +1,11 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { groundChanged } from '../../core/ground/footprints';
 import { farmPlayer } from '../../core/player';
-import { farmState, newFarmState, setFarmState } from '../../core/state';
+import { farmState, newFarmState, setFarmState } from '../../core/save/state';
 import { makeZone } from '../terrain/zoneRules';
-import { penCows } from './livestock';
-import { spawnStrayCow, strayCows, strayTierOf, tickStrays } from './strays';
+import { penCows } from './penCows';
+import { strayCows } from './strayCows';
+import { spawnStrayCow, strayTierOf, tickStrays } from './strays';
 
 const toasts: string[] = [];
 vi.mock('../../front/hud', () => ({
@@ -18,8 +19,6 @@ vi.mock('../../front/hud', () => ({
   },
   setClassIfChanged: () => {},
 }));
-vi.mock('../../core/build/pads', () => ({ refreshPads: vi.fn() }));
-vi.mock('../../core/saveFarm', () => ({ saveFarm: vi.fn() }));
 
 const zone = makeZone(-1, 0, 3, -3);
 const { position } = farmPlayer.o;

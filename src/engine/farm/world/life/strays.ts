@@ -1,7 +1,6 @@
 // Lost cows that wait in new land and follow whoever comes for them.
-import type { Group } from 'three';
 import { releaseTree } from '../../../base/shared';
-import { refreshPads } from '../../core/build/pads';
+import { refreshPads } from '../../core/building/pads';
 import { cowBreeds } from '../../core/catalog/goods';
 import { helpers } from '../../core/crew/helpers';
 import { isInView } from '../../core/culling';
@@ -9,26 +8,17 @@ import { particleBurst } from '../../core/effects';
 import { penGate } from '../../core/ground/places';
 import { distance, lengthOf, type Point, yawTo } from '../../core/math';
 import { farmPlayer } from '../../core/player';
-import { saveFarm } from '../../core/saveFarm';
-import { session } from '../../core/session';
-import { farmState } from '../../core/state';
+import { saveFarm } from '../../core/save/saveFarm';
+import { session } from '../../core/save/session';
+import { farmState } from '../../core/save/state';
 import { addLabel, pinLabel, setHtmlIfChanged, showToast, toastTimer } from '../../front/hud';
 import type { Zone } from '../terrain/zone';
 import { cellHash } from '../terrain/zoneRules';
 import type { FarmCharacter } from './characters';
 import { makeCow } from './cows';
-import { penAreas, penCapacity, refreshCows } from './livestock';
-
-export interface StrayCow {
-  /** The zone where it was found. */
-  key: string;
-  tier: number;
-  o: Group;
-  el: HTMLElement;
-  follow: FarmCharacter | null;
-  /** The player has still to be told of her, once the news of the land itself is gone from the screen. */
-  isNews: boolean;
-}
+import { refreshCows } from './livestock';
+import { penAreas, penCapacity } from './pens';
+import { type StrayCow, strayCows } from './strayCows';
 
 const size = 0.65;
 /** How near somebody comes to be followed, how far behind she stays, and how near to a gate she runs ahead. */
@@ -38,8 +28,6 @@ const gateSight = 3.5;
 const gateReach = 2.6;
 const speed = 5;
 const salt = { stray: 13, spotted: 14 };
-
-export const strayCows: StrayCow[] = [];
 
 /** The breed of the cow that is lost in a zone, if there is one. */
 export function strayTierOf({ i, j, key, beach, sea, shoal, farBeach, cold }: Zone): number | undefined {
@@ -56,7 +44,7 @@ export function spawnStrayCow(zone: Zone, announce: boolean): void {
   const o = makeCow(tier);
   o.scale.setScalar(size);
   o.position.set(x + 1.5, 0, z + (river ? 2.2 : 0.2));
-  strayCows.push({ key, tier, o, el: addLabel('bub stray'), follow: null, isNews: announce });
+  strayCows.push({ key, tier, o, label: addLabel('bub stray'), follow: null, isNews: announce });
 }
 
 function announceStray(stray: StrayCow): void {
@@ -75,8 +63,8 @@ export function tickStrays(dt: number): void {
     if (!stray.o.parent) continue;
     const { x, z } = stray.o.position;
     stray.o.visible = isInView(x, 0.5, z, 1.5);
-    setHtmlIfChanged(stray.el, stray.follow ? '🐄<small>seguindo</small>' : '🐄<small>perdida!</small>');
-    pinLabel(x, 1.5, z, stray.el);
+    setHtmlIfChanged(stray.label, stray.follow ? '🐄<small>seguindo</small>' : '🐄<small>perdida!</small>');
+    pinLabel(x, 1.5, z, stray.label);
   }
 }
 
@@ -115,9 +103,9 @@ function enterPen(stray: StrayCow): void {
     if (toastTimer <= 0) showToast('🐄 Sem lugar: construa um pasto 🐮 ou junte vacas');
     return;
   }
-  const { key, tier, o, el } = stray;
+  const { key, tier, o, label } = stray;
   strayCows.splice(strayCows.indexOf(stray), 1);
-  el.remove();
+  label.remove();
   o.removeFromParent();
   releaseTree(o);
   farmState.strays.push(key);

@@ -1,7 +1,7 @@
 // The animals that wander beside their building.
 import type { Group } from 'three';
 import { releaseTree } from '../../../base/shared';
-import { buildingObjects } from '../../core/build/buildings';
+import { buildingObjects } from '../../core/building/buildings';
 import type { Critters } from '../../core/catalog/buildingEntry';
 import { frameClock } from '../../core/clock';
 import type { Point } from '../../core/math';
@@ -13,7 +13,7 @@ interface PenAnimal extends Stroller {
   o: Group;
   /** The spot of its building. */
   id: string;
-  A: Yard;
+  yard: Yard;
   ground?: YardGround;
   kind: string;
   /** From nose to tail. */
@@ -33,19 +33,19 @@ const fenceRoom = 0.3;
 export const penAnimals: PenAnimal[] = [];
 
 /** Its animals come in at the front of the building, which stands already. */
-export function placeCritters(id: string, x: number, z: number, { kind, n, yard, scale = 1 }: Critters): void {
-  const isInside = yard === 'in';
+export function placeCritters(id: string, x: number, z: number, { kind, n, scale = 1, ...critters }: Critters): void {
+  const isInside = critters.yard === 'in';
   const whole = isInside ? { x0: x - 1, z0: z - 0.9, w: 2, d: 1.8 } : frontYard(x, z);
   const length = animalLength(kind) * scale;
-  const A = isInside ? innerYard(whole, Math.max(0, length / 2 - fenceRoom)) : whole;
+  const yard = isInside ? innerYard(whole, Math.max(0, length / 2 - fenceRoom)) : whole;
   const building = buildingObjects.get(id);
   const ground = building && yardGround(building, whole);
-  const door = { x, z: z > 0 ? A.z0 : A.z0 + A.d };
+  const door = { x, z: z > 0 ? yard.z0 : yard.z0 + yard.d };
   const mates: PenAnimal[] = [];
   for (let i = 0; i < n; i++) {
     const o = makeAnimal(kind);
     o.scale.setScalar(scale);
-    const animal: PenAnimal = { o, id, A, ground, kind, length, mates, tx: x, tz: z, wait: 2 * Math.random() };
+    const animal: PenAnimal = { o, id, yard, ground, kind, length, mates, tx: x, tz: z, wait: 2 * Math.random() };
     findPlace(animal, door);
     o.position.set(animal.tx, 0, animal.tz);
     o.rotation.y = 2 * Math.PI * Math.random();
@@ -55,7 +55,7 @@ export function placeCritters(id: string, x: number, z: number, { kind, n, yard,
 }
 
 function findPlace(animal: PenAnimal, from: Readonly<Point>): void {
-  chooseTarget(animal, animal.A, from, animal.mates, bodyRoom * animal.length, animal.ground);
+  chooseTarget(animal, animal.yard, from, animal.mates, bodyRoom * animal.length, animal.ground);
 }
 
 /** A strip before the building, on the side of the road at z = 0. */
@@ -77,7 +77,7 @@ export function removeCritters(id: string): void {
 /** They wander as long as somebody sees them. */
 export function tickPenAnimals(dt: number): void {
   for (const animal of penAnimals) {
-    const { o, A, kind } = animal;
+    const { o, yard, kind } = animal;
     if (!o.visible) continue;
     animal.wait -= dt;
     if (animal.wait < 0) {
@@ -86,6 +86,6 @@ export function tickPenAnimals(dt: number): void {
     }
     const isHen = kind === 'hen';
     const walks = stroll(o, animal, isHen ? henSpeed : walkSpeed, 0.05, dt);
-    o.position.y = isHen && walks ? hopHeight * Math.abs(Math.sin(16 * frameClock.time + A.x0)) : 0;
+    o.position.y = isHen && walks ? hopHeight * Math.abs(Math.sin(16 * frameClock.time + yard.x0)) : 0;
   }
 }

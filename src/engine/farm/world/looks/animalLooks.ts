@@ -67,7 +67,7 @@ function addStall(group: Group, x: number, z: number, walls: Walls, roof: Roof):
 
 function galinheiro(group: Group): void {
   if (townModelsReady()) {
-    kitHouse(group, { w: 2, d: 1, s: 0.8, roof: '#4a7ac8', z0: -0.3, chimney: false, shutters: false });
+    kitHouse(group, { w: 2, d: 1, cellSize: 0.8, roof: '#4a7ac8', z0: -0.3, chimney: false, shutters: false });
     return;
   }
   addHut(group, 0, -0.3, [1.6, 0.9, 1.2, '#f4ead8'], [1.8, 0.55, 1.4, '#4a7ac8']);

@@ -8,8 +8,6 @@ import { emojiSign } from '../models/signs';
 import { makeWaterDisc } from '../terrain/sea';
 import { coldKinds } from './habitats';
 
-export { type Cell, makeMinigolf } from './minigolf';
-
 interface Fence {
   colour: string;
   post: string;

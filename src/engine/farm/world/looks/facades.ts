@@ -30,7 +30,7 @@ const pyramid = markShared(new ConeGeometry(1.75, 0.95, 4).rotateY(Math.PI / 4).
 /** A shop with a striped awning and its sign. */
 export function makeShop(group: Object3D, wall: string, roof: string, awning: string, emoji: string): void {
   if (townModelsReady()) {
-    const top = kitHouse(group, { s: 0.95, wall, roof, z0: -0.15, door: 1 });
+    const top = kitHouse(group, { cellSize: 0.95, wall, roof, z0: -0.15, door: 1 });
     addAwning(group, awning, 0.42, 0.98, 0.98);
     placeTownModel('lantern', -1.15, 0, 0.9, 0, 0.6, group);
     emojiSign(emoji, group, Math.min(top, 1.55), 0.84);

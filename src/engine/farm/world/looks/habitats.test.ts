@@ -1,9 +1,9 @@
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import { buildingCatalog } from '../../core/catalog/buildings';
+import { zoneAt } from '../terrain/zones';
 import { habitatHint, habitatOk } from './habitats';
 
-const zones: Readonly<Record<string, object>> = { snow: { cold: true }, river: { river: true }, meadow: {} };
-vi.mock('../terrain/zones', () => ({ zoneOfSpot: (id: string) => zones[id] }));
+const [snow, river, meadow] = [zoneAt(0, -3), zoneAt(0, 1), zoneAt(1, 0)].map(({ key }) => `${key}:a`);
 
 test.each([
   ['pinguins', [true, false, false, false], 'só rende bem nas Terras geladas ❄️'],
@@ -12,6 +12,6 @@ test.each([
 ])('%s feel well in their own land only', (key, fits, hint) => {
   const entry = buildingCatalog[key];
   if (!entry) throw new Error(key);
-  expect(['snow', 'river', 'meadow', 'nowhere'].map(spot => habitatOk(entry, spot))).toEqual(fits);
+  expect([snow, river, meadow, 'nowhere'].map(spot => habitatOk(entry, spot ?? ''))).toEqual(fits);
   if (hint) expect(habitatHint(entry)).toBe(hint);
 });

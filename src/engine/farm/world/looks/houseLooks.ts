@@ -29,23 +29,32 @@ function casa(group: Group, level: number): void {
 }
 
 function cottageOfKit(group: Group): void {
-  kitHouse(group, { w: 2, d: 2, s: 0.85, roof: '#d0603a' });
+  kitHouse(group, { w: 2, d: 2, cellSize: 0.85, roof: '#d0603a' });
   addTownModel(group, 'lantern', 0.6, 1, 0.95);
 }
 
 function townhouseOfKit(group: Group): void {
-  kitHouse(group, { w: 2, d: 2, fl: 2, s: 0.9, roof: '#b04a3a' });
+  kitHouse(group, { w: 2, d: 2, floors: 2, cellSize: 0.9, roof: '#b04a3a' });
   addTownModel(group, 'lantern', 0.6, 1, 0.95);
 }
 
 function flatsOfKit(group: Group): void {
-  kitHouse(group, { w: 3, d: 2, fl: 3, s: 0.82, stone: true, roof: '#5a6a8a' });
+  kitHouse(group, { w: 3, d: 2, floors: 3, cellSize: 0.82, stone: true, roof: '#5a6a8a' });
   addTownModel(group, 'lantern', 0.6, 1, 0.95);
   emojiSign('🏢', group, 2, 0.86, 0.5);
 }
 
 function garageOfKit(group: Group): void {
-  kitHouse(group, { w: 3, d: 2, s: 0.8, stone: true, roof: '#5a6a7a', z0: -0.1, chimney: false, shutters: false });
+  kitHouse(group, {
+    w: 3,
+    d: 2,
+    cellSize: 0.8,
+    stone: true,
+    roof: '#5a6a7a',
+    z0: -0.1,
+    chimney: false,
+    shutters: false,
+  });
   // As wide as the front, over the windows of the kit.
   addBox(2.1, 0.75, 0.05, '#7a8a9a', 0, 0.38, 0.73, group);
   for (let i = 0; i < 3; i++) addBox(2.1, 0.04, 0.06, '#5a6a7a', 0, 0.15 + 0.22 * i, 0.76, group);
@@ -53,20 +62,20 @@ function garageOfKit(group: Group): void {
 }
 
 function infirmaryOfKit(group: Group): void {
-  kitHouse(group, { w: 2, d: 2, s: 0.95, stone: true, wall: '#f4f4f4', roof: '#d84a4a', z0: -0.15 });
+  kitHouse(group, { w: 2, d: 2, cellSize: 0.95, stone: true, wall: '#f4f4f4', roof: '#d84a4a', z0: -0.15 });
   emojiSign('🏥', group, 1.5, 0.84);
   addTownModel(group, 'bannerRed', 0.9, -1.1, 0.8);
 }
 
 function innOfKit(group: Group): void {
-  kitHouse(group, { w: 3, d: 2, fl: 2, s: 0.8, roof: '#3a7a5a', z0: -0.1 });
+  kitHouse(group, { w: 3, d: 2, floors: 2, cellSize: 0.8, roof: '#3a7a5a', z0: -0.1 });
   addTownModel(group, 'overhang', 0.85, 0, 0.75, quarter);
   emojiSign('🏨', group, 1.75, 0.82, 0.5);
   addTownModel(group, 'lantern', 0.6, 1.3, 0.85);
 }
 
 function hotelOfKit(group: Group): void {
-  const top = kitHouse(group, { w: 3, d: 2, fl: 5, s: 0.8, stone: true, roof: '#c8433a', z0: -0.1 });
+  const top = kitHouse(group, { w: 3, d: 2, floors: 5, cellSize: 0.8, stone: true, roof: '#c8433a', z0: -0.1 });
   addBox(1.2, 0.1, 0.5, '#c8433a', 0, 0.95, 0.85, group);
   emojiSign('🏩', group, top + 0.3, 0.3, 0.6);
   for (const x of [-1.3, 1.3]) addTownModel(group, 'bannerRed', 0.8, x, 0.8);
@@ -76,8 +85,8 @@ function barnOfKit(group: Group): void {
   kitHouse(group, {
     w: 3,
     d: 2,
-    fl: 2,
-    s: 0.8,
+    floors: 2,
+    cellSize: 0.8,
     wall: '#c8433a',
     roof: '#6b3a2a',
     chimney: false,

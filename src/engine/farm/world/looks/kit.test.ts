@@ -13,9 +13,9 @@ beforeAll(() => loadModels(files));
 
 test.each<[HouseOptions, number]>([
   [{}, 0.9 + 0.63 * 0.9],
-  [{ fl: 2, s: 0.8 }, 2.104],
-  [{ d: 1, s: 0.8, stone: true }, 0.8 + 0.57 * 0.8],
-  [{ w: 3, fl: 5, s: 0.8 }, 4 + 0.63 * 0.8],
+  [{ floors: 2, cellSize: 0.8 }, 2.104],
+  [{ d: 1, cellSize: 0.8, stone: true }, 0.8 + 0.57 * 0.8],
+  [{ w: 3, floors: 5, cellSize: 0.8 }, 4 + 0.63 * 0.8],
 ])('a house %o has its roof’s top at %d', (options, top) => {
   const group = new Group();
   expect(kitHouse(group, { ...options, chimney: false })).toBeCloseTo(top);

@@ -14,9 +14,9 @@ export interface HouseOptions {
   /** Cells along z. */
   d?: 1 | 2;
   /** Floors. */
-  fl?: number;
+  floors?: number;
   /** The size of a cell. */
-  s?: number;
+  cellSize?: number;
   z0?: number;
   /** The front cell that has the door. */
   door?: number;
@@ -89,7 +89,7 @@ export function addPrism(
 
 /** Builds a house and gives the height of its roof's top. */
 export function kitHouse(group: Object3D, options: HouseOptions = {}): number {
-  const { w = 2, d = 2, fl = 1, s = 0.9, z0 = 0, wall, roof } = options;
+  const { w = 2, d = 2, floors = 1, cellSize = 0.9, z0 = 0, wall, roof } = options;
   const { stone = false, shutters = true, chimney = true, door = Math.floor(w / 2) } = options;
   const tints: Record<string, string> = {};
   if (wall) tints[stone ? 'stone' : 'wood'] = wall;
@@ -101,14 +101,14 @@ export function kitHouse(group: Object3D, options: HouseOptions = {}): number {
   const roofTints = { ...tints, wood: gable };
   const plain = stone ? 'wall' : 'wallWood';
   const window = plain + (shutters ? 'WindowShutters' : 'WindowSmall');
-  const x = (i: number): number => (i - (w - 1) / 2) * s;
-  const z = (j: number): number => z0 + (j - (d - 1) / 2) * s;
+  const x = (i: number): number => (i - (w - 1) / 2) * cellSize;
+  const z = (j: number): number => z0 + (j - (d - 1) / 2) * cellSize;
   const put = (piece: string, i: number, y: number, j: number, yaw: number, colours: Tints = tints): void => {
-    placeTownModel(piece, x(i), y, z(j), yaw, s, group, colours);
+    placeTownModel(piece, x(i), y, z(j), yaw, cellSize, group, colours);
   };
 
-  for (let floor = 0; floor < fl; floor++) {
-    const y = floor * s;
+  for (let floor = 0; floor < floors; floor++) {
+    const y = floor * cellSize;
     for (let i = 0; i < w; i++) {
       const hasWindow = (i + floor) % 2 === 0 || w < 3;
       const front = floor === 0 && i === door ? `${plain}Door` : hasWindow ? window : plain;
@@ -121,7 +121,7 @@ export function kitHouse(group: Object3D, options: HouseOptions = {}): number {
     }
   }
 
-  const top = fl * s;
+  const top = floors * cellSize;
   for (let i = 0; i < w; i++) {
     if (d === 1) put('roofGable', i, top, 0, 0, roofTints);
     else {
@@ -129,9 +129,9 @@ export function kitHouse(group: Object3D, options: HouseOptions = {}): number {
       put('roof', i, top, 1, -quarter);
     }
   }
-  if (d === 2) addPrism(w * s - 0.04, 0.5 * s, d * s - 0.12, gable, 0, top, z0, group);
-  if (chimney) placeTownModel('chimney', x(w - 1) + 0.15 * s, top, z(0), 0, 0.9 * s, group);
-  return top + (d === 1 ? 0.57 : 0.63) * s;
+  if (d === 2) addPrism(w * cellSize - 0.04, 0.5 * cellSize, d * cellSize - 0.12, gable, 0, top, z0, group);
+  if (chimney) placeTownModel('chimney', x(w - 1) + 0.15 * cellSize, top, z(0), 0, 0.9 * cellSize, group);
+  return top + (d === 1 ? 0.57 : 0.63) * cellSize;
 }
 
 /** The kit's material in another colour, shared by all pieces that take it. */

@@ -61,7 +61,7 @@ function casavila(group: Group): void {
 
 function mercadinho(group: Group): void {
   if (townModelsReady()) {
-    kitHouse(group, { w: 3, d: 2, s: 0.8, stone: true, roof: '#3a8a5a', z0: -0.2, chimney: false });
+    kitHouse(group, { w: 3, d: 2, cellSize: 0.8, stone: true, roof: '#3a8a5a', z0: -0.2, chimney: false });
     addTownModel(group, 'stallGreen', 1.6, 0, 0.75);
   }
   emojiSign('🏪', group, 1.6, 0.4, 0.5);

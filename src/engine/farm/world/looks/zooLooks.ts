@@ -3,9 +3,9 @@ import { ConeGeometry, Group, TorusGeometry } from 'three';
 import { bakeStatic, movingParts } from '../models/baking';
 import { addBox, addShape } from '../models/boxes';
 import { emojiSign } from '../models/signs';
-import { makeMinigolf } from './enclosures';
 import { addAwning } from './facades';
 import { addPrism, kitHouse, townModelsReady } from './kit';
+import { makeMinigolf } from './minigolf';
 import { addBoxes, addModel, addTownModel, type Looks } from './parts';
 
 export const zooLooks: Looks = {
@@ -58,7 +58,7 @@ function sorvetes(group: Group): void {
 
 function lembrancas(group: Group): void {
   const pink = '#e86aa0';
-  if (townModelsReady()) kitHouse(group, { w: 2, d: 1, s: 0.9, roof: pink, z0: -0.3, chimney: false });
+  if (townModelsReady()) kitHouse(group, { w: 2, d: 1, cellSize: 0.9, roof: pink, z0: -0.3, chimney: false });
   else addBox(1.6, 1, 1, '#ffe0f0', 0, 0.5, -0.3, group);
   addAwning(group, pink, 0.36, 0.95, 0.42);
   emojiSign('🧸', group, 1.5, 0.3, 0.5);

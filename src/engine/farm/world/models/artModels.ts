@@ -15,9 +15,6 @@ import {
 } from 'three';
 import { createModel, findClip, hasModel } from '../../../base/models';
 import { markShared } from '../../../base/shared';
-import { lengthOf } from '../../core/math';
-import { farmPlayer } from '../../core/player';
-import { farmScene } from '../../core/stage';
 
 export interface ArtOptions {
   /** The size is the height, not the longer side over the ground. */
@@ -35,9 +32,9 @@ const lookAhead =
   /cow|pig|sheep|hen|duck|horse|sheepdog|grandma|grandpa|farm-kid|milkmaid|shepherd|beekeeper|farmer|rancher|gardener/;
 /** How much room a model takes when its clips stretch it. */
 const stretch = 1.4;
-const animatedReach = 30;
 
-const alwaysAnimated: Group[] = [];
+/** The props that move by themselves. */
+export const alwaysAnimated: Group[] = [];
 const restBounds = new Map<string, Box3>();
 const tintedMaterials = new Map<string, MeshStandardMaterial>();
 const tintedSkins = new Map<string, BufferGeometry>();
@@ -83,30 +80,6 @@ export function makeArtModel(name: string, size: number, options: ArtOptions = {
   }
   if (always) alwaysAnimated.push(group);
   return group;
-}
-
-/** Moves the props that run by themselves, as far as the player sees them. */
-export function tickMixers(dt: number): void {
-  for (let i = alwaysAnimated.length - 1; i >= 0; i--) {
-    const group = alwaysAnimated[i];
-    if (!group) continue;
-    if (!group.parent) {
-      alwaysAnimated.splice(i, 1);
-      continue;
-    }
-    const { elements } = group.matrixWorld;
-    const { x, z } = farmPlayer.o.position;
-    if (lengthOf(elements[12] - x, elements[14] - z) > animatedReach || !isShown(group)) continue;
-    (group.userData.mixer as AnimationMixer | undefined)?.update(dt);
-  }
-}
-
-function isShown(object: Object3D): boolean {
-  let top = object;
-  for (; top.parent; top = top.parent) {
-    if (!top.visible) return false;
-  }
-  return top === farmScene;
 }
 
 /** Measured on a fresh copy, before any clip bends it. */

@@ -1,5 +1,6 @@
 // The machines that are coloured by a common picture: tractor, combine, pick-up, cistern and greenhouse.
 import { Group, Mesh, MeshStandardMaterial, SRGBColorSpace, TextureLoader } from 'three';
+import { download } from '../../../base/download';
 import { createModel } from '../../../base/models';
 import { markShared } from '../../../base/shared';
 import { modelInstance, packKey, unitModelOf } from './packs';
@@ -20,7 +21,7 @@ export async function loadAtlas(): Promise<void> {
   const [url] = Object.values(pictures);
   if (!url) return;
   try {
-    const texture = await new TextureLoader().loadAsync(url);
+    const texture = await download(() => new TextureLoader().loadAsync(url));
     texture.colorSpace = SRGBColorSpace;
     texture.flipY = false;
     material = new MeshStandardMaterial({ map: markShared(texture), roughness: 0.9, flatShading: true });

@@ -8,13 +8,13 @@ import {
   type Object3D,
   Vector3,
 } from 'three';
-import { buildingObjects } from '../../core/build/buildings';
+import { buildingObjects } from '../../core/building/buildings';
 import { levelOf } from '../../core/catalog/prices';
 import { frameClock } from '../../core/clock';
 import { distance } from '../../core/math';
 import { farmPlayer } from '../../core/player';
+import { farmState } from '../../core/save/state';
 import { farmScene } from '../../core/stage';
-import { farmState } from '../../core/state';
 import { nightBlend } from './skyBlend';
 
 const puffPause = 0.6;

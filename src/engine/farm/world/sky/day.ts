@@ -1,17 +1,17 @@
 // The hour of the farm and how dark it is. Both follow the device's clock, so every farm has the same hour.
 import { showHour } from './dayDial';
 
-/** `h`: the hour, 0 to 24. `night`: 0 by day, 1 at night. */
-export const dayState = { h: 12, night: 0 };
+/** `hour`: 0 to 24. `night`: 0 by day, 1 at night. */
+export const dayState = { hour: 12, night: 0 };
 
 const secondsPerDay = 600;
 /** The hour at every full ten minutes of the device's clock. */
 const firstHour = 6;
 
 export function tickDayClock(): void {
-  dayState.h = hourAt(Date.now());
-  dayState.night = nightAt(dayState.h);
-  showHour(dayState.h);
+  dayState.hour = hourAt(Date.now());
+  dayState.night = nightAt(dayState.hour);
+  showHour(dayState.hour);
 }
 
 /** The hour at a time in milliseconds since the epoch. */

@@ -1,15 +1,15 @@
 // The lanterns of houses and roads, and their light at night.
 import { Group } from 'three';
 import { releaseTree } from '../../../base/shared';
-import { buildingObjects } from '../../core/build/buildings';
+import { buildingObjects } from '../../core/building/buildings';
 import { hitsFootprint } from '../../core/ground/footprints';
 import { isOutsideFarm, onRoad } from '../../core/ground/groundTests';
 import { farmhousePos } from '../../core/ground/places';
 import { roads } from '../../core/ground/roads';
 import { spotById } from '../../core/ground/spots';
 import type { Point } from '../../core/math';
+import { farmState } from '../../core/save/state';
 import { farmScene } from '../../core/stage';
-import { farmState } from '../../core/state';
 import { placeTownModel } from '../looks/kit';
 import { mergeMeshes } from '../models/baking';
 import { addBox } from '../models/boxes';

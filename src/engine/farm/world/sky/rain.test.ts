@@ -1,13 +1,12 @@
 // When it rains, and what the rain does to the farm.
 import { beforeEach, expect, test, vi } from 'vitest';
 import { type Bed, producers } from '../../core/production/producers';
-import { session } from '../../core/session';
-import { farmState, newFarmState, setFarmState } from '../../core/state';
+import { session } from '../../core/save/session';
+import { farmState, newFarmState, setFarmState } from '../../core/save/state';
 import { rainAmount, tickRain } from './rain';
 
 const hud = vi.hoisted(() => ({ showToast: vi.fn() }));
 vi.mock('../../front/hud', async importOriginal => ({ ...(await importOriginal<object>()), ...hud }));
-vi.mock('./rainLook', () => ({ showRain: () => {} }));
 
 const cycle = 780;
 /** Each test begins with a cycle of its own, so that no warning of the last one counts. */

@@ -7,7 +7,7 @@ import { rainAmount } from './rain';
 
 interface SkyColours {
   /** The far end of the land. */
-  readonly bg: Color;
+  readonly horizon: Color;
   /** The sun; at night the moon. */
   readonly sun: Color;
   /** What falls on things from above and from the ground. */
@@ -51,7 +51,7 @@ export function tickSkyBlend(dt: number): void {
   blend(hemiLight.color, 'above');
   blend(hemiLight.groundColor, 'below');
   if (!(farmScene.background instanceof Color)) return;
-  blend(farmScene.background, 'bg');
+  blend(farmScene.background, 'horizon');
   farmScene.fog?.color.copy(farmScene.background);
 }
 
@@ -62,6 +62,6 @@ function blend(target: Color, part: keyof SkyColours): void {
     .lerp(duskColours[part], duskBlend);
 }
 
-function colours(bg: string, sun: string, above: string, below: string): SkyColours {
-  return { bg: new Color(bg), sun: new Color(sun), above: new Color(above), below: new Color(below) };
+function colours(horizon: string, sun: string, above: string, below: string): SkyColours {
+  return { horizon: new Color(horizon), sun: new Color(sun), above: new Color(above), below: new Color(below) };
 }

@@ -42,8 +42,8 @@ export function buildColdBand(): void {
 
 /** Pines and mounds of snow; on the farm's own land along the edges only. */
 export function dressColdLand(zone: Zone): void {
-  if (zone.veg) return;
-  zone.veg = true;
+  if (zone.planted) return;
+  zone.planted = true;
   const { i, j, x, z, w, d } = zone;
   const owned = isOwned(zone);
   const draw = cellDraws(i, j, 19);

@@ -34,7 +34,7 @@ export function scatterFlowers(zone: Zone): void {
   }
   for (let n = 0; n < Math.floor(0.3 * tufts.length); n++) {
     const tuft = tufts[(3 * n) % tufts.length];
-    const colour = zone.pal[n % zone.pal.length];
+    const colour = zone.flowerColours[n % zone.flowerColours.length];
     if (tuft && colour) cover.box(0.12, 0.12, colour, { x: tuft.x + 0.12, y: 0.24, z: tuft.z });
   }
   zone.grass = new Mesh(cover.geometry(), paintedMaterial());

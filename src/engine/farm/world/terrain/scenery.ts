@@ -15,9 +15,6 @@ import { dressWildLand } from './wildLand';
 import type { Zone } from './zone';
 import { ownedZones, sceneryRandom, zoneAt } from './zones';
 
-export { buildColdBand } from './coldLand';
-export { buildGround, groundPlane } from './ground';
-
 /** How far beyond the farm's own land the zones are dressed. */
 const reach = 2;
 
@@ -49,7 +46,7 @@ export function clearWildLook(zone: Zone): void {
   zone.grass = null;
   zone.signDone = false;
   // Cold land keeps its pines, but along the edges only.
-  if (zone.cold) zone.veg = false;
+  if (zone.cold) zone.planted = false;
 }
 
 /** Grass here and there on the start zone. */

@@ -1,4 +1,4 @@
-// The water: the sea with its waves, what rivers and ponds are drawn with, and what happens to all of it every frame.
+// The water: the sea with its waves, and what rivers and ponds are drawn with.
 import {
   BufferAttribute,
   CircleGeometry,
@@ -10,14 +10,9 @@ import {
   UniformsLib,
 } from 'three';
 import { markShared } from '../../../base/shared';
-import { frameClock } from '../../core/clock';
 import { farmScene } from '../../core/stage';
-import { strayCows } from '../life/strays';
 import { placeModel } from '../models/packs';
-import { dayState } from '../sky/day';
-import { coastAt, onOwnedIsland } from './coast';
 import { heights } from './heights';
-import { onSeaBridge } from './seaBridges';
 import { riverShader, seaShader, waterVertexShader } from './waterShaders';
 
 /** Time in seconds, and how dark it is. The fog comes from the scene. */
@@ -78,20 +73,4 @@ export function makeWaterDisc(radius: number): Mesh {
   across[0] = 0.5;
   geometry.setAttribute('aT', new BufferAttribute(across, 1));
   return new Mesh(geometry, riverMaterial);
-}
-
-/** Every frame: the water moves on, and what lives on land stays there. */
-export function worldTick(): void {
-  clampToShore();
-  waterUniforms.uT.value = frameClock.time;
-  waterUniforms.uNight.value = dayState.night;
-}
-
-/** Keeps the animals of the land out of the sea. */
-export function clampToShore(): void {
-  for (const { o } of strayCows) {
-    const { x, z } = o.position;
-    const limit = coastAt(x) - 0.25;
-    if (z > limit && !onOwnedIsland(x, z) && !onSeaBridge(x, z)) o.position.z = limit;
-  }
 }

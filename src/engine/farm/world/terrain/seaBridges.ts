@@ -1,10 +1,8 @@
 // The wooden bridges over the strait.
-import { Group, type Mesh, type Object3D } from 'three';
-import { helpers } from '../../core/crew/helpers';
+import { Group, type Mesh } from 'three';
 import { groundChanged } from '../../core/ground/footprints';
-import { farmPlayer } from '../../core/player';
+import { farmState } from '../../core/save/state';
 import { farmScene } from '../../core/stage';
-import { farmState } from '../../core/state';
 import { bakeStatic } from '../models/baking';
 import { addBox } from '../models/boxes';
 import { coastLineZ } from './coast';
@@ -33,8 +31,6 @@ interface SeaBridge {
 export const seaBridges: SeaBridge[] = [];
 
 let columns: readonly number[] | undefined;
-/** Who was lifted onto a bridge. */
-const lifted = new WeakSet<Object3D>();
 
 /** The columns that have land across the strait and open water before it. */
 export function seaBridgeColumns(): readonly number[] {
@@ -110,21 +106,4 @@ export function seaBridgeHeight(x: number, z: number): number {
     if (Math.abs(x - middle) < 1.3 && z > z0 && z < z1) return Math.min(deckHeight, slope * Math.min(z - z0, z1 - z));
   }
   return 0;
-}
-
-/** Every frame: who walks on a bridge stands on its planks. */
-export function liftOntoBridges(): void {
-  if (seaBridges.length === 0) return;
-  lift(farmPlayer.o);
-  for (const { o } of helpers) lift(o);
-}
-
-function lift(walker: Object3D): void {
-  const height = seaBridgeHeight(walker.position.x, walker.position.z);
-  if (height > 0) {
-    walker.position.y = height;
-    lifted.add(walker);
-  } else if (lifted.delete(walker)) {
-    walker.position.y = 0;
-  }
 }

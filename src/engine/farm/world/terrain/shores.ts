@@ -18,8 +18,8 @@ const discThickness = 0.2;
 
 /** Palms along the water, but not on the road. */
 export function dressBeach(zone: Zone): void {
-  if (zone.veg) return;
-  zone.veg = true;
+  if (zone.planted) return;
+  zone.planted = true;
   const draw = cellDraws(zone.i, zone.j, 9);
   const palms = new Group();
   for (let n = 0; n < 5; n++) {
@@ -38,8 +38,8 @@ export function dressIsland(zone: Zone): void {
     dressBeach(zone);
     return;
   }
-  if (zone.veg) return;
-  zone.veg = true;
+  if (zone.planted) return;
+  zone.planted = true;
   const plants = new Group();
   if (!zone.rect) plantRoundIsland(zone, plants);
   else if (zone.farBeach) plantFarBeach(zone, plants);

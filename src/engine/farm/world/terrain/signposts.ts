@@ -2,8 +2,8 @@
 import { Group, Mesh, MeshBasicMaterial, PlaneGeometry } from 'three';
 import { hitsFootprint } from '../../core/ground/footprints';
 import type { Point } from '../../core/math';
+import { farmState } from '../../core/save/state';
 import { farmScene } from '../../core/stage';
-import { farmState } from '../../core/state';
 import { bakeStatic } from '../models/baking';
 import { addBox } from '../models/boxes';
 import { emojiTexture } from '../models/signs';

@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
-import { farmState } from '../../core/state';
-import { coastAt, coastLine, coastLineZ, offshoreAt, onOwnedIsland, seaReach } from './coast';
+import { farmState } from '../../core/save/state';
+import { offshoreAt } from './buildCoast';
+import { coastAt, coastLine, coastLineZ, onOwnedIsland, seaReach } from './coast';
 import { inRiverBand, riverLineZ } from './rivers';
-import { seaUniforms } from './sea';
 import { buildBridge, onSeaBridge, seaBridgeAt, seaBridgeHeight } from './seaBridges';
 import { zoneAt } from './zones';
 
@@ -49,7 +49,6 @@ test('a bridge leads over the strait, and its ramps up to the deck', () => {
 });
 
 test('owned land in the sea can be stood on', () => {
-  seaUniforms.uShore.value = 44.8;
   const island = zoneAt(-3, 6);
   expect(onOwnedIsland(island.x, island.z)).toBe(false);
   expect(seaReach()).toBe(5);

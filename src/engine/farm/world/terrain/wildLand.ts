@@ -15,8 +15,8 @@ const areaPerPlant = 3.2;
 const stemColour = '#4a9a3a';
 
 export function dressWildLand(zone: Zone): void {
-  if (zone.veg || isOwned(zone)) return;
-  zone.veg = true;
+  if (zone.planted || isOwned(zone)) return;
+  zone.planted = true;
   const growth = new Group();
   const painting = new Painting();
   const draw = cellDraws(zone.i, zone.j, 9);
@@ -41,13 +41,19 @@ function isFree(zone: Zone, place: Point): boolean {
 }
 
 /** A tuft of four flowers. */
-function addFlowers({ pal }: Zone, painting: Painting, place: Point, turn: number, draw: () => number): void {
+function addFlowers({ flowerColours }: Zone, painting: Painting, place: Point, turn: number, draw: () => number): void {
   for (let n = 0; n < 4; n++) {
     const x = place.x + (draw() - 0.5) * 0.9;
     const z = place.z + (draw() - 0.5) * 0.9;
     const height = 0.25 + draw() * 0.25;
     painting.box(0.05, height, stemColour, { x, y: 0, z });
-    painting.box(0.24, 0.12, pal[(turn + n) % pal.length] ?? '#ffffff', { x, y: height - 0.02, z }, x * 7);
+    painting.box(
+      0.24,
+      0.12,
+      flowerColours[(turn + n) % flowerColours.length] ?? '#ffffff',
+      { x, y: height - 0.02, z },
+      x * 7,
+    );
   }
 }
 

@@ -24,12 +24,12 @@ export interface Zone extends Rect {
   river?: boolean;
   big?: boolean;
   /** The colours of its flowers. */
-  pal: readonly string[];
+  flowerColours: readonly string[];
   price: number;
   /** What is shown and hidden with the zone. */
   objs: Object3D[];
   /** Its plants have been built. */
-  veg: boolean;
+  planted: boolean;
   spots: Spot[];
   cold?: boolean;
   /** Land that pushes the coast out. */
@@ -51,7 +51,7 @@ export interface Zone extends Rect {
   road2?: Rect;
   riverObj?: Group;
   /** In the camera's sight when last looked. */
-  vis?: boolean;
+  inSight?: boolean;
   /** Its tufts and small flowers, once it is owned. */
   grass?: Mesh | null;
   signDone?: boolean;

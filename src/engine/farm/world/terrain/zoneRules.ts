@@ -177,10 +177,10 @@ export function makeZone(i: number, j: number, coastRow: number, coldRow: number
     rocky: j > coldRow && j < coastRow && cellHash(i, j, salt.rocky) < 0.35,
     river: hasRiver(i, j, coastRow, coldRow),
     big: cellHash(i, j, salt.bigRiver) < 0.4,
-    pal: pick(flowerPalettes, cellHash(i, j, salt.flowers)),
+    flowerColours: pick(flowerPalettes, cellHash(i, j, salt.flowers)),
     price: round((800 * 1.85 ** (steps - 1) * (0.9 + 0.3 * chance)) / 50) * 50,
     objs: [],
-    veg: false,
+    planted: false,
     spots: [],
     ruin: null,
     edges: [

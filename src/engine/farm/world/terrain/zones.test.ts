@@ -1,18 +1,9 @@
 import { beforeEach, expect, test } from 'vitest';
 import { allSpots, spotById } from '../../core/ground/spots';
-import { farmState, newFarmState, setFarmState } from '../../core/state';
+import { farmState, newFarmState, setFarmState } from '../../core/save/state';
+import { frontierEdge, frontierZones } from './frontier';
 import { seaBridgeColumns } from './seaBridges';
-import {
-  coastRow,
-  coldRow,
-  fixRows,
-  frontierEdge,
-  frontierZones,
-  isOwnedAt,
-  isZoneOwned,
-  ownedZones,
-  zoneAt,
-} from './zones';
+import { coastRow, coldRow, fixRows, isOwnedAt, isZoneOwned, ownedZones, zoneAt } from './zones';
 
 beforeEach(() => setFarmState(newFarmState()));
 

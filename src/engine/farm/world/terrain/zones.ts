@@ -1,19 +1,5 @@
-// The zones of this farm: those that somebody has looked at so far, which of them are owned, and what is for sale.
-import { placeRuin } from '../../core/build/ruins';
-import { particleBurst } from '../../core/effects';
-import { addFootprint, groundChanged } from '../../core/ground/footprints';
-import { addRoadTile } from '../../core/ground/roads';
-import type { Point } from '../../core/math';
-import { farmState } from '../../core/state';
-import { showToast } from '../../front/hud';
-import { placeObstacles } from '../gathering/obstacles';
-import { spawnStrayCow } from '../life/strays';
-import { mowZone } from './ground';
-import { scatterFlowers } from './groundCover';
-import { buildRiver } from './rivers';
-import { clearWildLook, refreshSceneryAround } from './scenery';
-import { bridgeLandings, reachedBySeaBridge } from './seaBridges';
-import { zoneSignpost } from './signposts';
+// The zones of this farm: those that somebody has looked at so far, and which of them are owned.
+import { farmState } from '../../core/save/state';
 import type { Zone } from './zone';
 import {
   cellOfKey,
@@ -75,7 +61,7 @@ export function isOwnedAt(x: number, z: number): boolean {
   return isOwnedCell(zoneColumnAt(x), zoneRowAt(z));
 }
 
-function isOwnedCell(i: number, j: number): boolean {
+export function isOwnedCell(i: number, j: number): boolean {
   readOwnership();
   return ownedCells.has(cellNumber(i, j));
 }
@@ -104,25 +90,6 @@ function readOwnership(): void {
 
 function cellNumber(i: number, j: number): number {
   return i * 4096 + j;
-}
-
-/** What can be bought next: all land and shallow water beside the farm's own, and what its bridges lead to. */
-export function frontierZones(): Zone[] {
-  const neighbours = ownedZones().flatMap(({ i, j, edges }) => edges.map(([di, dj]) => zoneAt(i + di, j + dj)));
-  const found = new Set([...neighbours, ...bridgeLandings()]);
-  return [...found].filter(zone => !zone.sea && !isOwned(zone));
-}
-
-/** Where the farm's own land meets a zone that is for sale, nearest to the middle; `d` counts the steps from there. */
-export function frontierEdge(zone: Readonly<Zone>): (Point & { d: number }) | null {
-  if (isOwned(zone)) return null;
-  let nearest: (Point & { d: number }) | null = null;
-  for (const [di, dj, x, z] of zone.edges) {
-    const isOpen = isOwnedCell(zone.i + di, zone.j + dj) || (dj < 0 && reachedBySeaBridge(zone));
-    const d = Math.abs(zone.i + di) + Math.abs(zone.j + dj);
-    if (isOpen && (!nearest || d < nearest.d)) nearest = { x, z, d };
-  }
-  return nearest;
 }
 
 /** The first row of the coast. Once the save has it, no land that is bought moves it. */
@@ -154,29 +121,6 @@ export function coastRowAt(i: number): number {
 
 export function isFarShoreCell(i: number, j: number): boolean {
   return isFarShore(i, j, coastRow());
-}
-
-/** Makes an owned zone live; `fresh` when it was bought just now. */
-export function unlockZone(zone: Zone, fresh: boolean): void {
-  clearWildLook(zone);
-  // What grows between the buildings waits until they stand.
-  setTimeout(() => {
-    scatterFlowers(zone);
-    zoneSignpost(zone);
-  });
-  buildRiver(zone);
-  if (zone.road) addRoadTile(zone.road);
-  if (zone.road2) addRoadTile(zone.road2);
-  placeRuin(zone);
-  placeObstacles(zone);
-  spawnStrayCow(zone, fresh);
-  for (const { id, x, z } of zone.spots) addFootprint(x, z, 0.01, 0.01, `marcação ${id}`);
-  groundChanged();
-  if (!fresh) return;
-  mowZone(zone);
-  particleBurst(zone.x, zone.z, '#9aff7a', 40);
-  showToast(`🌿 ${zone.name} liberado! Novas marcações (e umas pedras pra tirar)`);
-  refreshSceneryAround();
 }
 
 /** Chance for what stands on the start zone: always the same numbers in the same order. */

@@ -1,0 +1,230 @@
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import type { FarmHooks } from '../../../module';
+import { element } from '../../front/hud';
+import { injectPage } from '../../front/page';
+import { zoneAt } from '../../world/terrain/zones';
+import { type FarmHelper, helpers } from '../crew/helpers';
+import { setFarmHooks } from '../farmHooks';
+import { allSpots } from '../ground/spots';
+import { input, setWalkTarget } from '../input';
+import { farmPlayer } from '../player';
+import { producers } from '../production/producers';
+import { farmState, newFarmState, setFarmState } from '../save/state';
+import { farmCamera } from '../stage';
+import { buildingObjects } from './buildings';
+import { wireBuildMenu } from './buildMenu';
+import { tickMergeOffers } from './mergeOffers';
+import { moveBuildingTo, offerMove, openMovePanel, tickMove } from './moving';
+import { padPrice } from './padList';
+import { pads, refreshPads } from './pads';
+import { payPadAtOnce, updatePads } from './payPads';
+import { placeBuilding, removeBuilding } from './placeBuilding';
+import { addBuildSite, buildSites, tickBuildSites } from './sites';
+import { assignSiteWorkers } from './siteWorkers';
+
+beforeAll(() => {
+  // The looks do without the build's models and say so.
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+  setFarmHooks({ happytime() {}, achieve() {} } as unknown as FarmHooks);
+  const root = document.createElement('div');
+  document.body.append(root);
+  injectPage(root);
+  wireBuildMenu();
+  farmCamera.position.set(2, 15, 13);
+  farmCamera.lookAt(0, 0, 0);
+  farmCamera.updateMatrixWorld();
+});
+
+beforeEach(() => {
+  for (const id of Object.keys(farmState.built)) removeBuilding(id);
+  setFarmState(newFarmState(5000));
+  Object.assign(farmState.res, { madeira: 100, pedra: 100 });
+  zoneAt(0, 0);
+  standAt(0, 0);
+});
+
+function standAt(x: number, z: number): void {
+  farmPlayer.o.position.set(x, 0, z);
+  refreshPads();
+}
+
+function play(seconds: number): void {
+  for (let t = 0; t < seconds; t += 1 / 60) {
+    updatePads(1 / 60);
+    tickBuildSites();
+    tickMergeOffers(1 / 60);
+    tickMove(1 / 60);
+  }
+}
+
+function build(key: string, ...spotIds: string[]): void {
+  for (const { id, x, z } of allSpots()) {
+    if (!spotIds.includes(id)) continue;
+    farmState.built[id] = key;
+    placeBuilding(id, x, z, key, false);
+  }
+  refreshPads();
+}
+
+function pad(id: string) {
+  const found = pads.get(id);
+  if (!found) throw new Error(`no pad ${id}`);
+  return found.spec;
+}
+
+test('a spot is chosen, paid, built and finished', () => {
+  standAt(-3.4, 3.4);
+  play(1.5);
+  expect(element('pick').style.display).not.toBe('block');
+  play(0.2);
+  expect(element('pick').style.display).toBe('block');
+  element('cats').querySelector<HTMLElement>('[data-c="animal"]')?.click();
+  element('opts').querySelector<HTMLElement>('[data-k="galinheiro"]')?.click();
+  expect(farmState.choice).toEqual({ sw1: 'galinheiro' });
+  const price = padPrice(pad('sw1'));
+
+  // What is built elsewhere meanwhile doesn't make it dearer.
+  build('galinheiro', 'se2');
+  expect(padPrice(pad('sw1'))).toBe(price);
+  play(2.5);
+  expect(farmState.coins).toBe(5000 - price);
+  expect(farmState).toMatchObject({ choice: {}, choiceP: {}, paid: {}, building: { sw1: { type: 'galinheiro' } } });
+  expect([buildSites.has('sw1'), pads.has('sw1')]).toEqual([true, false]);
+
+  const work = farmState.building.sw1;
+  if (work) work.end = Date.now();
+  play(0.1);
+  expect([buildSites.size, farmState.built.sw1, farmState.stats.builds]).toEqual([0, 'galinheiro', 1]);
+  expect(buildingObjects.has('sw1')).toBe(true);
+  expect(producers.some(({ id }) => id === 'sw1')).toBe(true);
+});
+
+test('a closed menu stays closed until the player has left the spot', () => {
+  standAt(7, 3.4);
+  play(1.8);
+  element('pickX').click();
+  play(3);
+  expect(element('pick').style.display).toBe('none');
+  standAt(0, 0);
+  play(0.1);
+  standAt(7, 3.4);
+  play(1.8);
+  expect(element('pick').style.display).toBe('block');
+  standAt(0, 0);
+  play(0.1);
+  expect(element('pick').style.display).toBe('none');
+});
+
+test('a paid building waits for its materials and then begins by itself', () => {
+  farmState.res.madeira = 0;
+  farmState.choice.sw1 = 'galinheiro';
+  refreshPads();
+  expect(payPadAtOnce(pad('sw1'))).toBe(true);
+  play(0.2);
+  expect(farmState.building).toEqual({});
+  expect(pads.get('sw1')?.label.textContent).toContain('falta 🪵');
+  farmState.res.madeira = 100;
+  play(0.1);
+  expect(farmState.building.sw1?.type).toBe('galinheiro');
+});
+
+test('a second cow is charged only after a pause, at its own price, however often the player tapped', () => {
+  setWalkTarget({ x: 12.4, z: -4.4 });
+  for (let taps = 0; taps < 3; taps++) payPadAtOnce(pad('cow'));
+  expect([farmState.cows.length, farmState.coins, input.walkTarget]).toEqual([3, 4400, null]);
+  standAt(12.4, -4.4);
+  play(1.5);
+  expect(farmState.coins).toBe(4400);
+  play(2);
+  expect([farmState.cows.length, farmState.coins]).toEqual([4, 3650]);
+});
+
+test('what lay on the other sides of a zone and on a full agency comes back', () => {
+  farmState.zones = ['1,0', '0,1'];
+  refreshPads();
+  const sides = [...pads.keys()].filter(id => id.startsWith('z_1,1'));
+  const [first = '', second = ''] = sides;
+  Object.assign(farmState.paid, { [second]: 70, hire: 30 });
+  farmState.coins = 100_000;
+  const { price } = pad(first) as { price: number };
+  payPadAtOnce(pad(first));
+  expect([farmState.zones.at(-1), farmState.coins]).toEqual(['1,1', 100_000 - price + 70]);
+
+  farmState.helpers = 3;
+  standAt(-3.4, 7.4);
+  play(2);
+  expect([farmState.coins, farmState.hireQ, farmState.paid]).toEqual([100_000 - price + 100, undefined, {}]);
+});
+
+test('three in a row become one of the next level, once', () => {
+  build('galinheiro', 'sw1', 'sw2', 'sw3');
+  farmState.damaged.sw3 = 1;
+  play(0.3);
+  const offer = document.querySelector<HTMLElement>('.mbub');
+  expect(offer?.textContent).toContain('3× 🐔 Galinheiro → Nv2');
+  offer?.click();
+  offer?.click();
+  expect(farmState).toMatchObject({ built: { sw1: 'galinheiro' }, lvl: { sw1: 2 }, damaged: {} });
+  expect(farmState.res).toMatchObject({ madeira: 94, pedra: 96 });
+  expect([buildingObjects.has('sw2'), pads.has('sw2'), pads.has('sw3')]).toEqual([false, true, true]);
+  play(0.3);
+  expect(document.querySelector('.mbub')).toBeNull();
+});
+
+test('a merged pasture keeps all three spots and stays where it is', () => {
+  build('pasto', 'sw1', 'sw2', 'sw3');
+  play(0.3);
+  document.querySelector<HTMLElement>('.mbub')?.click();
+  expect(farmState).toMatchObject({ built: { sw2: 'pasto' }, pastoSpan: { sw2: ['sw1', 'sw3'] } });
+  expect([pads.has('sw1'), pads.has('sw2'), pads.has('sw3')]).toEqual([false, false, false]);
+});
+
+test('helpers are shared out over the sites, and those under orders are left alone', () => {
+  farmState.building = {
+    sw1: { type: 'casa', end: Date.now() + 60_000 },
+    se2: { type: 'casa', end: Date.now() + 60_000 },
+  };
+  for (const id of Object.keys(farmState.building)) addBuildSite(id);
+  const crew = Array.from({ length: 5 }, (_, x) => ({
+    o: { position: { x, z: 3 } },
+    task: null,
+  })) as unknown as FarmHelper[];
+  const [first] = crew;
+  if (first) first.task = { type: 'go', manual: true, x: 0, z: 0 };
+  helpers.push(...crew);
+  assignSiteWorkers(2);
+  const work = crew.map(({ task }) => (task?.type === 'site' ? task.id : task?.type));
+  expect(work).toEqual(['go', 'sw1', 'sw1', 'se2', 'se2']);
+  expect(document.querySelector('.site b')?.textContent).toBe('🔨 Casa · 👷×2');
+  helpers.length = 0;
+});
+
+test('a house that goes away leaves what lay in its safe', () => {
+  build('casa', 'sw1');
+  const safe = producers.find(({ id }) => id === 'sw1');
+  if (safe?.kind === 'cofre') safe.coins = 30;
+  removeBuilding('sw1');
+  expect(farmState.coins).toBe(5030);
+});
+
+test('a building moves with its level and its damage, and never onto a spot that was taken', () => {
+  build('galinheiro', 'sw1');
+  Object.assign(farmState, { lvl: { sw1: 2 }, damaged: { sw1: 0.5 }, seaBank: { sw1: 40 } });
+  const startMove = (): void => {
+    const record = producers.find(({ id }) => id === 'sw1');
+    if (record) offerMove(record);
+    openMovePanel();
+    element('mvGo').click();
+  };
+  startMove();
+  build('casa', 'se2');
+  moveBuildingTo('se2');
+  expect([farmState.coins, farmState.built]).toEqual([5000, { sw1: 'galinheiro', se2: 'casa' }]);
+
+  startMove();
+  moveBuildingTo('se3');
+  expect(farmState.coins).toBeLessThan(5000);
+  expect(farmState).toMatchObject({ built: { se3: 'galinheiro' }, lvl: { se3: 2 } });
+  expect([farmState.damaged, farmState.seaBank]).toEqual([{ se3: 0.5 }, { se3: 40 }]);
+  expect(buildingObjects.get('se3')?.position.x).toBe(10.6);
+});

@@ -1,0 +1,197 @@
+// The sheet that asks what to build on a free spot.
+import { formatNumber, formatSecs } from '../../front/format';
+import { showHowTo } from '../../front/howTo';
+import { askConfirm, element, setHtmlIfChanged, showToast } from '../../front/hud';
+import { anySheetOpen, openSheet } from '../../front/sheets';
+import { habitatHint, habitatOk } from '../../world/looks/habitats';
+import { ownedZones, zoneOfSpot } from '../../world/terrain/zones';
+import type { BuildingEntry, CategoryId } from '../catalog/buildingEntry';
+import { buildingCatalog, miniKinds, shopCategories } from '../catalog/buildings';
+import { goods, goodValue } from '../catalog/goods';
+import { buildPrice, countBuiltOrBuilding, hasMaterials, materialsLabel } from '../catalog/prices';
+import { houseCapacity, teamSize } from '../ground/houses';
+import { saveFarm } from '../save/saveFarm';
+import { session } from '../save/session';
+import { farmState } from '../save/state';
+import { playSound } from '../sound';
+import { categoriesOn, categoryOn, isOffered, landOf } from './menuRules';
+import { refreshPads } from './pads';
+import { closePicker, pickSpot, setPickSpot } from './picker';
+
+/** The player closed its menu: it stays closed until he has left the spot. */
+let pickDismissed: string | null = null;
+let pickCat: CategoryId = 'plant';
+
+/** Every frame: the free spot on which the player waits, if any. Another sheet that is open stays. */
+export function offerPicker(spotId: string | null): void {
+  if (pickDismissed !== spotId) pickDismissed = null;
+  if (!spotId) {
+    if (pickSpot) closePicker();
+  } else if (spotId !== pickSpot && spotId !== pickDismissed && (pickSpot || !anySheetOpen())) {
+    openPicker(spotId);
+  }
+}
+
+function openPicker(spotId: string): void {
+  if (session.visitId) return;
+  const zone = zoneOfSpot(spotId);
+  if (zone?.beach || zone?.island) pickCat = 'praia';
+  // The first thing that a newcomer is asked to build lies open before him.
+  else if (countBuiltOrBuilding('galinheiro') === 0) pickCat = 'animal';
+  setPickSpot(spotId);
+  playSound('click');
+  openSheet('pick');
+  renderBuildMenu();
+}
+
+function dismissPicker(): void {
+  pickDismissed = pickSpot;
+  closePicker();
+}
+
+/** Connects the sheet's buttons; once, when the page stands. */
+export function wireBuildMenu(): void {
+  element('pickX').addEventListener('click', dismissPicker);
+  element('cats').addEventListener('click', event => {
+    const category = buttonOf(event)?.dataset.c;
+    if (!category) return;
+    pickCat = category as CategoryId;
+    renderBuildMenu();
+  });
+  element('opts').addEventListener('click', event => {
+    const { k: key, lock } = buttonOf(event)?.dataset ?? {};
+    if (key) pick(key, lock === '1');
+  });
+}
+
+function buttonOf({ target }: Event): HTMLElement | null {
+  return target instanceof Element ? target.closest('button') : null;
+}
+
+function renderBuildMenu(): void {
+  if (!pickSpot) return;
+  const land = landOf(zoneOfSpot(pickSpot));
+  pickCat = categoryOn(land, pickCat);
+  const offered = categoriesOn(land, shopCategories);
+  setHtmlIfChanged(
+    element('cats'),
+    offered
+      .map(([id, label]) => `<button data-c="${id}"${id === pickCat ? ' class="on"' : ''}>${label}</button>`)
+      .join(''),
+  );
+  const tip =
+    pickCat === 'praia' && !ownsBeach()
+      ? '<p class="tip">🏖️ Compre um terreno de praia (ao sul, onde o mapa encontra o mar) para abrir tudo aqui.</p>'
+      : '';
+  const cards = Object.entries(buildingCatalog)
+    .filter(([key, entry]) => entry.cat === pickCat && !miniKinds.has(key) && isOffered(key, entry, land))
+    .map(([key, entry]) => card(key, entry, pickSpot ?? ''));
+  setHtmlIfChanged(element('opts'), tip + cards.join(''));
+  showFromStart();
+}
+
+/** The first cards, and the tab they belong to: on a phone there are more than fit side by side. */
+function showFromStart(): void {
+  const tabs = element('cats');
+  const tab = tabs.querySelector<HTMLElement>('.on');
+  if (tab) tabs.scrollLeft = tab.offsetLeft - tabs.offsetLeft - (tabs.clientWidth - tab.offsetWidth) / 2;
+  element('opts').scrollTop = 0;
+}
+
+function card(key: string, entry: BuildingEntry, spotId: string): string {
+  const price = buildPrice(key);
+  const stocked = hasMaterials(entry.cost);
+  const locked = isLocked(entry);
+  const poor = farmState.coins < price || !stocked || locked;
+  const materials = materialsLabel(entry.cost);
+  const notes = notesOn(entry, spotId).map(note => `${note}<br>`);
+  const { recipe } = entry;
+  const value = recipe ? ` · ${goods[recipe.out]?.icon ?? ''} vale ${goodValue(recipe.out)}` : '';
+  return (
+    `<button class="op${poor ? ' poor' : ''}" data-k="${key}"${locked ? ' data-lock="1"' : ''}>` +
+    `<i>${entry.icon}</i><b>${entry.name}</b>` +
+    `<small>${notes.join('')}${entry.desc}<br>🔨 ${formatSecs(entry.time)}${value}</small>` +
+    `<em>${formatNumber(price)} 🪙</em>${materials && `<em class="rc${stocked ? '' : ' no'}">${materials}</em>`}</button>`
+  );
+}
+
+function notesOn(entry: BuildingEntry, spotId: string): string[] {
+  const notes: [applies: boolean, note: string][] = [
+    [needsZone(entry), '🔒 libere 1 área nova'],
+    [needsBeach(entry), '🔒 precisa de um terreno de praia'],
+    [suffersOnSand(entry, spotId), '⚠️ na areia rende só a metade'],
+    [!habitatOk(entry, spotId), `⚠️ aqui rende só a metade: ${habitatHint(entry)}`],
+    [!!entry.use, '⚡ precisa de energia: faça painéis solares'],
+  ];
+  return notes.filter(([applies]) => applies).map(([, note]) => note);
+}
+
+function isLocked(entry: BuildingEntry): boolean {
+  return needsZone(entry) || needsBeach(entry);
+}
+
+function needsZone({ garage }: BuildingEntry): boolean {
+  return garage === true && farmState.zones.length === 0;
+}
+
+function needsBeach({ needBeach }: BuildingEntry): boolean {
+  return needBeach === true && !ownsBeach();
+}
+
+function ownsBeach(): boolean {
+  return ownedZones().some(({ beach }) => beach);
+}
+
+/** Only the beaches of the near shore are poor soil. */
+function suffersOnSand({ crop, beachCrop }: BuildingEntry, spotId: string): boolean {
+  return crop !== undefined && !beachCrop && zoneOfSpot(spotId)?.beach === true;
+}
+
+function pick(key: string, locked: boolean): void {
+  const spotId = pickSpot;
+  const entry = buildingCatalog[key];
+  if (!spotId || !entry) return;
+  if (locked) {
+    showToast(
+      entry.needBeach ? '🔒 Precisa de um terreno de praia' : '🔒 A garagem libera depois de comprar a 1ª área nova',
+    );
+    return;
+  }
+  if (entry.cleaner && teamSize() >= houseCapacity()) {
+    showToast('🏠 O funcionário da limpeza precisa de uma vaga em casa: construa ou junte casas');
+    return;
+  }
+  askAll(warningsFor(entry, spotId), () => choose(key, spotId));
+}
+
+function warningsFor(entry: BuildingEntry, spotId: string): string[] {
+  const warnings: string[] = [];
+  if (suffersOnSand(entry, spotId)) {
+    warnings.push(
+      `⚠️ Areia não dá bons frutos para ${entry.name}: aqui a colheita vale só a metade. O melhor é plantar em terra. Plantar mesmo assim?`,
+    );
+  }
+  if (!habitatOk(entry, spotId)) {
+    warnings.push(
+      `⚠️ ${entry.name} ${habitatHint(entry)}. Aqui os visitantes pagam só a metade. Construir mesmo assim?`,
+    );
+  }
+  return warnings;
+}
+
+/** Asks one question after the other; any "no" ends it. */
+function askAll([question, ...further]: readonly string[], onYes: () => void): void {
+  if (question === undefined) onYes();
+  else askConfirm(question, () => askAll(further, onYes));
+}
+
+function choose(key: string, spotId: string): void {
+  // He may have walked on while he was asked.
+  if (pickSpot !== spotId) return;
+  farmState.choice[spotId] = key;
+  refreshPads();
+  closePicker();
+  showToast('Fique parado em cima para pagar aos poucos · ou toque 2x na marcação para pagar tudo');
+  showHowTo(key);
+  saveFarm();
+}

@@ -1,0 +1,149 @@
+// What happens when a pad is paid.
+import { releaseTree } from '../../../base/shared';
+import { formatNumber, formatSecs } from '../../front/format';
+import { popText, showToast } from '../../front/hud';
+import { refreshCows } from '../../world/life/livestock';
+import { buildBridge } from '../../world/terrain/seaBridges';
+import { unlockZone } from '../../world/terrain/unlockZone';
+import { buildingCatalog } from '../catalog/buildings';
+import { takeMaterials } from '../catalog/prices';
+import { particleBurst } from '../effects';
+import { farmHooks } from '../farmHooks';
+import { checkLayout } from '../ground/checkLayout';
+import { houseCapacity, teamSize } from '../ground/houses';
+import { penGate } from '../ground/places';
+import { reportAchievement } from '../report';
+import { saveFarm } from '../save/saveFarm';
+import { farmState } from '../save/state';
+import { playSound } from '../sound';
+import { mergeCows } from './merging';
+import { dropMoneyPile } from './money';
+import { padPrice, paidOn } from './padList';
+import { type PadSpec, sellsZone } from './padRules';
+import { pads, refreshPads } from './pads';
+import { placeBuilding } from './placeBuilding';
+import { pushOutOfFootprints } from './pushOut';
+import { ruins } from './ruins';
+import { addBuildSite } from './sites';
+
+const hireMs = 25_000;
+/** Who buys a cow may want another: the pad takes money again after this pause and the usual wait. */
+const pauseBetweenPurchases = 1.2;
+
+type PadOf<Kind extends PadSpec['kind']> = Extract<PadSpec, { kind: Kind }>;
+
+export function completePad(spec: PadSpec): void {
+  const tooMuch = paidOn(spec.id) - padPrice(spec);
+  if (tooMuch > 0) {
+    farmState.coins += tooMuch;
+    popText(spec.x, 2.6, spec.z, `+${formatNumber(tooMuch)} de volta`, '#ffe14a');
+  }
+  const soldOut = spec.kind === 'hire' && spec.full;
+  if (!soldOut) handOver(spec);
+  dropMoneyPile(spec.id);
+  delete farmState.paid[spec.id];
+  if (soldOut) return;
+
+  refreshPads();
+  const pad = pads.get(spec.id);
+  if (pad && (spec.kind === 'hire' || spec.kind === 'cow')) pad.stand = -pauseBetweenPurchases;
+  else if (pad) pad.lock = true;
+  saveFarm();
+}
+
+function handOver(spec: PadSpec): void {
+  switch (spec.kind) {
+    case 'spot':
+      startBuilding(spec);
+      break;
+    case 'zone':
+      buyZone(spec);
+      break;
+    case 'bridge':
+      openBridge(spec);
+      break;
+    case 'hire':
+      hireHelper();
+      break;
+    case 'cow':
+      buyCow();
+      break;
+    case 'merge':
+      mergeCows(spec.tier);
+      break;
+    case 'ruin':
+      restoreRuin(spec);
+      break;
+  }
+}
+
+function startBuilding({ id }: PadOf<'spot'>): void {
+  const type = farmState.choice[id];
+  const entry = type === undefined ? undefined : buildingCatalog[type];
+  if (type === undefined || !entry) return;
+  takeMaterials(entry.cost);
+  delete farmState.choice[id];
+  delete farmState.choiceP[id];
+  const bringsDriver = type === 'caminhaolixo' && teamSize() < houseCapacity();
+  if (bringsDriver) farmState.lixoOwn = { ...farmState.lixoOwn, [id]: 1 };
+  farmState.building[id] = { type, end: Date.now() + entry.time * 1000 };
+  addBuildSite(id);
+  playSound('hammer');
+  showToast(
+    bringsDriver
+      ? '🚛 O caminhão veio com motorista: ele mora numa das suas casas'
+      : `🔨 Obra começou: ${entry.name} fica pronto em ${formatSecs(entry.time)}`,
+  );
+}
+
+function buyZone({ id, zone }: PadOf<'zone'>): void {
+  for (const [other, coins] of Object.entries(farmState.paid)) {
+    if (other === id || !sellsZone(other, zone.key)) continue;
+    farmState.coins += coins;
+    delete farmState.paid[other];
+    dropMoneyPile(other);
+  }
+  farmState.zones.push(zone.key);
+  reportAchievement('pmr_zone', farmState.zones.length, 'max');
+  farmHooks.happytime();
+  unlockZone(zone, true);
+  playSound('done');
+}
+
+function openBridge({ col, x, z }: PadOf<'bridge'>): void {
+  farmState.bridges = { ...farmState.bridges, [col]: 1 };
+  buildBridge(col);
+  playSound('done');
+  particleBurst(x, z, '#ffe680', 24);
+  showToast('🌉 Ponte pronta! Agora dá para atravessar a pé e de carro. Do outro lado você compra a terra');
+}
+
+function hireHelper(): void {
+  playSound('cash');
+  farmState.hireQ = [...(farmState.hireQ ?? []), Date.now() + hireMs];
+  showToast('👷 Contratado! Ele chega em 25s, saindo de uma das casas');
+}
+
+function buyCow(): void {
+  playSound('moo');
+  farmState.cows.push(0);
+  refreshCows();
+  particleBurst(penGate.x, penGate.z - 2, '#ffffff');
+  showToast('🐄 Vaca nova no cercado');
+}
+
+function restoreRuin({ spot, type, x, z }: PadOf<'ruin'>): void {
+  const ruin = ruins.get(spot);
+  if (ruin) {
+    ruin.object.removeFromParent();
+    releaseTree(ruin.object);
+    ruins.delete(spot);
+  }
+  farmState.ruinsDone.push(spot);
+  farmState.built[spot] = type;
+  farmState.lvl[spot] = 2;
+  placeBuilding(spot, x, z, type, true);
+  pushOutOfFootprints();
+  showToast(`🏚 ${buildingCatalog[type]?.name ?? ''} restaurado! Já vem Nv2 (Mecanizado)`);
+  checkLayout();
+}

@@ -1,0 +1,84 @@
+// Three equal buildings or cows become one of the next level.
+import { showToast } from '../../front/hud';
+import { renderAnimals } from '../../world/life/animalsPanel';
+import { refreshCows } from '../../world/life/livestock';
+import { penCows } from '../../world/life/penCows';
+import { buildingCatalog } from '../catalog/buildings';
+import { cowBreeds, levelFactor, levelNames } from '../catalog/goods';
+import { hasMaterials, levelOf, takeMaterials } from '../catalog/prices';
+import { lightBeam, particleBurst } from '../effects';
+import { checkLayout } from '../ground/checkLayout';
+import { reportAchievement } from '../report';
+import { saveFarm } from '../save/saveFarm';
+import { session } from '../save/session';
+import { farmState } from '../save/state';
+import { playSound } from '../sound';
+import { coversItsSpots, type MergeCandidate, mergeCost, mergedCows } from './mergeRules';
+import { refreshPads } from './pads';
+import { placeBuilding, removeBuilding } from './placeBuilding';
+import { pushOutOfFootprints } from './pushOut';
+import { joinSpotRecords, putSpotRecords, takeSpotRecords } from './spotRecords';
+
+export function mergeBuildings({ middle, ends, result, type, level }: MergeCandidate): void {
+  const freed = [middle, ...ends].filter(spot => spot !== result);
+  const spots = [result, ...freed];
+  // A second tap may come before the offer is gone.
+  const isStillTrue = spots.every(({ id }) => farmState.built[id] === type && levelOf(id) === level);
+  if (session.visitId || !isStillTrue) return;
+  const cost = mergeCost(level);
+  if (!hasMaterials(cost)) {
+    showToast('🪵🪨 Faltam recursos: tire pedras e troncos do mapa');
+    return;
+  }
+  takeMaterials(cost);
+  const records = joinSpotRecords(spots.map(({ id }) => takeSpotRecords(id)));
+  for (const { id } of spots) removeBuilding(id);
+  farmState.built[result.id] = type;
+  farmState.lvl[result.id] = level + 1;
+  putSpotRecords(result.id, records);
+  farmState.stats.bmerge++;
+  reportAchievement('pmr_merge');
+  if (coversItsSpots(type)) {
+    farmState.pastoSpan[middle.id] = ends.map(({ id }) => id);
+    for (const { id } of ends) farmState.pastoParts[id] = middle.id;
+  }
+  placeBuilding(result.id, result.x, result.z, type, true);
+  pushOutOfFootprints();
+  lightBeam(result.x, result.z);
+  playSound('magic');
+  for (const { x, z } of freed) particleBurst(x, z, '#c8a8ff', 14);
+  showToast(mergeNews(type, level + 1));
+  if (type === 'pasto') refreshCows();
+  refreshPads();
+  checkLayout();
+  saveFarm();
+}
+
+function mergeNews(type: string, level: number): string {
+  if (type === 'pasto') return '✨ Pasto grande! Agora cabem 12 vacas ali';
+  if (type === 'minigolfe') return '✨ Minigolfe grande! Ocupa as 3 marcações e rende mais';
+  return `✨ ${buildingCatalog[type]?.name ?? ''} Nv${level} (${levelNames[level - 1] ?? ''})! Rende ${levelFactor(level)}× mais`;
+}
+
+export function mergeCows(tier: number): void {
+  const cows = mergedCows(farmState.cows, tier);
+  const breed = cowBreeds[tier + 1];
+  if (session.visitId || !cows || !breed) return;
+  farmState.cows = cows;
+  farmState.stats.merged++;
+  reportAchievement('pmr_merge');
+  refreshCows();
+  const newest = penCows.at(-1)?.obj.position;
+  if (newest) lightBeam(newest.x, newest.z);
+  playSound('magic');
+  showToast(`✨ Nasceu uma Vaca ${breed.name}! Leite vale ${breed.milk} 🪙`);
+}
+
+/** A press on a merge button in the sheet of the animals. */
+export function mergeFromPanel(tier: number): void {
+  if (session.visitId || !cowBreeds[tier + 1]) return;
+  mergeCows(tier);
+  refreshPads();
+  saveFarm();
+  renderAnimals();
+}

@@ -1,0 +1,175 @@
+// Moving a building to another free spot.
+import { Mesh, MeshBasicMaterial, PlaneGeometry } from 'three';
+import { markShared } from '../../../base/shared';
+import { formatNumber } from '../../front/format';
+import { element, pinLabel, popText, showToast, togglePanel } from '../../front/hud';
+import { refreshCows } from '../../world/life/livestock';
+import type { Spot } from '../../world/terrain/zone';
+import { buildingCatalog } from '../catalog/buildings';
+import { levelOf } from '../catalog/prices';
+import { frameClock } from '../clock';
+import { checkLayout } from '../ground/checkLayout';
+import { allSpots, spotById } from '../ground/spots';
+import type { Producer } from '../production/producers';
+import { saveFarm } from '../save/saveFarm';
+import { session } from '../save/session';
+import { farmState } from '../save/state';
+import { playSound } from '../sound';
+import { farmScene } from '../stage';
+import { dropTapTarget, setTapTarget } from '../tapTargets';
+import { refreshBedJoins } from './bedJoins';
+import { feeToMove } from './buildingRules';
+import { recordSpot } from './buildings';
+import { tickMergeGlows } from './mergeGlows';
+import { hasMergeOffer } from './mergeOffers';
+import { coversItsSpots } from './mergeRules';
+import { isFreeSpot } from './padList';
+import { refreshPads } from './pads';
+import { placeBuilding, removeBuilding } from './placeBuilding';
+import { pushOutOfFootprints } from './pushOut';
+import { putSpotRecords, takeSpotRecords } from './spotRecords';
+
+/** The spot of the building that is being moved. */
+export let movingSpot: string | null = null;
+
+/** The spot over which the move button shows. */
+let moveCandidate: string | null = null;
+let moveBtnTimer = 0;
+
+const offerSeconds = 8;
+const buttonHeight = 2.9;
+/** Where an offer to merge hangs over the building. */
+const lowButtonHeight = 1;
+
+const moveMarks: Mesh[] = [];
+const markShape = markShared(new PlaneGeometry(2.5, 2.5).rotateX(-Math.PI / 2));
+const markMaterial = markShared(
+  new MeshBasicMaterial({ color: '#3fe03a', transparent: true, depthWrite: false, toneMapped: false }),
+);
+
+/** Shows the move button over a tapped building. */
+export function offerMove(producer: Producer): void {
+  const spotId = recordSpot(producer);
+  if (session.visitId || spotId === undefined || !canMove(spotId)) return;
+  moveCandidate = spotId;
+  moveBtnTimer = offerSeconds;
+  element('mvBtn').style.display = 'block';
+}
+
+function canMove(spotId: string): boolean {
+  const { built, building, pastoParts } = farmState;
+  const key = built[spotId];
+  if (key === undefined || building[spotId] || pastoParts[spotId] || !spotById(spotId)) return false;
+  return !!buildingCatalog[key] && !(coversItsSpots(key) && levelOf(spotId) > 1);
+}
+
+export function withdrawMoveOffer(): void {
+  if (!moveCandidate) return;
+  moveCandidate = null;
+  element('mvBtn').style.display = 'none';
+}
+
+function moveFee(spotId: string): number {
+  return feeToMove(buildingCatalog[farmState.built[spotId] ?? '']?.price ?? 0, levelOf(spotId));
+}
+
+/** The move button was pressed: names the fee and asks. */
+export function openMovePanel(): void {
+  const spotId = moveCandidate;
+  withdrawMoveOffer();
+  if (!spotId) return;
+  element('mvT').textContent = `🔀 Mudar ${nameOn(spotId)} de lugar`;
+  element('mvP').innerHTML =
+    `Taxa de mudança: <b>🪙 ${formatNumber(moveFee(spotId))}</b>. ` +
+    'Depois toque numa marcação livre (verde). Bom para abrir espaço e alinhar 3 iguais.';
+  element('mvGo').onclick = () => startMove(spotId);
+  togglePanel('movep', true);
+}
+
+function nameOn(spotId: string): string {
+  const entry = buildingCatalog[farmState.built[spotId] ?? ''];
+  return entry ? `${entry.icon} ${entry.name}` : '';
+}
+
+function startMove(spotId: string): void {
+  const fee = moveFee(spotId);
+  if (farmState.coins < fee) {
+    showToast(`🪙 A mudança custa ${formatNumber(fee)}`);
+    return;
+  }
+  cancelMove();
+  togglePanel('movep', false);
+  if (!canMove(spotId)) return;
+  movingSpot = spotId;
+  element('mvBar').style.display = 'flex';
+  element('mvBarT').textContent = `🔀 Toque numa marcação livre para levar ${nameOn(spotId)} · 🪙 ${formatNumber(fee)}`;
+  for (const spot of freePads()) markSpot(spot);
+  if (moveMarks.length > 0) return;
+  showToast('Não há marcação livre: compre uma área nova');
+  cancelMove();
+}
+
+/** Where nothing stands and nothing has been chosen. */
+function freePads(): Spot[] {
+  return allSpots().filter(spot => isFreeSpot(spot) && !farmState.choice[spot.id]);
+}
+
+function markSpot({ id, x, z }: Spot): void {
+  const mark = new Mesh(markShape, markMaterial);
+  mark.position.set(x, 0.1, z);
+  mark.renderOrder = 2;
+  setTapTarget(mark, { kind: 'moveMark', spot: id });
+  farmScene.add(mark);
+  moveMarks.push(mark);
+}
+
+/** A green square was tapped. */
+export function moveBuildingTo(target: string): void {
+  const source = movingSpot;
+  const spot = freePads().find(({ id }) => id === target);
+  const fee = source ? moveFee(source) : 0;
+  // The farm went on meanwhile: the building may have been merged, or the spot been taken.
+  if (!source || !canMove(source) || !spot || farmState.coins < fee) {
+    cancelMove();
+    return;
+  }
+  const key = farmState.built[source] ?? '';
+  const level = levelOf(source);
+  farmState.coins -= fee;
+  const records = takeSpotRecords(source);
+  removeBuilding(source);
+  farmState.built[target] = key;
+  if (level > 1) farmState.lvl[target] = level;
+  putSpotRecords(target, records);
+  placeBuilding(target, spot.x, spot.z, key, true);
+  pushOutOfFootprints();
+  if (key === 'pasto') refreshCows();
+  cancelMove();
+  popText(spot.x, 2.4, spot.z, `🔀 -${formatNumber(fee)}`, '#ffe14a');
+  playSound('done');
+  refreshBedJoins();
+  refreshPads();
+  checkLayout();
+  saveFarm();
+}
+
+export function cancelMove(): void {
+  movingSpot = null;
+  element('mvBar').style.display = 'none';
+  for (const mark of moveMarks) {
+    dropTapTarget(mark);
+    mark.removeFromParent();
+  }
+  moveMarks.length = 0;
+}
+
+export function tickMove(dt: number): void {
+  markMaterial.opacity = 0.6 + 0.2 * Math.sin(5 * frameClock.time);
+  tickMergeGlows();
+  if (!moveCandidate) return;
+  moveBtnTimer -= dt;
+  const spot = moveBtnTimer > 0 && !movingSpot && farmState.built[moveCandidate] ? spotById(moveCandidate) : undefined;
+  const height = spot && hasMergeOffer(spot.id) ? lowButtonHeight : buttonHeight;
+  if (spot) pinLabel(spot.x, height, spot.z, element('mvBtn'));
+  else withdrawMoveOffer();
+}

@@ -1,0 +1,78 @@
+// The pads: marked squares on the ground, one for each thing that can be bought there.
+import { addLabel } from '../../front/hud';
+import { isNear } from '../math';
+import { session } from '../save/session';
+import { farmState } from '../save/state';
+import { type Ghost, makeGhost } from './ghosts';
+import { movePile } from './money';
+import { farmPads } from './padList';
+import { makePadRing, type PadRing } from './padRing';
+import type { PadSpec } from './padRules';
+
+export interface Pad {
+  ring: PadRing;
+  label: HTMLElement;
+  spec: PadSpec;
+  /** Seconds that the player has stood still on it; below 0 it takes nothing yet, because it has just sold something. */
+  stand: number;
+  /** Seconds not yet turned into payments. */
+  tick: number;
+  /** Nothing counts until the player has stepped off. */
+  lock: boolean;
+  /** Until this time of the page, in milliseconds, the full label shows from afar. */
+  peek: number;
+  /** The chosen building, to come. */
+  ghost: Ghost | null;
+}
+
+export const pads = new Map<string, Pad>();
+
+const peekReach = 1.4;
+
+const ringColours: Partial<Record<PadSpec['kind'], string>> = { merge: '#7a5aff', spot: '#ffffff' };
+
+/** Lists the pads anew: after every change of what is built, owned or chosen. */
+export function refreshPads(): void {
+  const specs = session.visitId ? [] : farmPads();
+  const listed = new Set(specs.map(({ id }) => id));
+  for (const [id, pad] of pads) {
+    if (!listed.has(id)) removePad(id, pad);
+  }
+  for (const spec of specs) {
+    const pad = pads.get(spec.id) ?? addPad(spec);
+    // A zone's pads are numbered along its sides: with a new neighbour an id can move to another side.
+    if (pad.spec.x !== spec.x || pad.spec.z !== spec.z) {
+      pad.ring.moveTo(spec.x, spec.z);
+      movePile(spec.id, spec.x, spec.z);
+    }
+    pad.spec = spec;
+    if (spec.kind === 'spot') showGhost(pad, farmState.choice[spec.id]);
+  }
+}
+
+function addPad(spec: PadSpec): Pad {
+  const ring = makePadRing(spec.x, spec.z, ringColours[spec.kind] ?? '#2bd13a');
+  const pad: Pad = { ring, label: addLabel('pad'), spec, stand: 0, tick: 0, lock: false, peek: 0, ghost: null };
+  pads.set(spec.id, pad);
+  return pad;
+}
+
+function removePad(id: string, pad: Pad): void {
+  pad.ring.remove();
+  pad.label.remove();
+  pad.ghost?.remove();
+  pads.delete(id);
+}
+
+function showGhost(pad: Pad, key: string | undefined): void {
+  if (pad.ghost?.key === key) return;
+  pad.ghost?.remove();
+  pad.ghost = key === undefined ? null : makeGhost(key, pad.spec, 0.6, 0.6);
+}
+
+/** The pads near the point show their full labels for that many milliseconds. */
+export function peekPads(x: number, z: number, ms: number): void {
+  for (const pad of pads.values()) {
+    if (isNear(pad.spec, { x, z }, peekReach)) pad.peek = performance.now() + ms;
+  }
+}

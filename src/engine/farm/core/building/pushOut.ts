@@ -1,0 +1,65 @@
+// Whoever stands where a building comes up hops aside.
+import type { FarmCharacter } from '../../world/life/characters';
+import { helpers } from '../crew/helpers';
+import { particleBurst } from '../effects';
+import { hitsFootprint } from '../ground/footprints';
+import { isOutsideFarm } from '../ground/groundTests';
+import { setWalkTarget } from '../input';
+import { type Point, yawTo } from '../math';
+import { farmPlayer } from '../player';
+
+interface Hop {
+  character: FarmCharacter;
+  from: Point;
+  to: Point;
+  t: number;
+}
+
+const hopSeconds = 0.45;
+const hopHeight = 1.2;
+const directions = 16;
+
+const pushHops: Hop[] = [];
+
+export function pushOutOfFootprints(): void {
+  if (startHop(farmPlayer)) setWalkTarget(null);
+  for (const helper of helpers) {
+    if (startHop(helper)) helper.nav = null;
+  }
+}
+
+function startHop(character: FarmCharacter): boolean {
+  const { x, z } = character.o.position;
+  if (!hitsFootprint(x, z, 0.3) || pushHops.some(hop => hop.character === character)) return false;
+  const to = freePointNear({ x, z });
+  if (!to) return false;
+  pushHops.push({ character, from: { x, z }, to, t: 0 });
+  return true;
+}
+
+function freePointNear({ x, z }: Point): Point | undefined {
+  for (let radius = 0.6; radius <= 7; radius += 0.4) {
+    for (let k = 0; k < directions; k++) {
+      const angle = (k / directions) * 2 * Math.PI;
+      const point = { x: x + Math.sin(angle) * radius, z: z + Math.cos(angle) * radius };
+      if (!hitsFootprint(point.x, point.z, 0.4) && !isOutsideFarm(point.x, point.z)) return point;
+    }
+  }
+  return undefined;
+}
+
+export function tickPushHops(dt: number): void {
+  for (let i = pushHops.length - 1; i >= 0; i--) {
+    const hop = pushHops[i];
+    if (!hop) continue;
+    const { character, from, to } = hop;
+    hop.t = Math.min(1, hop.t + dt / hopSeconds);
+    const { t } = hop;
+    const height = t < 1 ? Math.sin(Math.PI * t) * hopHeight : 0;
+    character.o.position.set(from.x + (to.x - from.x) * t, height, from.z + (to.z - from.z) * t);
+    character.o.rotation.y = yawTo(from, to);
+    if (t < 1) continue;
+    pushHops.splice(i, 1);
+    particleBurst(to.x, to.z, '#ffffff', 6);
+  }
+}

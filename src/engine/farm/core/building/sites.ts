@@ -1,0 +1,145 @@
+// Construction sites: they finish by the clock on the wall, also while the game is closed.
+import './build.css';
+import { Group, type Object3D } from 'three';
+import { markTreeShared } from '../../../base/shared';
+import { formatSecs } from '../../front/format';
+import { addLabel, pinLabel, setHtmlIfChanged, showToast } from '../../front/hud';
+import { refreshCows } from '../../world/life/livestock';
+import { bakeStatic } from '../../world/models/baking';
+import { addBox } from '../../world/models/boxes';
+import { modelInstance } from '../../world/models/packs';
+import type { Spot } from '../../world/terrain/zone';
+import { withRewardedAd } from '../ads';
+import { buildingCatalog } from '../catalog/buildings';
+import { checkLayout } from '../ground/checkLayout';
+import { spotById, spotYaw } from '../ground/spots';
+import { reportAchievement } from '../report';
+import { saveFarm } from '../save/saveFarm';
+import { session } from '../save/session';
+import { farmState } from '../save/state';
+import { playSoundNear } from '../sound';
+import { farmScene } from '../stage';
+import { refreshBedJoins } from './bedJoins';
+import { type Ghost, makeGhost } from './ghosts';
+import { refreshPads } from './pads';
+import { placeBuilding } from './placeBuilding';
+import { pushOutOfFootprints } from './pushOut';
+
+export interface BuildSite {
+  readonly scaffold: Object3D;
+  readonly ghost: Ghost | null;
+  readonly label: HTMLElement;
+  readonly spot: Spot;
+  readonly title: HTMLElement;
+  readonly bar: HTMLElement;
+  readonly time: HTMLElement;
+}
+
+export const buildSites = new Map<string, BuildSite>();
+
+const labelHeight = 2.4;
+
+export function addBuildSite(spotId: string): void {
+  const spot = spotById(spotId);
+  const type = farmState.building[spotId]?.type;
+  const entry = type === undefined ? undefined : buildingCatalog[type];
+  if (!spot || type === undefined || !entry || buildSites.has(spotId)) return;
+  const scaffold = makeScaffold();
+  scaffold.position.set(spot.x, 0, spot.z);
+  scaffold.rotation.y = spotYaw(spot.z);
+  farmScene.add(scaffold);
+  const label = addLabel('site');
+  label.innerHTML = `<b>🔨 ${entry.name}</b><div><i></i></div><span></span><button type="button">📺 acelerar</button>`;
+  const [title, bar, time, button] = ['b', 'i', 'span', 'button'].map(part => label.querySelector<HTMLElement>(part));
+  if (!title || !bar || !time || !button) return;
+  button.hidden = session.visitId !== null;
+  button.addEventListener('click', () => withRewardedAd(() => hurry(spotId)));
+  buildSites.set(spotId, { scaffold, ghost: makeGhost(type, spot, 0.8, 0.5), label, spot, title, bar, time });
+}
+
+function hurry(spotId: string): void {
+  const work = farmState.building[spotId];
+  if (work) work.end = Date.now();
+}
+
+export function tickBuildSites(): void {
+  const now = Date.now();
+  for (const [id, { label, spot, bar, time }] of buildSites) {
+    const work = farmState.building[id];
+    const left = work ? (work.end - now) / 1000 : 0;
+    if (!work || left <= 0) {
+      finishBuilding(id);
+      continue;
+    }
+    if (!pinLabel(spot.x, labelHeight, spot.z, label)) continue;
+    const done = 1 - left / (buildingCatalog[work.type]?.time ?? left);
+    bar.style.width = `${Math.max(0, Math.floor(done * 100))}%`;
+    setHtmlIfChanged(time, `⏳ ${formatSecs(left)}`);
+  }
+}
+
+function finishBuilding(spotId: string): void {
+  removeSite(spotId);
+  const type = farmState.building[spotId]?.type;
+  delete farmState.building[spotId];
+  const entry = type === undefined ? undefined : buildingCatalog[type];
+  const sp = spotById(spotId);
+  if (type === undefined || !entry || !sp) return;
+  farmState.built[spotId] = type;
+  farmState.stats.builds++;
+  reportAchievement('pmr_build');
+  playSoundNear('done', sp.x, sp.z);
+  placeBuilding(spotId, sp.x, sp.z, type, true);
+  pushOutOfFootprints();
+  refreshBedJoins();
+  if (type === 'pasto') refreshCows();
+  showToast(`${entry.icon} ${entry.name} pronto! ${entry.desc}`);
+  checkLayout();
+  refreshPads();
+  saveFarm();
+}
+
+function removeSite(spotId: string): void {
+  const site = buildSites.get(spotId);
+  if (!site) return;
+  site.scaffold.removeFromParent();
+  site.ghost?.remove();
+  site.label.remove();
+  buildSites.delete(spotId);
+}
+
+let scaffold: Group | null = null;
+
+/** Posts and rails around a spot, with what lies about there; all sites share one shape. */
+function makeScaffold(): Object3D {
+  scaffold ??= buildScaffold();
+  return scaffold.clone();
+}
+
+function buildScaffold(): Group {
+  const group = new Group();
+  for (const x of [-1, 1]) {
+    for (const z of [-1, 1]) addBox(0.1, 1.8, 0.1, '#b98a5a', x, 0.9, z, group);
+  }
+  for (const height of [0.6, 1.3]) {
+    for (const side of [-1, 1]) {
+      addBox(2.1, 0.08, 0.12, '#c69a68', 0, height, side, group);
+      addBox(0.12, 0.08, 2.1, '#c69a68', side, height, 0, group);
+    }
+  }
+  addBox(0.6, 0.25, 0.4, '#a07040', 0.6, 0.125, 0.7, group);
+  addBox(0.4, 0.15, 0.4, '#ffcc33', -0.6, 0.075, 0.7, group);
+  for (const x of [-1.25, 1.25]) {
+    for (const z of [-1.3, 1.3]) addModel(group, 'construction_pylon', 0.42, x, z);
+  }
+  addModel(group, 'construction_barrier', 1.1, 0, 1.45);
+  bakeStatic(group);
+  markTreeShared(group);
+  return group;
+}
+
+function addModel(group: Group, name: string, size: number, x: number, z: number): void {
+  const model = modelInstance('ck', name, size);
+  model.position.set(x, 0, z);
+  group.add(model);
+}

@@ -1,0 +1,88 @@
+// The farm server: named farms with revisions, on the page's own host.
+import { isRecord, parseJson, readNumber, readText } from '../../../base/records';
+import type { FarmServer, FarmWrite, ServerFarmEntry } from './farmSources';
+
+const farmsPath = '/api/farms';
+const patienceMs = 8000;
+/** Browsers let a request outlive its page only up to 64 KB. */
+const longestLastWords = 60_000;
+
+interface Answer {
+  readonly ok: boolean;
+  readonly status: number;
+  /** What the answer says as JSON; null when it is none, as from a server that only knows files. */
+  readonly body: unknown;
+}
+
+export const farmServer: FarmServer = {
+  async list() {
+    const answer = await read(farmsPath);
+    return answer?.ok && Array.isArray(answer.body) ? answer.body.flatMap(readEntry) : undefined;
+  },
+
+  async read(id) {
+    const answer = await read(farmPath(id));
+    if (answer?.ok && isRecord(answer.body)) {
+      const { name, owner, rev, state } = answer.body;
+      const farm = { name: readText(name) ?? '', owner: readText(owner) ?? '', rev: readNumber(rev) ?? 0, state };
+      return { kind: 'farm', farm };
+    }
+    const unknown = answer !== undefined && answer.status >= 400 && answer.status < 500;
+    return { kind: unknown ? 'unknown' : 'silent' };
+  },
+
+  async write(id, farm) {
+    const answer = await ask(farmPath(id), writing(id, farm));
+    if (!answer || !isRecord(answer.body)) return { kind: 'silent' };
+    const { rev, state } = answer.body;
+    if (answer.ok) return { kind: 'stored', rev: readNumber(rev) ?? 0 };
+    const isConflict = answer.status === 409 && isRecord(state);
+    return isConflict ? { kind: 'conflict', state, rev: readNumber(rev) ?? 0 } : { kind: 'refused' };
+  },
+};
+
+function farmPath(id: string): string {
+  return `${farmsPath}/${encodeURIComponent(id)}`;
+}
+
+function read(path: string): Promise<Answer | undefined> {
+  return ask(path, { cache: 'no-store', signal: AbortSignal.timeout(patienceMs) });
+}
+
+function writing(id: string, farm: FarmWrite): RequestInit {
+  const body = new TextEncoder().encode(JSON.stringify({ id, updated: Date.now(), ...farm }));
+  return {
+    method: 'PUT',
+    headers: { 'Content-Type': 'application/json' },
+    body,
+    keepalive: body.length < longestLastWords,
+  };
+}
+
+/** Nothing when no answer came. */
+async function ask(path: string, request: RequestInit): Promise<Answer | undefined> {
+  try {
+    const response = await fetch(path, request);
+    return { ok: response.ok, status: response.status, body: parseJson(await response.text()) };
+  } catch {
+    return undefined;
+  }
+}
+
+function readEntry(value: unknown): ServerFarmEntry[] {
+  if (!isRecord(value)) return [];
+  const id = readText(value.id);
+  if (!id) return [];
+  return [
+    {
+      id,
+      name: readText(value.name) ?? id,
+      coins: readNumber(value.coins) ?? 0,
+      zones: readNumber(value.zones) ?? 0,
+      helpers: readNumber(value.helpers) ?? 0,
+      updated: readNumber(value.updated) ?? 0,
+      partial: Boolean(value.partial),
+      owned: Boolean(value.owned),
+    },
+  ];
+}

@@ -1,0 +1,200 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { setFarmHooks } from '../farmHooks';
+import { fakeServer, fakeStorage, openFakePage, visited } from './fakePage';
+import { type CloudUser, type FarmCloud, type ServerFarm, type ServerRead, setFarmSources } from './farmSources';
+import { loadFarm } from './loadFarm';
+import { session } from './session';
+import { farmState, newFarmState } from './state';
+
+vi.mock('../../front/hud', () => ({ showToast: vi.fn(), togglePanel: vi.fn() }));
+
+const ana: CloudUser = { uid: 'ana', name: 'Ana', email: 'ana@example.com' };
+const signInLimits = 11_000;
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  openFakePage();
+});
+
+afterEach(() => {
+  vi.unstubAllGlobals();
+  vi.useRealTimers();
+});
+
+/** A farm that is told from others by its coins; its sales are its score in tens. */
+function farm(coins: number, sold = 0): object {
+  return { coins, stats: { sold }, adDay: new Date().toDateString() };
+}
+
+function found(state: unknown, more: Partial<ServerFarm> = {}): ServerRead {
+  return { kind: 'farm', farm: { name: 'Sítio', owner: '', rev: 4, state, ...more } };
+}
+
+function listed(id: string, updated: number) {
+  return { id, name: id, coins: 0, zones: 0, helpers: 0, updated, partial: false, owned: false };
+}
+
+function cloudOf(user: CloudUser | null, stored: object | null | Error): FarmCloud {
+  return {
+    cloudOn: () => true,
+    startCloud: async listener => {
+      listener(user);
+      return true;
+    },
+    loadCloudFarm: async () => {
+      if (stored instanceof Error) throw stored;
+      return stored && { name: 'Na nuvem', state: stored };
+    },
+    saveCloudFarm: vi.fn(async () => {}),
+    loadPublic: async uid => ({ name: uid, state: farm(9) }),
+    savePublic: vi.fn(async () => {}),
+  };
+}
+
+async function load(): Promise<boolean> {
+  const loading = loadFarm();
+  await vi.advanceTimersByTimeAsync(signInLimits);
+  return loading;
+}
+
+test.each([
+  ['nothing stored', {}, undefined, 200],
+  ["the browser's copy", { 'pomarel-proto-v6': farm(1, 50) }, undefined, 1],
+  ['a copy without coins', { 'pomarel-proto-v6': { stats: { sold: 9 } } }, undefined, 200],
+  ['no JSON at all', { 'pomarel-proto-v6': '{"coins":' }, undefined, 200],
+  ["the host's copy, even one that is behind", { 'pomarel-proto-v6': farm(1, 50) }, farm(2), 2],
+])('without a server, %s', async (_, stored, inStore, coins) => {
+  openFakePage('', stored);
+  const store = fakeStorage(inStore ? { 'lunavis-farm-save': inStore } : {});
+  setFarmHooks({ store } as never);
+  expect(await load()).toBe(true);
+  expect(farmState.coins).toBe(coins);
+  expect(session.savedAt).toBe(farmState.t);
+});
+
+test.each([
+  ['a tie goes to the server', 3, 3, 2],
+  ['the server is ahead', 3, 4, 2],
+  ['the browser is ahead, and the server is told', 4, 3, 1],
+])('%s', async (_, here, there, coins) => {
+  openFakePage('?farm=s%C3%ADtio', { 'pomarel-farm-sítio': farm(1, here) });
+  const write = vi.fn(async () => ({ kind: 'stored', rev: 5 }) as const);
+  setFarmSources({ server: fakeServer({ read: async () => found(farm(2, there)), write }) });
+  await load();
+  expect(farmState.coins).toBe(coins);
+  expect(write.mock.calls).toEqual(
+    coins === 1 ? [['sítio', expect.objectContaining({ base: 4, force: true, state: farmState })]] : [],
+  );
+});
+
+test.each<[string, ServerRead, string[], Record<string, unknown>, string[]]>([
+  ['to the main farm', { kind: 'unknown' }, ['velha', 'lunavis-farm', 'nova'], {}, ['/?farm=lunavis-farm']],
+  ['to the farm played last', { kind: 'unknown' }, ['velha', 'a&b'], {}, ['/?farm=a%26b']],
+  ['nowhere without another farm', { kind: 'unknown' }, ['x'], {}, []],
+  ['nowhere when no server answers', { kind: 'silent' }, ['lunavis-farm'], {}, []],
+  ['nowhere from a farm played here', { kind: 'unknown' }, ['lunavis-farm'], { 'pomarel-farm-x': farm(7, 1) }, []],
+])('a farm that the server does not give leads %s', async (_, answer, ids, stored, addresses) => {
+  openFakePage('?farm=x', stored);
+  const list = async () => ids.map(listed);
+  setFarmSources({ server: fakeServer({ read: async () => answer, list }) });
+  expect(await load()).toBe(addresses.length === 0);
+  expect(visited).toEqual(addresses);
+  expect(session.serverSaveOff).toBe(true);
+});
+
+test('a visit shows the farm without its pet and bag, and never what this browser keeps', async () => {
+  const own = { 'pomarel-visit': farm(1), 'pomarel-proto-v6': farm(2) };
+  const theirs = { ...farm(3), activePet: 1, bag: [{ g: 'milho', v: 12 }] };
+  openFakePage('?visit=bia&farm=x&demo=horde', own);
+  setFarmSources({ server: fakeServer({ read: async id => (id === 'bia' ? found(theirs) : { kind: 'unknown' }) }) });
+  await load();
+  expect(farmState).toMatchObject({ coins: 3, activePet: -1, bag: [] });
+  expect(session).toMatchObject({ farmName: 'Sítio', serverFarmId: null, localSaveKey: 'pomarel-visit' });
+
+  openFakePage('?visit=ninguem', own);
+  await load();
+  expect(farmState.coins).toBe(200);
+
+  openFakePage('?visit=c:bia', own);
+  setFarmSources({ server: fakeServer(), loadCloud: async () => cloudOf(null, null) });
+  await load();
+  expect(farmState.coins).toBe(9);
+});
+
+test.each([
+  ['a tie goes to the cloud', farm(1, 2), farm(2, 2), 2, 'Na nuvem'],
+  ["this browser's copy is ahead", farm(1, 3), farm(2, 2), 1, 'Na nuvem'],
+  ['the cloud has none', farm(1, 3), null, 1, 'Ana · fazenda'],
+  ['the cloud fails', farm(1, 3), new Error('offline'), 1, 'Ana · fazenda'],
+])("the account's farm: %s", async (_, here, there, coins, farmName) => {
+  openFakePage('', { 'pomarel-cloud-ana': here, 'pomarel-proto-v6': farm(5, 99) });
+  setFarmSources({ server: fakeServer(), loadCloud: async () => cloudOf(ana, there) });
+  await load();
+  expect(farmState.coins).toBe(coins);
+  expect(session).toMatchObject({ farmName, cloudSaveOn: true, accountSaveKey: 'pomarel-cloud-ana' });
+  expect(session.cloudCopyLoaded).toBe(!(there instanceof Error));
+});
+
+test.each([
+  ['strictly ahead is played', 3, 5, 'sitio'],
+  ['no further than the cloud is saved with the cloud copy', 2, 2, 'sitio'],
+])("a server farm of one's own account, %s", async (_, score, coins, id) => {
+  openFakePage('?farm=sitio');
+  const read = async () => found(farm(5, score), { owner: ana.email });
+  setFarmSources({ server: fakeServer({ read }), loadCloud: async () => cloudOf(ana, farm(2, 2)) });
+  await load();
+  expect(farmState.coins).toBe(coins);
+  expect(session).toMatchObject({ serverFarmId: id, serverSaveOff: false, cloudSaveOn: true });
+});
+
+test("another account's farm is not shown: a guest plays his own, an account begins one", async () => {
+  const stored = { 'pomarel-current': 'sitio', 'pomarel-guest': farm(8), 'pomarel-farm-sitio': farm(5, 9) };
+  const read = async () => found(farm(5, 9), { owner: 'bia@example.com' });
+  openFakePage('', stored);
+  setFarmSources({ server: fakeServer({ read }) });
+  await load();
+  expect(farmState.coins).toBe(8);
+  expect(session).toMatchObject({ serverFarmId: null, accountSaveKey: 'pomarel-guest', farmName: '' });
+  expect(localStorage.getItem('pomarel-current')).toBeNull();
+
+  openFakePage('', stored);
+  const cloud = cloudOf(ana, null);
+  setFarmSources({ server: fakeServer({ read }), loadCloud: async () => cloud });
+  await load();
+  expect(farmState.coins).toBe(newFarmState().coins);
+  expect(session).toMatchObject({ accountSaveKey: 'pomarel-cloud-ana', cloudSaveOn: true, serverFarmId: null });
+  expect(cloud.saveCloudFarm).toHaveBeenCalledOnce();
+});
+
+test('who signs in keeps a farm with progress that nobody owns', async () => {
+  openFakePage('', { 'pomarel-proto-v6': farm(5, 9) });
+  setFarmSources({ server: fakeServer(), loadCloud: async () => cloudOf(ana, null) });
+  await load();
+  expect(farmState.coins).toBe(5);
+  expect(session).toMatchObject({ accountSaveKey: '', cloudSaveOn: false });
+});
+
+test('an account that answers after the load makes the tab load anew once only', async () => {
+  let signIn: (user: CloudUser | null) => void = () => {};
+  const late: FarmCloud = {
+    ...cloudOf(ana, farm(2, 2)),
+    startCloud: listener => {
+      signIn = listener;
+      return new Promise(() => {});
+    },
+  };
+  setFarmSources({ server: fakeServer(), loadCloud: async () => late });
+  for (const reloads of [1, 1]) {
+    Object.assign(session, { cloudUser: null, loadDone: false, leaving: false });
+    await load();
+    signIn(ana);
+    await vi.advanceTimersByTimeAsync(0);
+    expect(visited).toHaveLength(reloads);
+  }
+});
+
+test('the eggs of another day are three again', async () => {
+  openFakePage('', { 'pomarel-proto-v6': { coins: 1, ads: 0, adDay: 'Mon Dec 21 2020' } });
+  await load();
+  expect(farmState).toMatchObject({ ads: 3, adDay: new Date().toDateString() });
+});

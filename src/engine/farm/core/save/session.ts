@@ -1,0 +1,104 @@
+// Which farm this page plays, and how far its copies elsewhere may be trusted. Nothing of it is saved.
+import { gameConfig } from '../../../base/config';
+import { pageQuery } from '../../../base/query';
+import { type BridgeStorage, pageStorage } from '../../../base/storage';
+import { farmHooks } from '../farmHooks';
+import type { CloudUser, FarmCloud } from './farmSources';
+
+export interface FarmSession {
+  /** The farm that is visited: somebody else's. */
+  visitId: string | null;
+  demoId: string | null;
+  /** The farm's id on the farm server. */
+  serverFarmId: string | null;
+  localSaveKey: string;
+  /** Takes the place of `localSaveKey` for an account's farm and for a guest's; else empty. */
+  accountSaveKey: string;
+  farmName: string;
+  /** The account that the farm server names as the owner; empty where nobody is. */
+  farmOwnerEmail: string;
+
+  /** When the loaded copy was saved. Offline earnings count from here. */
+  savedAt: number;
+  loadDone: boolean;
+
+  /** A newer copy was found elsewhere: nothing is saved before the page has loaded anew. */
+  saveBlocked: boolean;
+  /** The page is on its way to another or a new farm, whose copies must not be written over. */
+  leaving: boolean;
+
+  serverFarmLoaded: boolean;
+  /** The revision last seen on the farm server. */
+  serverRev: number;
+  serverSaveOff: boolean;
+
+  cloudModule: FarmCloud | null;
+  /** The cloud answered in time for the load. */
+  cloudReady: boolean;
+  cloudUser: CloudUser | null;
+  /** The farm is the signed-in user's own. */
+  cloudSaveOn: boolean;
+  /** The cloud told what it keeps for the user, so that a write can't lose an unseen copy. */
+  cloudCopyLoaded: boolean;
+}
+
+export const session: FarmSession = {
+  visitId: null,
+  demoId: null,
+  serverFarmId: null,
+  localSaveKey: farmKey('proto-v6'),
+  accountSaveKey: '',
+  farmName: '',
+  farmOwnerEmail: '',
+  savedAt: 0,
+  loadDone: false,
+  saveBlocked: false,
+  leaving: false,
+  serverFarmLoaded: false,
+  serverRev: 0,
+  serverSaveOff: false,
+  cloudModule: null,
+  cloudReady: false,
+  cloudUser: null,
+  cloudSaveOn: false,
+  cloudCopyLoaded: false,
+};
+
+/** Reads the page's address: a visit goes before a demo, and a demo before a farm of the farm server. */
+export function chooseFarm(): void {
+  const query = pageQuery();
+  session.visitId = query.get('visit') || null;
+  session.demoId = query.get('demo') || null;
+  const own = !session.visitId && !session.demoId;
+  session.serverFarmId = own ? query.get('farm') || pageStorage.getItem(farmKey('current')) || null : null;
+  session.localSaveKey = chooseSaveKey();
+}
+
+function chooseSaveKey(): string {
+  if (session.visitId) return farmKey('visit');
+  if (session.demoId) return farmKey(`demo-${session.demoId}`);
+  return session.serverFarmId ? farmKey(`farm-${session.serverFarmId}`) : legacySaveKey();
+}
+
+/** Where the browser keeps the farm that is played. */
+export function saveKey(): string {
+  return session.accountSaveKey || session.localSaveKey;
+}
+
+/** The browser's own farm, which no farm server knows. */
+export function legacySaveKey(): string {
+  return farmKey('proto-v6');
+}
+
+/** The farm's copy in the host's own store. */
+export const storeSaveKey = 'lunavis-farm-save';
+
+/** The host's store, which has one place only: it is for the browser's own farm. */
+export function hostStore(): BridgeStorage | undefined {
+  return saveKey() === legacySaveKey() ? farmHooks.store : undefined;
+}
+
+/** The farm's keys in the page's storage begin with the game's id. */
+export function farmKey(name: string): string {
+  return `${gameConfig.id}-${name}`;
+}

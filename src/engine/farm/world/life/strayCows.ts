@@ -1,0 +1,16 @@
+// The lost cows that nobody has brought home yet.
+import type { Group } from 'three';
+import type { FarmCharacter } from './characters';
+
+export interface StrayCow {
+  /** The zone where it was found. */
+  key: string;
+  tier: number;
+  o: Group;
+  label: HTMLElement;
+  follow: FarmCharacter | null;
+  /** The player has still to be told of her, once the news of the land itself is gone from the screen. */
+  isNews: boolean;
+}
+
+export const strayCows: StrayCow[] = [];

@@ -1,0 +1,37 @@
+// New land comes to life: its river, roads, rocks, and whoever is lost there.
+import { placeRuin } from '../../core/building/ruins';
+import { particleBurst } from '../../core/effects';
+import { groundChanged, markSpot } from '../../core/ground/footprints';
+import { addRoadTile } from '../../core/ground/roads';
+import { showToast } from '../../front/hud';
+import { placeObstacles } from '../gathering/placing';
+import { spawnStrayCow } from '../life/strays';
+import { mowZone } from './ground';
+import { scatterFlowers } from './groundCover';
+import { buildRiver } from './rivers';
+import { clearWildLook, refreshSceneryAround } from './scenery';
+import { zoneSignpost } from './signposts';
+import type { Zone } from './zone';
+
+/** Makes an owned zone live; `fresh` when it was bought just now. */
+export function unlockZone(zone: Zone, fresh: boolean): void {
+  clearWildLook(zone);
+  // What grows between the buildings waits until they stand.
+  setTimeout(() => {
+    scatterFlowers(zone);
+    zoneSignpost(zone);
+  });
+  buildRiver(zone);
+  if (zone.road) addRoadTile(zone.road);
+  if (zone.road2) addRoadTile(zone.road2);
+  placeRuin(zone);
+  placeObstacles(zone);
+  spawnStrayCow(zone, fresh);
+  for (const spot of zone.spots) markSpot(spot);
+  groundChanged();
+  if (!fresh) return;
+  mowZone(zone);
+  particleBurst(zone.x, zone.z, '#9aff7a', 40);
+  showToast(`🌿 ${zone.name} liberado! Novas marcações (e umas pedras pra tirar)`);
+  refreshSceneryAround();
+}

@@ -1,0 +1,40 @@
+// Build step: writes into the page what it needs before any file comes: the game's name, and the guard of the start.
+import { readFileSync } from 'node:fs';
+import { fileURLToPath } from 'node:url';
+import { build } from 'vite';
+import { game } from './game.js';
+
+const gameFolder = fileURLToPath(new URL(`../games/${game}`, import.meta.url));
+const guardTag = '<script src="./src/pageGuard.ts"></script>';
+
+/** @returns {import('vite').Plugin} */
+export function gamePage() {
+  return {
+    name: 'game-page',
+    transformIndexHtml: {
+      order: 'pre',
+      async handler(html, { path }) {
+        if (path !== '/index.html') return;
+        const { name } = JSON.parse(readFileSync(`${gameFolder}/game.json`, 'utf8'));
+        const guard = await readGuard();
+        return html.replace('%GAME%', () => name).replace(guardTag, () => `<script>${guard}</script>`);
+      },
+    },
+  };
+}
+
+async function readGuard() {
+  const result = await build({
+    configFile: false,
+    logLevel: 'warn',
+    resolve: { alias: { '@game': gameFolder } },
+    build: {
+      write: false,
+      modulePreload: false,
+      target: 'es2020',
+      rolldownOptions: { input: 'src/pageGuard.ts', output: { format: 'iife' } },
+    },
+  });
+  if (!('output' in result)) throw new Error('the guard of the start was not built');
+  return result.output[0].code.trim();
+}
