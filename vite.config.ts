@@ -6,6 +6,7 @@ import { defineConfig } from 'vitest/config';
 import { findBrowser } from './tools/browser.js';
 import { earlyDownloads } from './tools/earlyDownloads.js';
 import { buildFolder, game } from './tools/game.js';
+import { gamePage } from './tools/gamePage.js';
 
 const gameFolder = fileURLToPath(new URL(`./games/${game}`, import.meta.url));
 /** For those who look into the farm from outside: tests, tools and the gallery. */
@@ -18,7 +19,7 @@ export default defineConfig({
   base: './',
   resolve: { alias: { '@game': gameFolder, '@farm': farmFolder } },
   publicDir: false,
-  plugins: [earlyDownloads()],
+  plugins: [gamePage(), earlyDownloads()],
   build: {
     target: 'es2022',
     outDir: buildFolder,

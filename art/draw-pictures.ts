@@ -51,7 +51,8 @@ function checkPictures(chosen: readonly Picture[]): string[] {
 
 /** Where the folders go that stand outside assets/pixel, of which the engine loads everything. */
 const homes: ReadonlyMap<string, string> = new Map([
-  ['page', 'assets/page'],
+  ['farmPage', 'games/pomarel/assets/page'],
+  ['farolPage', 'games/farol/assets/page'],
   ['ui', 'assets/ui'],
   ['animals', 'games/farol/assets/animals'],
   ['school', 'games/farol/assets/ui'],

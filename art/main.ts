@@ -1,8 +1,8 @@
 // npm run art: makes the game's pictures, models and sounds and writes them where the game looks for them.
 //
-//   pictures, models, chars, scenes, sounds  only these steps
+//   pictures, figures, models, chars, scenes, sounds  only these steps
 //   --only <text>     only what has the text in its key or folder; for models also a family, or several with commas
-//   --sheet           also a contact sheet of each folder of pictures and family of models, in .cache/sheets
+//   --sheet           also contact sheets in .cache/sheets: of each folder of pictures, figure, and family of models
 //   --zoom <number>   the contact sheets' enlargement
 
 import { fork } from 'node:child_process';
@@ -18,6 +18,10 @@ const steps: Readonly<Record<string, () => Promise<void>>> = {
   async pictures() {
     const { drawPictures } = await import('./draw-pictures');
     drawPictures(options);
+  },
+  async figures() {
+    const { drawFigures } = await import('./figures/index');
+    await drawFigures(options);
   },
   async models() {
     const { makeModels } = await import('./make-models');

@@ -12,7 +12,13 @@ export const desktop: BrowserContextOptions = { viewport: { width: 1920, height:
 
 export interface Site {
   readonly address: string;
-  open(query: string, options: BrowserContextOptions, prepare?: () => void): Promise<Visit>;
+  /** `prepare` runs in the page before its own scripts, `arrange` here before the page is asked for. */
+  open(
+    query: string,
+    options: BrowserContextOptions,
+    prepare?: () => void,
+    arrange?: (page: Page) => Promise<unknown>,
+  ): Promise<Visit>;
   close(): Promise<void>;
 }
 
@@ -42,7 +48,7 @@ export async function openSite({ build = 'dist', folder = '/' } = {}): Promise<S
 
   return {
     address,
-    async open(query, options, prepare) {
+    async open(query, options, prepare, arrange) {
       const context = await browser.newContext(options);
       const page = await context.newPage();
       const complaints: string[] = [];
@@ -52,6 +58,7 @@ export async function openSite({ build = 'dist', folder = '/' } = {}): Promise<S
         if (message.type() === 'warning' || message.type() === 'error') complaints.push(`${message.text()} ${url}`);
       });
       if (prepare) await page.addInitScript(prepare);
+      await arrange?.(page);
       await page.goto(address + query);
       return { page, complaints, close: () => context.close() };
     },

@@ -1,4 +1,4 @@
-// Build step: writes into the page what it needs before any file comes: the game's name, and the guard of the start.
+// Build step: the page gets the name and the icon of the game that it is made from, and the guard of its start.
 import { readFileSync } from 'node:fs';
 import { fileURLToPath } from 'node:url';
 import { build } from 'vite';
@@ -17,7 +17,10 @@ export function gamePage() {
         if (path !== '/index.html') return;
         const { name } = JSON.parse(readFileSync(`${gameFolder}/game.json`, 'utf8'));
         const guard = await readGuard();
-        return html.replace('%GAME%', () => name).replace(guardTag, () => `<script>${guard}</script>`);
+        return html
+          .replace('%GAME%', game)
+          .replace('%NAME%', () => name)
+          .replace(guardTag, () => `<script>${guard}</script>`);
       },
     },
   };

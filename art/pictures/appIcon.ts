@@ -1,11 +1,12 @@
-// The icon of the page's tab and of the installed app: a corn cob, big enough to be known at 16 pixels.
+// The icon of the page's tab and of the installed app, big enough to be known at 16 pixels: a corn cob for the farm, a
+// lighthouse for the second game.
 
 import { type Canvas, layer } from '../canvas';
-import { type Color, palette } from '../palette';
+import { type Color, palette, type Ramp } from '../palette';
 import { ball } from '../shading';
 import type { Picture } from './picture';
 
-const { green, yellow } = palette;
+const { blue, green, red, steel, yellow } = palette;
 const size = 64;
 
 /** The gaps between the kernels are one tone darker than the kernels. */
@@ -50,4 +51,40 @@ function drawAppIcon(canvas: Canvas): void {
   canvas.blit(leaf, 0, 0);
 }
 
-export const pictures: Picture[] = [{ folder: 'page', key: 'app_icon', width: size, height: size, draw: drawAppIcon }];
+/** The tower's colours from above, each so many pixels high. */
+const stripes: readonly Ramp[] = [red, yellow, green, blue];
+const stripeHeight = 8;
+
+function drawTower(tower: Canvas): void {
+  const top = 29;
+  tower.polygon('22,29 42,29 48,61 16,61', (x, y) => {
+    const { light, mid, dark } = stripes[Math.floor((y - top) / stripeHeight)] ?? blue;
+    if (x < 26) return light;
+    return x < 38 ? mid : dark;
+  });
+}
+
+function drawLantern(lantern: Canvas): void {
+  lantern.rect(24, 13, 16, 12, x => (x < 34 ? yellow.shine : yellow.light));
+  lantern.roundRect(18, 24, 28, 5, 2, (_, y) => (y < 26 ? steel.light : steel.dark));
+  lantern.polygon('32,2 44,13 20,13', x => (x < 35 ? red.mid : red.dark));
+}
+
+function drawBeam(beam: Canvas): void {
+  beam.polygon('24,16 24,22 2,30 2,8', x => (x < 12 ? yellow.light : yellow.mid));
+}
+
+function drawLighthouse(canvas: Canvas): void {
+  const beam = part(drawBeam);
+  canvas.blit(beam, 0, 0);
+  canvas.blit(beam, 0, 0, { flipX: true });
+  canvas.blit(part(drawTower), 0, 0);
+  canvas.blit(part(drawLantern), 0, 0);
+}
+
+const icon = { key: 'app_icon', width: size, height: size };
+
+export const pictures: Picture[] = [
+  { ...icon, folder: 'farmPage', draw: drawAppIcon },
+  { ...icon, folder: 'farolPage', draw: drawLighthouse },
+];

@@ -102,7 +102,8 @@ const rows: readonly [folder: string, width: number, height: number, keys: strin
   ['vila', 24, 18, 'vila_pao'],
   ['vila', 34, 44, 'vila_beto vila_lia vila_nena vila_rosa vila_tome'],
   ['vila', 27, 30, 'vila_pingo'],
-  ['page', 64, 64, 'app_icon'],
+  ['farmPage', 64, 64, 'app_icon'],
+  ['farolPage', 64, 64, 'app_icon'],
   [
     'ui',
     16,

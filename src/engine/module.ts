@@ -1,5 +1,8 @@
 // The contract between the engine and a game module: what the engine calls, and the callbacks it hands over.
 import type { Camera, Group, PerspectiveCamera, Vector3, WebGLRenderer } from 'three';
+import type { PictureSet } from './base/art';
+import type { FileTable } from './base/assetTable';
+import type { ModelSet } from './base/models';
 import type { BridgeStorage } from './base/storage';
 import type { Entity } from './entities/entity';
 import type { BlockWorld } from './level/blockWorld';
@@ -34,7 +37,7 @@ export interface GameModule {
   readonly focus: Vector3;
   /** Visible height in world units. */
   readonly viewH: number;
-  /** The module handles going back itself, so the pause action opens no pause screen. */
+  /** The module covers the whole page and handles going back itself: no pause screen opens, and nothing is drawn below. */
   readonly ownsBack?: boolean;
   /** Renders the module in place of the engine's cameras. */
   readonly cam3d?: PerspectiveCamera;
@@ -68,6 +71,16 @@ export interface LoopOptions {
 
 export type CounterMode = 'add' | 'max';
 
+/** How a match of chess ended. */
+export interface ChessMatchEnd {
+  /** `2p` for two players at one device, else `ai-` and the level of the computer. */
+  readonly mode: string;
+  /** The side that has won; 0 for a draw. */
+  readonly winner: number;
+  readonly humanSide: number;
+  readonly moves: number;
+}
+
 /** Everything a module may ask of the engine. Each module's record carries the members that it needs. */
 export interface EngineHooks {
   readonly dom: HTMLCanvasElement;
@@ -100,6 +113,11 @@ export interface EngineHooks {
   stars(n: number): void;
   levelNo(): number;
   levelName(): string;
+  /** Counts the match for the player's statistics and achievements. */
+  onMatchEnd(result: ChessMatchEnd): void;
+  /** The module's own pictures and models. `sfx` and `loop` find its sounds before all others of the same name. */
+  readonly pictures: PictureSet;
+  readonly models: ModelSet;
   readonly renderer: WebGLRenderer;
   readonly adsAllowed: boolean;
   readonly worldRoot: Group;
@@ -138,8 +156,7 @@ export type SoundFallback =
   /** The effect named in the call, then the crystal; silence when the call names none. */
   | 'effect';
 
-/** Addresses of files by their path, as `import.meta.glob` gives them with `?url`. */
-export type FileTable = Readonly<Record<string, string>>;
+export type { FileTable };
 
 /** What a module brings beside its code. A file's key is its name; keys are the module's own and meet no others. */
 export interface ModuleFiles {
@@ -148,10 +165,22 @@ export interface ModuleFiles {
   readonly sounds?: FileTable;
 }
 
-/** What the folder of a game module exports. */
+/**
+ * What the folder of a game module exports. In its `index.ts`:
+ *
+ *     import styles from './match.css?inline';
+ *
+ *     export { styles };
+ *     export const files: ModuleFiles = {
+ *       pictures: import.meta.glob('./pictures/*.png', { query: '?url', eager: true, import: 'default' }),
+ *     };
+ *     export const createModule: GameRoom['createModule'] = (component, hooks) => …
+ */
 export interface GameRoom {
-  /** Fetched with the code, before the level opens; freed when the module ends. */
+  /** Fetched with the code, before the level opens. What was decoded or drawn of them is freed when the module ends. */
   readonly files?: ModuleFiles;
+  /** The module's style sheet, which is on the page while the module lives. Only with `?inline` does it leave again. */
+  readonly styles?: string;
   /** Builds the module from the level's component and the engine's callbacks. */
   createModule(component: ComponentRecord, hooks: EngineHooks): GameModule;
   /** How the module's `sfx` falls back; `named` when absent. */
@@ -163,8 +192,10 @@ export interface GameRoom {
    * once. Kinds that aren't the module's own mean nothing to it.
    */
   queueRestart?(kind: string): void;
-  /** Adds the module's page to the settings, where it stays for the rest of the run. */
+  /** Adds the module's page to the settings, where it stays for the rest of the run, with styles that are not of `styles`. */
   installSettings?(play: (id: string, options?: SoundOptions) => void): void;
+  /** Opens the module's ranking in the parent, also while another level is loaded; completes when the player leaves it. */
+  openRanking?(parent: HTMLElement, play: (id: string, options?: SoundOptions) => void): Promise<void>;
 }
 
 /** The farm's folder: it takes the page over in place of filling the engine's module slot. */

@@ -1,11 +1,9 @@
-// Talking to the people of a level: line by line, while the game stands still.
+// What is said in a level: line by line, while the game stands still.
 import { Vector3 } from 'three';
 import { translate } from '../base/language';
 import type { Npc } from '../entities/createEntity';
 import type { Engine } from '../run/engine';
 import { screenPos } from '../run/picture/screenPos';
-import { friendTalked } from './friends';
-import { makeTrade, planTalk } from './trades';
 
 export interface DialogState {
   readonly lines: readonly string[];
@@ -18,15 +16,6 @@ export interface DialogState {
 }
 
 const head = new Vector3();
-
-export function talk(engine: Engine, npc: Npc): void {
-  const { deal, lines } = planTalk(engine.rules, npc);
-  openDialog(engine, lines, npc.name, npc, () => {
-    if (deal) makeTrade(engine, npc, deal);
-    engine.rules.fire('talk', npc.def.tag ?? '');
-    friendTalked(engine, npc);
-  });
-}
 
 /** Does the work at once, or when the talk that goes on has ended. */
 export function afterTalk(engine: Engine, work: () => void): void {

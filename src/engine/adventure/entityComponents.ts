@@ -4,8 +4,8 @@ import type { Entity } from '../entities/entity';
 import type { ComponentRecord } from '../level/definition';
 import { numberOf } from '../level/values';
 import type { Engine } from '../run/engine';
-import { touching } from '../run/play/contacts';
 import { damage } from '../run/play/mishaps';
+import { touching } from '../run/play/touching';
 import { sideOf } from './foeShots';
 import { idOf } from './levelRecords';
 

@@ -35,7 +35,9 @@ vi.mock(import('../level/campaign'), async original => {
       { type: 'npc', pos: [-3, 1, 6], name: 'Bia', showFriend: 'bia' },
       { type: 'lever', pos: [8, 1, 4], group: 'ponte' },
       { type: 'star', pos: [4, 1, 6] },
+      { type: 'thing', pos: [-4, 1, -4], tag: 'lampião', hidden: true },
     ],
+    rules: [{ when: { type: 'key', key: 'KeyL' }, do: [{ type: 'show', target: 'lampião' }] }],
     unlocks: [{ group: 'portão', needLevels: ['gruta'], text: 'O portão se abriu!' }],
     regions: [{ name: 'Bosque', from: [-9, 0, -9], to: [-7, 3, -7], needLevels: ['gruta', 'torre'] }],
   };
@@ -163,6 +165,19 @@ test('who gives a level up keeps the coins, and what he took along is his again 
   expect([coins(), engine.hub?.friends.size]).toEqual([2, 0]);
 });
 
+test('who closes the page behind a door stands before it when he is back, wherever he saved last', async () => {
+  standAt(0, 1, -5);
+  press('KeyF');
+  await enterCave();
+  closeEngine();
+  await openPage();
+  expect(engine.player).toMatchObject({ x: 5, z: 2 });
+  play(3);
+  closeEngine();
+  await openPage();
+  expect(engine.player).toMatchObject({ x: 0, z: -4 });
+});
+
 test('the hub is as it was left, until its level is changed: then the player keeps what he has', async () => {
   const before = alive();
   standAt(0, 1, 4);
@@ -177,10 +192,12 @@ test('the hub is as it was left, until its level is changed: then the player kee
   standAt(4, 1, 6);
   standAt(8, 1, 4);
   press('KeyF');
+  press('KeyL');
   play(3);
   closeEngine();
   await openPage();
-  expect([coins(), alive(), engine.starsGot.size]).toEqual([1, before.filter(index => index !== 3 && index !== 7), 1]);
+  const after = [...before.filter(index => index !== 3 && index !== 7), 8];
+  expect([coins(), alive(), engine.starsGot.size]).toEqual([1, after, 1]);
   expect(engine.player).toMatchObject({ x: 8, z: 4 });
   press('KeyF');
   expect(engine.world.solid3(8, 1, 8)).toBe(false);
@@ -190,7 +207,7 @@ test('the hub is as it was left, until its level is changed: then the player kee
   Object.assign(hub ?? {}, { entities: [...entities, { type: 'star', pos: [7, 1, 7] }] });
   closeEngine();
   await openPage();
-  expect([coins(), alive(), engine.player.x]).toEqual([1, [...before, 8], 0]);
+  expect([coins(), alive(), engine.player.x]).toEqual([1, [...before, 9], 0]);
   Object.assign(hub ?? {}, { entities });
 });
 

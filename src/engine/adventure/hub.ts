@@ -1,17 +1,11 @@
-// The hub at work: an open world whose doors lead to the other levels, and which remembers what happened in it.
-import { Vector3 } from 'three';
-import { translate } from '../base/language';
+// The hub: an open world whose doors lead to the other levels, and which remembers what happened in it.
 import { Checkpoint, Foe, Npc } from '../entities/createEntity';
 import type { Entity } from '../entities/entity';
 import type { BlockWorld } from '../level/blockWorld';
 import type { ColorPower, Vec3 } from '../level/definition';
 import { roundCell } from '../level/views';
 import type { Engine } from '../run/engine';
-import { playerFocus } from '../run/picture/cameraGoal';
-import { isoFree, spawnController } from '../run/play/controllers';
 import { type HubSave, hubSignature, type RescuedFriend, storeHub } from './hubRecord';
-import { receiveWinnings } from './hubVisits';
-import { levelName, refreshDoors } from './places';
 import type { LevelRegion } from './regions';
 
 /** What is remembered of the hub while it is the loaded level. */
@@ -26,6 +20,8 @@ export class Hub {
   /** Places of the wells that were used, and of the last one; −1 for none. */
   readonly wellsOn: Set<number>;
   wellIdx: number;
+  /** Where the player was when it was saved. */
+  readonly lastPos: Vec3 | undefined;
   /** Closed regions, with the levels to finish before one may enter. */
   readonly sealed = new Map<LevelRegion, readonly string[]>();
   // To be told and handed over once the player is here.
@@ -42,7 +38,7 @@ export class Hub {
   doorNagT = Number.NEGATIVE_INFINITY;
   sealNagT = Number.NEGATIVE_INFINITY;
 
-  constructor({ def, entities }: Engine, { coins, friends, pieces, well, wellsOn }: HubSave) {
+  constructor({ def, entities }: Engine, { coins, friends, pieces, pos, well, wellsOn }: HubSave) {
     const built = new Map(entities.map(entity => [entity.def, entity]));
     this.things = def.entities.map(entityDef => built.get(entityDef));
     this.friends = new Map(Object.entries(friends));
@@ -50,35 +46,13 @@ export class Hub {
     this.pieces = pieces;
     this.wellIdx = well;
     this.wellsOn = new Set(wellsOn);
+    this.lastPos = pos;
   }
-}
-
-/** Seconds. */
-const savePause = 3;
-const sealNagPause = 2;
-
-const place = new Vector3();
-
-/** Once a frame while the level is played. */
-export function updateHub(engine: Engine, dt: number): void {
-  const { hub } = engine;
-  if (!hub) return;
-  if (!hub.played) {
-    hub.played = true;
-    receiveWinnings(engine, hub);
-  }
-  if (leaveSealedRegion(engine, hub)) return;
-  rememberSafePos(engine, hub);
-  hub.saveT -= dt;
-  if (hub.saveT > 0) return;
-  hub.saveT = savePause;
-  refreshDoors(engine);
-  saveHub(engine);
 }
 
 /** To be called after every lasting change. Does nothing in other levels. */
 export function saveHub(engine: Engine): void {
-  const { def, hub, player, rules, unlocked, world } = engine;
+  const { def, hub, hubReturn, player, rules, unlocked, world } = engine;
   if (!hub?.played) return;
   storeHub({
     sig: hubSignature(def),
@@ -88,11 +62,13 @@ export function saveHub(engine: Engine): void {
     coins: 0,
     pieces: [],
     gone: findPlaces(hub, thing => isGone(engine, hub, thing)),
+    shown: findPlaces(hub, thing => thing.def.hidden === true && thing.alive),
     traded: findPlaces(hub, thing => thing instanceof Npc && thing.traded),
     groups: hiddenGroups(world),
     wellsOn: [...hub.wellsOn],
     well: hub.wellIdx,
     pos: hub.safePos ?? [roundCell(player.x), roundCell(player.y + 0.4), roundCell(player.z)],
+    away: hubReturn !== undefined,
   });
 }
 
@@ -119,38 +95,4 @@ function hiddenGroups({ blocks }: BlockWorld): Record<string, boolean> {
     if (group) groups.set(group, !groups.has(group) || groups.get(group) === hidden ? hidden : undefined);
   }
   return Object.fromEntries([...groups].flatMap(([group, hidden]) => (hidden === undefined ? [] : [[group, hidden]])));
-}
-
-/** Sends the player back out of a region that is still closed; true when he was in one. */
-function leaveSealedRegion(engine: Engine, hub: Hub): boolean {
-  const { cam, def, player, regions, sfx, stats, ui } = engine;
-  const region = regions.current;
-  const missing = region && hub.sealed.get(region);
-  if (!missing) return false;
-  const pos = hub.safePos ?? def.start.pos;
-  player.spawnAt(pos);
-  spawnController(engine, pos);
-  cam.target.copy(playerFocus(engine));
-  sfx.play('deny');
-  place.copy(player).y += 0.6;
-  engine.burst(place, '#b46bff', 24, 4);
-  if (stats.time - hub.sealNagT < sealNagPause) return true;
-  hub.sealNagT = stats.time;
-  const r = translate(region.name || 'Esta região');
-  ui.toast(translate('{r} ainda está selada! Conclua: {f}', { r, f: missing.map(levelName).join(', ') }), '#d8b0ff');
-  return true;
-}
-
-/** Colour blocks and gates are no firm ground. */
-function rememberSafePos(engine: Engine, hub: Hub): void {
-  const { world } = engine;
-  const free = isoFree(engine);
-  if (!free?.grounded) return;
-  const x = roundCell(free.x);
-  const y = roundCell(free.feet + 0.5);
-  const z = roundCell(free.z);
-  const ground = world.get(x, y - 1, z);
-  if (!ground || ground.hidden || ground.color || world.hazard3(x, y, z)) return;
-  const safe = hub.safePos;
-  if (safe?.[0] !== x || safe[1] !== y || safe[2] !== z) hub.safePos = [x, y, z];
 }

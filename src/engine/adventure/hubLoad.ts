@@ -2,22 +2,27 @@
 import { crystalPiecesNeeded } from '../base/common';
 import { Lever, Npc, Star, Well } from '../entities/createEntity';
 import type { Entity } from '../entities/entity';
-import { hubLevelId, levelTable } from '../level/campaign';
+import { campaignIndex, hubLevelId, levelTable } from '../level/campaign';
 import { colorPowerNames } from '../level/colorPowers';
 import { textOf } from '../level/values';
 import type { Engine, Checkpoint as RespawnPoint } from '../run/engine';
-import { startRadius } from '../run/load/loading';
+import { startRadius } from '../run/load/streaming';
 import { spawnController } from '../run/play/controllers';
 import { placeFriends } from './friends';
 import { Hub } from './hub';
 import { eraseHub, type HubSave, hubState } from './hubRecord';
-import { pieceItem } from './hubVisits';
+import { pieceItem } from './items';
 import { readUnlocks } from './levelRecords';
 import { canStandAt, refreshDoors, wellFront } from './places';
 
+/** Opens the hub where the player has left it. Chosen as a level among others, it begins at its start. */
 export function loadHub(engine: Engine): void {
   const def = hubLevelId === undefined ? undefined : levelTable[hubLevelId];
-  if (def) engine.loadDef(def, -1);
+  if (!def) return;
+  engine.loadDef(def, campaignIndex(def.id));
+  const { hub } = engine;
+  const isPlaced = engine.checkpoint !== engine.def.start;
+  if (hub && !isPlaced) placePlayer(engine, savePoint(engine, hub));
 }
 
 /** The player has erased his progress: the hub begins anew, even while he is in it. */
@@ -40,7 +45,8 @@ export function setupHub(engine: Engine): void {
   closeRegions(engine, hub);
   refreshDoors(engine);
   placeFriends(engine, hub);
-  placePlayer(engine, hub, save);
+  placePlayer(engine, engine.hubReturn ?? (save.away ? lastPlace(engine, hub) : undefined));
+  engine.hubReturn = undefined;
 }
 
 function restoreItems({ rules, unlocked }: Engine, { colors, items }: HubSave): void {
@@ -50,7 +56,7 @@ function restoreItems({ rules, unlocked }: Engine, { colors, items }: HubSave): 
   }
 }
 
-function restoreThings(engine: Engine, hub: Hub, { gone, traded }: HubSave): void {
+function restoreThings(engine: Engine, hub: Hub, { gone, shown, traded }: HubSave): void {
   for (const index of gone) {
     const thing = hub.things[index];
     thing?.remove();
@@ -60,6 +66,7 @@ function restoreThings(engine: Engine, hub: Hub, { gone, traded }: HubSave): voi
     const thing = hub.things[index];
     if (thing instanceof Npc) thing.traded = true;
   }
+  for (const index of shown) hub.things[index]?.revive();
   for (const thing of hub.things) {
     if (!thing || !isAbsent(engine, hub, thing)) continue;
     thing.remove();
@@ -71,12 +78,12 @@ function restoreThings(engine: Engine, hub: Hub, { gone, traded }: HubSave): voi
   });
 }
 
-function isAbsent({ progress }: Engine, { friends }: Hub, { def }: Entity): boolean {
+function isAbsent({ progress }: Engine, { friends }: Hub, { alive, def }: Entity): boolean {
   const after = textOf(def, 'showWhenLevel');
   const until = textOf(def, 'hideWhenLevel');
   const friend = textOf(def, 'showFriend');
   return (
-    def.hidden === true ||
+    (def.hidden === true && !alive) ||
     (after !== '' && !progress.level(after).done) ||
     (until !== '' && progress.level(until).done) ||
     (friend !== '' && friends.get(friend)?.met !== true)
@@ -102,22 +109,21 @@ function closeRegions({ progress, regions }: Engine, { sealed }: Hub): void {
   }
 }
 
-/** Where the player has left it: through a door, at a well, or somewhere on the way. */
-function placePlayer(engine: Engine, hub: Hub, save: HubSave): void {
-  const back = engine.hubReturn ?? savePoint(engine, hub, save);
-  engine.hubReturn = undefined;
-  if (!back) return;
-  const [x, , z] = back.pos;
-  engine.checkpoint = back;
-  engine.view = back.view;
+function placePlayer(engine: Engine, point: RespawnPoint | undefined): void {
+  if (!point) return;
+  const [x, , z] = point.pos;
+  engine.checkpoint = point;
+  engine.view = point.view;
   engine.worldR.stream(x, z, startRadius, Number.POSITIVE_INFINITY);
-  engine.player.spawnAt(back.pos);
-  spawnController(engine, back.pos);
+  engine.player.spawnAt(point.pos);
+  spawnController(engine, point.pos);
 }
 
-function savePoint(engine: Engine, { things, wellIdx }: Hub, { pos }: HubSave): RespawnPoint | undefined {
-  const { view } = engine;
-  const well = things[wellIdx];
-  if (well instanceof Well) return { pos: wellFront(engine, well), view };
-  return pos && canStandAt(engine, pos) ? { pos, view } : undefined;
+function savePoint(engine: Engine, hub: Hub): RespawnPoint | undefined {
+  const well = hub.things[hub.wellIdx];
+  return well instanceof Well ? { pos: wellFront(engine, well), view: engine.view } : lastPlace(engine, hub);
+}
+
+function lastPlace(engine: Engine, { lastPos }: Hub): RespawnPoint | undefined {
+  return lastPos && canStandAt(engine, lastPos) ? { pos: lastPos, view: engine.view } : undefined;
 }

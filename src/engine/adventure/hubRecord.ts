@@ -33,6 +33,8 @@ export interface HubSave {
 
   // What only holds for the level as it was.
   readonly gone: readonly number[];
+  /** Hidden at first, and there now. */
+  readonly shown: readonly number[];
   /** Villagers whose trade is done. */
   readonly traded: readonly number[];
   /** Block group → whether it is hidden. */
@@ -42,6 +44,8 @@ export interface HubSave {
   readonly well: number;
   /** Where the player stands. */
   readonly pos?: Vec3;
+  /** He went through the door there, and has not come back yet. */
+  readonly away: boolean;
 }
 
 export function hubKey(): string {
@@ -90,11 +94,13 @@ function readSave(fields: CarriedRecord): HubSave {
     coins: readCount(fields.coins) ?? 0,
     pieces: readColors(fields.pieces),
     gone: readNumbers(fields.gone),
+    shown: readNumbers(fields.shown),
     traded: readNumbers(fields.traded),
     groups: readRecord(fields.groups, hidden => (typeof hidden === 'boolean' ? hidden : undefined)),
     wellsOn: readNumbers(fields.wellsOn),
     well: numberOf(fields, 'well', -1),
     pos: isPlace(fields.pos) ? fields.pos : undefined,
+    away: fields.away === true,
   };
 }
 

@@ -1,20 +1,20 @@
 // The levels behind the hub's doors: what the player takes along into them, and what he wins there for the hub.
-import { Vector3 } from 'three';
 import { crystalPiecesNeeded } from '../base/common';
 import { translate } from '../base/language';
 import { readNumber } from '../base/records';
 import { type Door, Npc } from '../entities/createEntity';
-import { campaignIndex, hubLevelId, levelTable } from '../level/campaign';
+import { hubLevelId, levelTable } from '../level/campaign';
 import { colorPowerNames, colorPowerPalette } from '../level/colorPowers';
 import type { ColorPower, LevelDef } from '../level/definition';
 import { textOf } from '../level/values';
 import type { Engine, Checkpoint as RespawnPoint } from '../run/engine';
-import { behindFade } from '../run/menu/transition';
-import { openPortals } from '../run/play/contacts';
+import type { LevelOpening } from '../run/menu/transition';
 import { later, toastLater } from '../run/play/later';
+import { openPortals } from '../run/play/portal';
 import { type Hub, saveHub } from './hub';
 import { loadHub } from './hubLoad';
 import { changeStoredHub, type RescuedFriend } from './hubRecord';
+import { pieceItem } from './items';
 import { textsOf } from './levelRecords';
 import { doorFront } from './places';
 
@@ -36,31 +36,26 @@ const newsTime = 900;
 const colorTime = 700;
 const pieceTime = 500;
 
-const place = new Vector3();
-
-export function pieceItem(color: ColorPower): string {
-  return `peca_${color}`;
-}
-
 /** The items among the player's that work in every level. */
 function powerItems({ rules }: Engine): Map<string, number> {
   return new Map(powers.map(item => [item, rules.count(item)] as const).filter(([, n]) => n > 0));
 }
 
-export function enterDoor(engine: Engine, hub: Hub, door: Door, def: LevelDef): void {
-  const { sfx, unlocked, view } = engine;
+/** Stores the hub, and says how a level opens from its door. */
+export function visitBy(engine: Engine, hub: Hub, door: Door): LevelOpening {
+  const { unlocked, view } = engine;
   const pos = doorFront(engine, door);
   hub.safePos = pos;
   saveHub(engine);
-  engine.hubReturn = { pos, view, carry: powerItems(engine), colors: [...unlocked] };
-  sfx.play('portal');
-  engine.burst(door.center(place), '#ffffff', 40, 5);
-  engine.setState('complete');
-  behindFade(engine, [new Promise(resolve => setTimeout(resolve, doorTime))], () => {
-    engine.loadDef(def, campaignIndex(def.id));
-    bringAlong(engine);
-    engine.startGame();
-  });
+  const hubReturn = { pos, view, carry: powerItems(engine), colors: [...unlocked] };
+  return {
+    intro: true,
+    after: [new Promise(resolve => setTimeout(resolve, doorTime))],
+    onLeave: () => {
+      engine.hubReturn = hubReturn;
+    },
+    onLoad: () => bringAlong(engine),
+  };
 }
 
 /** Gives the player what he took along from the hub into the level that was just loaded. */

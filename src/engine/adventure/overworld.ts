@@ -6,7 +6,7 @@ import { type BlockCell, BlockWorld } from '../level/blockWorld';
 import type { EntityDef, LevelDef } from '../level/definition';
 import { nearestEntity, roundCell, screenSide } from '../level/views';
 import { type AvatarState, AvatarView } from '../player/avatarView';
-import { buildEntity } from '../run/load/loading';
+import { buildEntity } from '../run/load/buildEntity';
 import { WorldRenderer } from '../scene/worldRenderer';
 import { buildBridge, buildGems, buildIsland, buildStars } from './overworldLooks';
 import { fitMapLevel, type IslandPlace, type OverworldLevel, placeIslands, toVec3, wayBetween } from './overworldPlan';

@@ -3,23 +3,19 @@ import { Vector3 } from 'three';
 import { translate } from '../base/language';
 import { readNumber, readRecord } from '../base/records';
 import { Door, Well } from '../entities/createEntity';
-import { hubLevelId, levelTable } from '../level/campaign';
+import { levelTable } from '../level/campaign';
 import type { Vec3 } from '../level/definition';
 import { numberOf, textOf } from '../level/values';
 import { alongAxis, roundCell } from '../level/views';
 import type { Engine } from '../run/engine';
 import { countStars } from '../run/load/wholeLevel';
-import { totalStars } from '../run/play/gameplay';
-import { type Hub, saveHub } from './hub';
-import { enterDoor, storeCoins } from './hubVisits';
+import { totalStars } from '../run/play/collected';
+import { saveHub } from './hub';
+import { itemName } from './items';
 import { textsOf } from './levelRecords';
 import { regionAt } from './regions';
-import { itemName } from './ruleHost';
 
 const wellColor = '#8fd0ff';
-
-/** Run time in seconds between two hints that a door is locked. */
-const doorNagPause = 2.5;
 
 /** Where one may stand at a well or a door, the best side first. */
 const wellSides: readonly Side[] = [
@@ -98,33 +94,8 @@ export function levelName(id: string): string {
   return translate(levelTable[id]?.name || id);
 }
 
-/** The player stands in a door; it may leave the playing state. */
-export function touchDoor(engine: Engine, door: Door): void {
-  const level = levelTable[door.level];
-  if (!level || engine.leaving) return;
-  if (engine.hub) {
-    const missing = doorMissing(engine, door);
-    if (missing.length > 0) nagAtDoor(engine, engine.hub, missing);
-    else enterDoor(engine, engine.hub, door, level);
-    return;
-  }
-  // A level may have a way back to the hub before its end.
-  if (engine.hubReturn && door.level === hubLevelId) storeCoins(engine);
-  engine.sfx.play('portal');
-  engine.burst(door.center(place), '#ffffff', 40, 5);
-  engine.onMenu('', `level:${door.level}`);
-  engine.setState('complete');
-}
-
-function nagAtDoor({ sfx, stats, ui }: Engine, hub: Hub, missing: readonly string[]): void {
-  if (stats.time - hub.doorNagT < doorNagPause) return;
-  hub.doorNagT = stats.time;
-  ui.toast(translate('Porta trancada — falta: {o}', { o: missing.join(' + ') }), '#ffb0a0');
-  sfx.play('deny');
-}
-
 /** What a door of the hub still asks for. */
-function doorMissing(engine: Engine, { def }: Door): string[] {
+export function doorMissing(engine: Engine, { def }: Door): string[] {
   const isMissing = (id: string): boolean => !engine.progress.level(id).done;
   const missing: string[] = [];
   const needLevel = textOf(def, 'needLevel');

@@ -4,7 +4,7 @@ import { isRecord } from '../base/records';
 import type { CarriedRecord, Vec3, WeatherDef } from '../level/definition';
 import { textOf } from '../level/values';
 import type { Engine } from '../run/engine';
-import { addWeather } from '../run/load/loading';
+import { addWeather } from '../run/load/levelWeather';
 import { isPlace } from '../run/load/wholeLevel';
 import { AtmosphereLayer } from '../scene/atmosphere';
 import {

@@ -6,9 +6,11 @@ import { Foe } from '../entities/createEntity';
 import type { Entity } from '../entities/entity';
 import { textOf } from '../level/values';
 import type { Engine } from '../run/engine';
-import { checkPortal, touching } from '../run/play/contacts';
+import { checkPortal } from '../run/play/portal';
+import { touching } from '../run/play/touching';
 import { findActing, touchInset } from './entityComponents';
 import { saveHub } from './hub';
+import { giveItem } from './items';
 import { readButtons, readItems, readRules } from './levelRecords';
 import { refreshDoors } from './places';
 import { ruleAction } from './ruleActions';
@@ -70,17 +72,6 @@ export function onDefeat(engine: Engine, entity: Entity): void {
   engine.adventure.defeated++;
   if (def.drops) leaveDrops(engine, entity);
   engine.rules.fire('defeat', [def.tag ?? '', textOf(def, 'kind') || def.type]);
-}
-
-/** The item's name in the player's language. */
-export function itemName({ rules }: Engine, item: string): string {
-  return translate(rules.itemDefs.find(({ id }) => id === item)?.name || item);
-}
-
-/** Gives the player an item and tells him so. */
-export function giveItem(engine: Engine, item: string, n: number, color: string): void {
-  engine.rules.add(item, n);
-  engine.ui.toast(`+${n} ${itemName(engine, item)}`, color);
 }
 
 function pressButton(engine: Engine, id: string): void {

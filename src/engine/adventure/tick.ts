@@ -8,7 +8,7 @@ import { updateBossBar } from './bossBar';
 import { updateEntityComponents } from './entityComponents';
 import { updateBullets } from './foeShots';
 import { updateFoe } from './foes';
-import { updateHub } from './hub';
+import { updateHub } from './hubStep';
 import { updateLanternfish } from './lanternfish';
 import { updateLight } from './lights';
 import { updateRegions } from './regions';

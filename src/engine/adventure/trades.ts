@@ -6,9 +6,9 @@ import { textOf } from '../level/values';
 import type { Engine } from '../run/engine';
 import { puffBlocks } from '../run/play/effects';
 import { later } from '../run/play/later';
+import { giveItem } from './items';
 import { amountOf, idOf, textsOf } from './levelRecords';
 import type { RuleEngine } from './ruleEngine';
-import { giveItem } from './ruleHost';
 
 export interface NpcTrade {
   /** The item that the player pays with, and the one that he gets; empty for none. */

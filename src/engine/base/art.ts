@@ -12,78 +12,113 @@ import {
   SRGBColorSpace,
   Texture,
 } from 'three';
-import { fileKey, loadImage } from './assetTable';
+import { type FileTable, fileKey, loadImage } from './assetTable';
+import { download } from './download';
 import { emptyTable } from './records';
 import { markShared } from './shared';
 
 const shadingBands = [110, 185, 255];
 
-const urls = emptyTable<string>();
-const artImages = new Map<string, HTMLImageElement>();
-const textures = new Map<string, Texture>();
-const pixels = new Map<string, ImageData>();
+/** Pictures by key: the engine's own, or those that a game module brings. */
+export class PictureSet {
+  /** Every picture's address by key, for image sources and backgrounds in the page. */
+  readonly urls: Record<string, string> = emptyTable();
+  private readonly images = new Map<string, HTMLImageElement>();
+  private readonly textures = new Map<string, Texture>();
+  private readonly pixelData = new Map<string, ImageData>();
+
+  /** Takes in the addresses of a table of files. A key that was there before gets the new picture. */
+  add(files: FileTable): void {
+    const added = new Set<string>();
+    for (const [path, url] of Object.entries(files)) {
+      const key = fileKey(path);
+      if (added.has(key)) console.warn('[art] chave repetida em pastas diferentes:', key);
+      added.add(key);
+      this.urls[key] = url;
+    }
+  }
+
+  async load(key: string): Promise<void> {
+    this.images.set(key, await loadImage(this.urls[key] ?? ''));
+  }
+
+  has(key: string): boolean {
+    return this.images.has(key);
+  }
+
+  /** The loaded picture. Throws for a key without one, as do the other getters: ask `has` first. */
+  image(key: string): HTMLImageElement {
+    const image = this.images.get(key);
+    if (!image) throw new Error(`[art] chave inexistente: ${key}`);
+    return image;
+  }
+
+  /** The picture as a texture with hard pixels, shared by all who ask for it. */
+  texture(key: string, repeat = false): Texture {
+    const cacheKey = repeat ? `${key}:r` : key;
+    const known = this.textures.get(cacheKey);
+    if (known) return known;
+    const texture = markShared(hardPixels(new Texture(this.image(key))));
+    texture.colorSpace = SRGBColorSpace;
+    if (repeat) texture.wrapS = texture.wrapT = RepeatWrapping;
+    this.textures.set(cacheKey, texture);
+    return texture;
+  }
+
+  /** The picture's pixels, row by row from the top left. Shared: callers only read them. */
+  pixels(key: string): ImageData {
+    const known = this.pixelData.get(key);
+    if (known) return known;
+    const image = this.image(key);
+    const canvas = document.createElement('canvas');
+    canvas.width = image.width;
+    canvas.height = image.height;
+    const context = canvas.getContext('2d', { willReadFrequently: true });
+    if (!context) throw new Error(`[art] sem canvas para ler: ${key}`);
+    context.drawImage(image, 0, 0);
+    const data = context.getImageData(0, 0, image.width, image.height);
+    this.pixelData.set(key, data);
+    return data;
+  }
+
+  /** Frees the textures and the pixels. The pictures stay, and whoever asks for them again gets new ones. */
+  free(): void {
+    for (const texture of this.textures.values()) texture.dispose();
+    this.textures.clear();
+    this.pixelData.clear();
+  }
+}
+
+const enginePictures = new PictureSet();
 let ramp: DataTexture | undefined;
 
 /** Every picture's data URL by key, for image sources and backgrounds in the page. Filled by `preloadArt`. */
-export const artUrls: Readonly<Record<string, string>> = urls;
+export const artUrls: Readonly<Record<string, string>> = enginePictures.urls;
 
 /** Loads every picture; done when each has loaded or failed. */
 export async function preloadArt(): Promise<void> {
-  try {
-    const { engineArt, gameArt } = await import('./artFiles');
-    addPictures(engineArt);
-    addPictures(gameArt);
-  } catch (error) {
-    console.warn('[art] falhou o arquivo das imagens', error);
-  }
+  const { engineArt, gameArt } = await download(() => import('./artFiles'));
+  enginePictures.add(engineArt);
+  enginePictures.add(gameArt);
   await Promise.all(
-    Object.entries(urls).map(async ([key, url]) => {
-      try {
-        artImages.set(key, await loadImage(url));
-      } catch {
-        console.warn('[art] falhou', key);
-      }
-    }),
+    Object.keys(artUrls).map(key => enginePictures.load(key).catch(() => console.warn('[art] falhou', key))),
   );
 }
 
 export function hasArt(key: string): boolean {
-  return artImages.has(key);
+  return enginePictures.has(key);
 }
 
-/** The loaded picture. Throws for a key without one, as do the other getters: ask `hasArt` first. */
 export function artImage(key: string): HTMLImageElement {
-  const image = artImages.get(key);
-  if (!image) throw new Error(`[art] chave inexistente: ${key}`);
-  return image;
+  return enginePictures.image(key);
 }
 
-/** The picture as a texture with hard pixels, shared by all who ask for it. */
-export function artTexture(key: string, repeat = false): Texture {
-  const cacheKey = repeat ? `${key}:r` : key;
-  const known = textures.get(cacheKey);
-  if (known) return known;
-  const texture = markShared(hardPixels(new Texture(artImage(key))));
-  texture.colorSpace = SRGBColorSpace;
-  if (repeat) texture.wrapS = texture.wrapT = RepeatWrapping;
-  textures.set(cacheKey, texture);
-  return texture;
+export function artTexture(key: string, repeat?: boolean): Texture {
+  return enginePictures.texture(key, repeat);
 }
 
-/** The picture's pixels, row by row from the top left. Shared: callers only read them. */
 export function artPixels(key: string): ImageData {
-  const known = pixels.get(key);
-  if (known) return known;
-  const image = artImage(key);
-  const canvas = document.createElement('canvas');
-  canvas.width = image.width;
-  canvas.height = image.height;
-  const context = canvas.getContext('2d', { willReadFrequently: true });
-  if (!context) throw new Error(`[art] sem canvas para ler: ${key}`);
-  context.drawImage(image, 0, 0);
-  const data = context.getImageData(0, 0, image.width, image.height);
-  pixels.set(key, data);
-  return data;
+  return enginePictures.pixels(key);
 }
 
 /** The ramp that makes toon materials shade in three flat bands. */
@@ -110,14 +145,4 @@ export function hardPixels<T extends Texture>(texture: T): T {
   texture.generateMipmaps = false;
   texture.needsUpdate = true;
   return texture;
-}
-
-function addPictures(files: Readonly<Record<string, string>>): void {
-  const added = new Set<string>();
-  for (const [path, url] of Object.entries(files)) {
-    const key = fileKey(path);
-    if (added.has(key)) console.warn('[art] chave repetida em pastas diferentes:', key);
-    added.add(key);
-    urls[key] = url;
-  }
 }

@@ -6,6 +6,10 @@ type Row = readonly [source: string, first: string, es: string, fr: string, zh: 
 const fromPortuguese: readonly Row[] = [
   // source, en, es, fr, zh
   ['Fase não encontrada: {f}', 'Level not found: {f}', 'Nivel no encontrado: {f}', 'Niveau introuvable\u00a0: {f}', '找不到关卡：{f}'],
+  ['Carregando…', 'Loading…', 'Cargando…', 'Chargement…', '加载中…'],
+  ['Não foi possível carregar esta parte do jogo. Confira a sua conexão e tente de novo.', 'This part of the game could not be loaded. Check your connection and try again.', 'No se pudo cargar esta parte del juego. Revisa tu conexión e inténtalo de nuevo.', "Cette partie du jeu n'a pas pu être chargée. Vérifiez votre connexion et réessayez.", '这部分内容加载失败。请检查网络连接，然后重试。'],
+  ['Tentar de novo', 'Try again', 'Intentar de nuevo', 'Réessayer', '重试'],
+  ['“{f}” parou de funcionar. Tente abrir de novo.', '“{f}” stopped working. Try opening it again.', '«{f}» dejó de funcionar. Intenta abrirlo de nuevo.', "«\u00a0{f}\u00a0» a cessé de fonctionner. Essayez de l'ouvrir à nouveau.", '“{f}”停止运行了。请重新打开试试。'],
   ['Este jogo não tem tutorial', 'This game has no tutorial', 'Este juego no tiene tutorial', "Ce jeu n'a pas de tutoriel", '本游戏没有教程'],
   ['Falar [@interact]', 'Talk [@interact]', 'Hablar [@interact]', 'Parler [@interact]', '交谈 [@interact]'],
   ['+{n} mana ✦', '+{n} mana ✦', '+{n} de maná ✦', '+{n} mana ✦', '+{n} 法力 ✦'],

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
 import { rebindAction, resetBindings } from './bindings';
 import { InputManager } from './input';
 
@@ -18,7 +19,14 @@ afterEach(() => {
 });
 
 function key(type: 'keydown' | 'keyup', code: string, target: EventTarget = window, repeat = false): KeyboardEvent {
-  const event = new KeyboardEvent(type, { code, repeat, bubbles: true, cancelable: true });
+  const letter = code === 'Space' ? ' ' : code.replace(/^Key/, '').toLowerCase();
+  const event = new KeyboardEvent(type, {
+    code,
+    key: /^(Arrow|Enter|Home|F\d)/.test(code) ? code : letter,
+    repeat,
+    bubbles: true,
+    cancelable: true,
+  });
   target.dispatchEvent(event);
   return event;
 }
@@ -43,21 +51,47 @@ test('a held key is one hit, and stays held until it is let go', () => {
   expect(input.released.size).toBe(0);
 });
 
+const all = ['Space', 'Enter', 'ArrowLeft', 'Home', 'KeyD', 'F2'];
+
 test.each([
-  ['<input>', true],
-  ['<input type="search">', true],
-  ['<textarea></textarea>', true],
-  ['<div contenteditable><b></b></div>', true],
-  ['<input type="range">', false],
-  ['<button></button>', false],
-])('a key typed into %s is for the page: %s', (html, typed) => {
+  ['<input>', all],
+  ['<input type="search">', all],
+  ['<textarea></textarea>', all],
+  ['<div contenteditable><b></b></div>', all],
+  ['<select></select>', ['Space', 'Enter', 'ArrowLeft', 'Home', 'KeyD']],
+  ['<input type="range">', ['Space', 'Enter', 'ArrowLeft', 'Home']],
+  ['<input type="radio">', ['Space', 'Enter', 'ArrowLeft', 'Home']],
+  ['<input type="checkbox">', ['Space', 'Enter']],
+  ['<button><b></b></button>', ['Space', 'Enter']],
+  ['<a href="#"></a>', ['Space', 'Enter']],
+  ['<canvas tabindex="0"></canvas>', []],
+])('%s keeps the keys that it uses, and the game gets all others', (html, kept) => {
   document.body.innerHTML = html;
-  const field = document.querySelector('b') ?? document.body.firstElementChild ?? document.body;
-  expect(key('keydown', 'ArrowLeft', field).defaultPrevented).toBe(!typed);
-  expect(input.held('left')).toBe(!typed);
-  key('keydown', 'KeyD');
-  key('keyup', 'KeyD', field);
-  expect(input.held('right')).toBe(false);
+  const control = document.querySelector('b') ?? document.body.firstElementChild ?? document.body;
+  for (const code of all) {
+    const { defaultPrevented } = key('keydown', code, control);
+    expect([code, input.key(code)]).toEqual([code, !kept.includes(code)]);
+    if (kept.includes(code)) expect(defaultPrevented).toBe(false);
+  }
+  // What goes down in the game goes up there, wherever the focus is by then.
+  key('keydown', 'KeyE');
+  key('keyup', 'KeyE', control);
+  expect(input.held('rotateRight')).toBe(false);
+});
+
+test('a real press of a button leaves the next blank to the game; one by key keeps it', async () => {
+  const clicked = vi.fn();
+  const button = document.body.appendChild(document.createElement('button'));
+  button.textContent = 'ok';
+  button.addEventListener('click', clicked);
+  await userEvent.click(button);
+  await userEvent.keyboard(' ');
+  expect([clicked.mock.calls.length, input.hit('jump')]).toEqual([1, true]);
+  input.endFrame();
+  button.focus();
+  await userEvent.keyboard(' ');
+  await userEvent.keyboard('{Enter}');
+  expect([clicked.mock.calls.length, input.hit('jump')]).toEqual([3, false]);
 });
 
 test('a window that loses the keyboard lets go of keys and touches, but not of the pad', () => {

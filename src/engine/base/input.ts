@@ -1,6 +1,7 @@
 // Keys, pads and touch as one set of questions a frame: is this action held, was it hit just now?
 import type { DeviceKind } from '../module';
 import { inputBindings } from './bindings';
+import { buttons, isControlsKey } from './controlKeys';
 import { pageQuery } from './query';
 
 /** How far the stick must be pushed, or a trigger pulled, to count. */
@@ -8,9 +9,6 @@ const padStickThreshold = 0.5;
 
 /** Keys that would scroll the page or open the browser's own help. */
 const takenFromPage = new Set(['Space', 'ArrowUp', 'ArrowDown', 'ArrowLeft', 'ArrowRight', 'F2']);
-
-const plainInputs = ['button', 'checkbox', 'color', 'file', 'image', 'radio', 'range', 'reset', 'submit'];
-const textFields = `input:not(${plainInputs.map(type => `[type=${type}]`).join()}), textarea, [contenteditable]`;
 
 /** Menus always listen to these codes, whatever the player has bound. */
 const menuCodes = {
@@ -51,6 +49,7 @@ export class InputManager {
     window.addEventListener('keyup', event => this.release(event.code), { signal });
     window.addEventListener('blur', () => this.letGo(), { signal });
     window.addEventListener('pointerdown', event => this.pointerWentDown(event), { signal, capture: true });
+    window.addEventListener('click', releaseClicked, { signal });
   }
 
   /** A touch control reports its action. */
@@ -145,7 +144,7 @@ export class InputManager {
   }
 
   private keyWentDown(event: KeyboardEvent): void {
-    if (event.target instanceof Element && event.target.closest(textFields)) return;
+    if (isControlsKey(event)) return;
     if (takenFromPage.has(event.code)) event.preventDefault();
     if (event.repeat || this.down.has(event.code)) return;
     this.press(event.code);
@@ -200,6 +199,14 @@ export class InputManager {
       return undefined;
     }
   }
+}
+
+/** A clicked button would keep the focus, and take the next blank from the game. */
+function releaseClicked({ target, detail }: MouseEvent): void {
+  const byPointer = detail > 0;
+  const { activeElement } = document;
+  if (!byPointer || !(activeElement instanceof HTMLElement) || !(target instanceof Node)) return;
+  if (activeElement.matches(buttons) && activeElement.contains(target)) activeElement.blur();
 }
 
 function isBoundIn(codes: ReadonlySet<string>, action: string): boolean {

@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { platformBridge } from './bridge';
 import { gameConfig, storageKey } from './config';
 import {
+  addTexts,
   chooseLanguage,
   currentLanguage,
   onLanguageChange,
@@ -80,4 +81,23 @@ test('an editor replaces whole parts of the table, whatever else it sends', () =
   strings.Oi.en = 'changed later';
   expect(['Oi', 'Tchau', 'Chefe'].map(text => translate(text))).toEqual(['Hi', 'Tchau', 'Chefe']);
   expect(translations).toMatchObject({ languages, default: 'en' });
+});
+
+test('a module adds its texts, where the game has none of its own', () => {
+  translations.strings.Oi = { en: 'Hi' };
+  addTexts([['Oi', 'Hello', 'Hola', 'Salut', '你好']]);
+  setLanguage('en');
+  expect(translate('Oi')).toBe('Hi');
+  setLanguage('fr');
+  expect(translate('Oi')).toBe('Salut');
+});
+
+test('a listener hears of the language until its signal ends it', () => {
+  const ended = new AbortController();
+  const listener = vi.fn();
+  onLanguageChange(listener, ended.signal);
+  setLanguage('en');
+  ended.abort();
+  setLanguage('fr');
+  expect(listener).toHaveBeenCalledOnce();
 });

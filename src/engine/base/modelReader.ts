@@ -113,7 +113,7 @@ const movements = {
 };
 
 /** Models that look alike share one material, whichever file they are from: what shares it can be drawn at once. */
-const materials = new Map<string, MeshStandardMaterial>();
+export type MaterialTable = Map<string, MeshStandardMaterial>;
 
 /** Whether `readPlainModel` can read the file; three's own loader reads the others, or tells what is wrong. */
 export function isPlainModel(file: ArrayBuffer): boolean {
@@ -123,8 +123,9 @@ export function isPlainModel(file: ArrayBuffer): boolean {
   return isWhole && !beyondPlain.test(textOf(file));
 }
 
-export function readPlainModel(file: ArrayBuffer): ModelInstance {
-  return new ModelReader(JSON.parse(textOf(file)), file, textStart + textLength(file) + chunkHeader).read();
+/** Takes the model's materials from the table, and adds those that are missing there. */
+export function readPlainModel(file: ArrayBuffer, materials: MaterialTable = new Map()): ModelInstance {
+  return new ModelReader(JSON.parse(textOf(file)), file, textStart + textLength(file) + chunkHeader, materials).read();
 }
 
 function textOf(file: ArrayBuffer): string {
@@ -144,6 +145,7 @@ class ModelReader {
     private readonly text: ModelFile,
     private readonly data: ArrayBuffer,
     private readonly dataStart: number,
+    private readonly materials: MaterialTable,
   ) {}
 
   read(): ModelInstance {
@@ -221,7 +223,7 @@ class ModelReader {
     const flatShading = !('normal' in attributes);
     const look = index === undefined ? {} : entry(this.text.materials, index);
     const key = JSON.stringify([look, vertexColors, flatShading, isSkinned]);
-    const known = materials.get(key);
+    const known = this.materials.get(key);
     if (known) return known;
     const { baseColorFactor: [r, g, b, opacity] = [1, 1, 1, 1], ...surface } = look.pbrMetallicRoughness ?? {};
     const material = new MeshStandardMaterial({ vertexColors, flatShading, opacity });
@@ -234,7 +236,7 @@ class ModelReader {
     if (look.alphaMode === 'MASK') material.alphaTest = look.alphaCutoff ?? 0.5;
     material.transparent = look.alphaMode === 'BLEND';
     material.depthWrite = !material.transparent;
-    materials.set(key, material);
+    this.materials.set(key, material);
     return material;
   }
 

@@ -1,4 +1,4 @@
-// The build's 3D models by key: loaded once at start-up, then copied, and animated by clip name.
+// 3D models by key: loaded once, then copied, and animated by clip name.
 import {
   type AnimationAction,
   type AnimationClip,
@@ -9,11 +9,12 @@ import {
   type Object3D,
 } from 'three';
 import { clone as cloneSkinned } from 'three/examples/jsm/utils/SkeletonUtils.js';
-import { fileKey } from './assetTable';
-import { isPlainModel, readPlainModel } from './modelReader';
+import { type FileTable, fetchBytes, fileKey } from './assetTable';
+import { download } from './download';
+import { isPlainModel, type MaterialTable, readPlainModel } from './modelReader';
 import { emptyTable } from './records';
 import { shadowMaterial } from './shadows';
-import { markTreeShared } from './shared';
+import { freeTree, markTreeShared } from './shared';
 
 /** A copy of a model: its own node tree, and the clips that all copies share. */
 export interface ModelInstance {
@@ -24,78 +25,97 @@ export interface ModelInstance {
 const missingModelSize = 0.6;
 const missingModelColor = '#ff3cac';
 
-const urls = emptyTable<string>();
-const loadedModels = new Map<string, ModelInstance>();
-/** Files that are read when somebody first asks for their model: a farm shows only some of its hundreds at once. */
-const unreadModels = new Map<string, ArrayBuffer>();
+/** Models by key: the build's own, or those that a game module brings. */
+export class ModelSet {
+  /** Every model's address by key, loaded or not. */
+  readonly urls: Record<string, string> = emptyTable();
+  private readonly models = new Map<string, ModelInstance>();
+  /** Files that are read when somebody first asks for their model: a farm shows only some of its hundreds at once. */
+  private readonly unread = new Map<string, ArrayBuffer>();
+  /** What the plain models are drawn with. */
+  private readonly materials: MaterialTable = new Map();
 
-/** Every model's data URL by key, loaded or not. Filled by `preloadModels`. */
-export const modelUrls: Readonly<Record<string, string>> = urls;
-
-/** Loads every model of the build; done when each has loaded or failed. */
-export async function preloadModels(): Promise<void> {
-  try {
-    const { engineModels, gameModels } = await import('./modelFiles');
-    await loadModels({ ...engineModels, ...gameModels });
-  } catch (error) {
-    console.warn('[models] falhou o arquivo dos modelos', error);
+  /** Takes in the addresses of a table of files. Of two files with one name the later counts. */
+  add(files: FileTable): void {
+    for (const [path, url] of Object.entries(files)) this.urls[fileKey(path)] = url;
   }
-}
 
-/** Loads models from a table of paths and data URLs. */
-export async function loadModels(files: Readonly<Record<string, string>>): Promise<void> {
-  // Of two files with one name the later counts.
-  const byKey = new Map(Object.entries(files).map(([path, url]) => [fileKey(path), url]));
-  await Promise.all(
-    [...byKey].map(async ([key, url]) => {
-      urls[key] = url;
+  async load(key: string): Promise<void> {
+    const file = await bytesOf(this.urls[key] ?? '');
+    if (isPlainModel(file)) this.unread.set(key, file);
+    else this.keep(key, await readAnyModel(file));
+  }
+
+  has(key: string): boolean {
+    return this.model(key) !== undefined;
+  }
+
+  /** A fresh copy of the model that can be animated on its own, or a wireframe cube when it did not load. */
+  create(key: string): ModelInstance {
+    const model = this.model(key);
+    if (!model) return { root: missingModel(), clips: [] };
+    const root = cloneSkinned(model.root);
+    // A skin lies where its bones are, so whoever measures the copy needs them in place.
+    root.updateMatrixWorld(true);
+    root.traverse(object => {
+      if (!(object instanceof Mesh)) return;
+      object.castShadow = true;
+      object.customDepthMaterial = shadowMaterial(object);
+      object.frustumCulled = false;
+    });
+    return { root, clips: model.clips };
+  }
+
+  /** Frees what all models hold on the GPU. They can be used again. */
+  free(): void {
+    for (const { root } of this.models.values()) freeTree(root);
+  }
+
+  private model(key: string): ModelInstance | undefined {
+    const file = this.unread.get(key);
+    if (file) {
+      this.unread.delete(key);
       try {
-        const file = bytesOf(url);
-        if (isPlainModel(file)) unreadModels.set(key, file);
-        else keep(key, await readAnyModel(file));
+        this.keep(key, readPlainModel(file, this.materials));
       } catch (error) {
         console.warn('[models] falhou', key, error);
       }
-    }),
+    }
+    return this.models.get(key);
+  }
+
+  private keep(key: string, model: ModelInstance): void {
+    markTreeShared(model.root);
+    this.models.set(key, model);
+  }
+}
+
+const buildModels = new ModelSet();
+
+/** Every model's data URL by key, loaded or not. Filled by `preloadModels`. */
+export const modelUrls: Readonly<Record<string, string>> = buildModels.urls;
+
+/** Loads every model of the build; done when each has loaded or failed. */
+export async function preloadModels(): Promise<void> {
+  const { engineModels, gameModels } = await download(() => import('./modelFiles'));
+  await loadModels({ ...engineModels, ...gameModels });
+}
+
+/** Loads models from a table of paths and data URLs. */
+export async function loadModels(files: FileTable): Promise<void> {
+  buildModels.add(files);
+  const keys = new Set(Object.keys(files).map(fileKey));
+  await Promise.all(
+    [...keys].map(key => buildModels.load(key).catch(error => console.warn('[models] falhou', key, error))),
   );
 }
 
-function keep(key: string, model: ModelInstance): void {
-  markTreeShared(model.root);
-  loadedModels.set(key, model);
-}
-
-function loadedModel(key: string): ModelInstance | undefined {
-  const file = unreadModels.get(key);
-  if (file) {
-    unreadModels.delete(key);
-    try {
-      keep(key, readPlainModel(file));
-    } catch (error) {
-      console.warn('[models] falhou', key, error);
-    }
-  }
-  return loadedModels.get(key);
-}
-
 export function hasModel(key: string): boolean {
-  return loadedModel(key) !== undefined;
+  return buildModels.has(key);
 }
 
-/** A fresh copy of the model that can be animated on its own, or a wireframe cube when it did not load. */
 export function createModel(key: string): ModelInstance {
-  const model = loadedModel(key);
-  if (!model) return { root: missingModel(), clips: [] };
-  const root = cloneSkinned(model.root);
-  // A skin lies where its bones are, so whoever measures the copy needs them in place.
-  root.updateMatrixWorld(true);
-  root.traverse(object => {
-    if (!(object instanceof Mesh)) return;
-    object.castShadow = true;
-    object.customDepthMaterial = shadowMaterial(object);
-    object.frustumCulled = false;
-  });
-  return { root, clips: model.clips };
+  return buildModels.create(key);
 }
 
 /** The first clip of that name, whatever its letter case; `idle` also finds `Rig|Idle`. */
@@ -116,8 +136,8 @@ export class AnimatedModel {
   /** The name last played with success. */
   current = '';
 
-  constructor(key: string) {
-    const { root, clips } = createModel(key);
+  constructor(key: string, models = buildModels) {
+    const { root, clips } = models.create(key);
     this.root = root;
     this.clips = clips;
     this.mixer = new AnimationMixer(root);
@@ -158,7 +178,8 @@ async function readAnyModel(file: ArrayBuffer): Promise<ModelInstance> {
 }
 
 /** Decodes a data URL in place: hundreds of round trips through `fetch` would cost more than the reading. */
-function bytesOf(url: string): ArrayBuffer {
+async function bytesOf(url: string): Promise<ArrayBuffer> {
+  if (!url.startsWith('data:')) return fetchBytes(url);
   const base64 = url.slice(url.indexOf(',') + 1);
   // Many times faster, but new: not every player's browser has it.
   const { fromBase64 } = Uint8Array as { fromBase64?: (text: string) => Uint8Array<ArrayBuffer> };

@@ -49,6 +49,19 @@ export function releaseTree(root: Object3D, laterMaterials?: Set<Material>): voi
   for (const resource of spent) resource.dispose();
 }
 
+/** Frees what the objects of a tree hold on the GPU, shared or not. They can be drawn again. */
+export function freeTree(root: Object3D): void {
+  root.traverse(object => {
+    const { geometry, materials, skeleton } = drawnWith(object);
+    geometry?.dispose();
+    skeleton?.dispose();
+    for (const material of materials) {
+      for (const texture of texturesOf(material)) texture.dispose();
+      material.dispose();
+    }
+  });
+}
+
 interface Disposable {
   dispose(): void;
 }

@@ -11,6 +11,7 @@ import {
 } from 'three';
 import { hardPixels, pictureMaterial } from './art';
 import { fileKey, loadImage } from './assetTable';
+import { download } from './download';
 import { emptyTable } from './records';
 
 /** First and last frame, both included. */
@@ -51,10 +52,10 @@ addSheets(import.meta.glob('@game/assets/sheets/*.png', { query: '?url', eager: 
 addSheetData(import.meta.glob('/assets/sheets/*.json', { eager: true, import: 'default' }));
 addSheetData(import.meta.glob('@game/assets/sheets/*.json', { eager: true, import: 'default' }));
 
-/** Loads every sheet; done when each has loaded or failed. A sheet that fails is left out. */
+/** Loads every sheet; done when each has loaded or failed for good. A sheet that fails is left out. */
 export async function preloadSheets(): Promise<void> {
   const loads = Object.entries(sheetUrls).map(async ([key, url]) => {
-    sheetImages.set(key, await loadImage(url));
+    sheetImages.set(key, await download(() => loadImage(url)));
   });
   await Promise.allSettled(loads);
 }

@@ -96,15 +96,11 @@ describe('effects and loops', () => {
     expect(level(1102.5, 3.25, 3.9)).toBeCloseTo(0, 3);
   });
 
-  test('a mute ends a loop that is kept up; the next call after it starts the loop again', async () => {
-    const mute = (on: boolean) => (sound: SoundManager) => {
-      sound.setExternalMute('ad', on);
-      sound.loop('tool', 'hum');
-    };
+  test('a loop ends with a mute, and begins again after it by itself', async () => {
     const { level } = await record(3, [
-      [0, mute(false)],
-      [1, mute(true)],
-      [2, mute(false)],
+      [0, sound => sound.loop('tool', 'hum')],
+      [1, sound => sound.setExternalMute('ad', true)],
+      [2, sound => sound.setExternalMute('ad', false)],
     ]);
     expect(level(441, 1.1, 1.9)).toBe(0);
     expect(level(441, 2.4, 2.9)).toBeCloseTo(0.5 * 0.55, 2);
@@ -186,6 +182,7 @@ describe('after a real gesture', () => {
     await vi.waitFor(() => expect(sound.buffers.size).toBe(Object.keys(engineSoundUrls).length), 5000);
     expect(sound.amb).toBeDefined();
     expect(sound.buffers.has('music_test')).toBe(false);
+    expect([...sound.loops.keys()]).toEqual(['tool']);
     expect(sound.ctx?.state).toBe('running');
     const track = sound.music;
     expect(track).toMatchObject({ paused: false, loop: true, muted: false });
@@ -201,6 +198,23 @@ describe('after a real gesture', () => {
     sound.playMusic('music_test');
     expect(sound.music?.paused).toBe(false);
     sound.playMusic('');
+    await sound.ctx?.close();
+  });
+
+  test("a module's sounds are found before all others, as long as it lives", async () => {
+    const sound = new SoundManager();
+    const file = await (await fetch(music)).arrayBuffer();
+    sound.loop('hall', 'own');
+    sound.useModuleSounds(new Map([['own', file]]));
+    sound.loop('field', 'tool_drill');
+    await press(sound);
+    await vi.waitFor(() => expect([...sound.loops.keys()].sort()).toEqual(['field', 'hall']), 5000);
+
+    sound.useModuleSounds(new Map([['tool_drill', file]]));
+    expect([sound.has('own'), sound.loops.size]).toEqual([false, 0]);
+    await vi.waitFor(() => expect(sound.loops.get('field')?.source.buffer?.duration).toBeLessThan(1), 5000);
+    sound.useModuleSounds();
+    expect(sound.loops.get('field')?.source.buffer).toBe(sound.buffers.get('tool_drill'));
     await sound.ctx?.close();
   });
 

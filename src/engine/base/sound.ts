@@ -1,6 +1,6 @@
 // Everything that the engine and its modules let the player hear: effects, loops, music and the weather's ambience.
 import type { LoopOptions, SoundOptions } from '../module';
-import { fileKey } from './assetTable';
+import { fetchBytes, fileKey } from './assetTable';
 import { emptyTable, parseJson, readRecord } from './records';
 import { type Ambience, fadeAmbience, startAmbience } from './soundAmbience';
 import { soundRecipes } from './soundRecipes';
@@ -14,9 +14,21 @@ export interface VolumeSettings {
 }
 
 interface PlayingLoop {
-  key: string;
   source: AudioBufferSourceNode;
   gain: GainNode;
+}
+
+/** What a channel was asked to play, whether or not it can sound just now. */
+interface WantedLoop {
+  name: string;
+  vol: number;
+  rate: number;
+}
+
+/** The sounds of the game module that plays, as files and as far as they are decoded. */
+interface ModuleSounds {
+  readonly files: ReadonlyMap<string, ArrayBuffer>;
+  readonly buffers: Map<string, AudioBuffer>;
 }
 
 const masterGain = 0.55;
@@ -55,6 +67,8 @@ export class SoundManager {
   /** The ambience last asked for, or empty. */
   ambKey = '';
   readonly loops = new Map<string, PlayingLoop>();
+  private readonly wanted = new Map<string, WantedLoop>();
+  private own: ModuleSounds = { files: new Map(), buffers: new Map() };
   private files?: Promise<void>;
 
   get quiet(): boolean {
@@ -81,6 +95,7 @@ export class SoundManager {
 
   applyMute(): void {
     if (this.master) this.master.gain.value = this.quiet ? 0 : masterGain * this.vol.fx;
+    this.refreshLoops();
     if (!this.music) return;
     this.music.muted = this.quiet;
     this.music.volume = musicGain * this.vol.music;
@@ -107,10 +122,10 @@ export class SoundManager {
     this.amb = ctx && master && kind && !this.silent ? startAmbience(ctx, master, kind) : undefined;
   }
 
-  /** Loops the track, or the game's usual one where there is no file of that name. */
+  /** Loops the track, or the game's usual one where there is no file of that name. `none` is silence. */
   playMusic(key: string): void {
     this.musicKey = key;
-    const url = soundUrls[key] ?? soundUrls.music_game;
+    const url = key === 'none' ? undefined : (soundUrls[key] ?? soundUrls.music_game);
     // Another name may stand for the same track, as the title's and the first level's do.
     if (!this.ctx || (this.music && url === this.musicUrl)) return;
     this.music?.pause();
@@ -134,7 +149,14 @@ export class SoundManager {
 
   /** Whether there is a sound file of that name. */
   has(name: string): boolean {
-    return name in soundUrls;
+    return this.own.files.has(name) || name in soundUrls;
+  }
+
+  /** Lets a game module's sounds be found before all others of the same name, until it gives way to the next or to none. */
+  useModuleSounds(files: ReadonlyMap<string, ArrayBuffer> = new Map()): void {
+    this.own = { files, buffers: new Map() };
+    this.decodeModuleSounds();
+    this.refreshLoops();
   }
 
   /** Plays a sound file. True also where one exists that cannot sound just now, so that nothing else plays for it. */
@@ -143,32 +165,13 @@ export class SoundManager {
   }
 
   /**
-   * Keeps a looping sound on the channel at this volume and speed. Without a name, or while quiet, the channel fades
-   * out. Meant to be called every frame, but a loop plays on without.
+   * Keeps a looping sound on the channel at this volume and speed; without a name the channel fades out. It sounds
+   * whenever it can: from the first gesture on, once its file is here, and again after every mute.
    */
   loop(channel: string, name?: string, { vol = 0.5, rate = 1 }: LoopOptions = {}): void {
-    const { ctx, master } = this;
-    if (!ctx || !master) return;
-    let playing = this.loops.get(channel);
-    if (playing && (name !== playing.key || this.quiet)) {
-      playing.gain.gain.setTargetAtTime(0, ctx.currentTime, 0.04);
-      playing.source.stop(ctx.currentTime + 0.25);
-      this.loops.delete(channel);
-      playing = undefined;
-    }
-    const buffer = name && this.buffers.get(name);
-    if (!buffer || this.quiet || this.silent) return;
-    if (!playing) {
-      playing = { key: name, source: ctx.createBufferSource(), gain: ctx.createGain() };
-      playing.source.buffer = buffer;
-      playing.source.loop = true;
-      playing.gain.gain.value = 0;
-      playing.source.connect(playing.gain).connect(master);
-      playing.source.start(0, Math.random() * buffer.duration);
-      this.loops.set(channel, playing);
-    }
-    playing.gain.gain.setTargetAtTime(vol, ctx.currentTime, 0.05);
-    playing.source.playbackRate.setTargetAtTime(rate, ctx.currentTime, 0.08);
+    if (name) this.wanted.set(channel, { name, vol, rate });
+    else this.wanted.delete(channel);
+    this.playLoop(channel);
   }
 
   /** Plays an effect: its file, or its recipe while there is none. */
@@ -222,7 +225,7 @@ export class SoundManager {
 
   private playDecoded(name: string, { pitch = 1, vol = 0.8 }: SoundOptions = {}): boolean {
     const { ctx, master } = this;
-    const buffer = this.buffers.get(name);
+    const buffer = this.decoded(name);
     if (!ctx || !master || !buffer || this.quiet) return false;
     const source = ctx.createBufferSource();
     source.buffer = buffer;
@@ -230,6 +233,58 @@ export class SoundManager {
     connectGain(source, master).gain.value = vol;
     source.start();
     return true;
+  }
+
+  private decoded(name: string): AudioBuffer | undefined {
+    return (this.own.files.has(name) ? this.own : this).buffers.get(name);
+  }
+
+  /** Makes the channel sound as it was asked to, as far as it can. */
+  private playLoop(channel: string): void {
+    const { ctx, master } = this;
+    if (!ctx || !master) return;
+    const wish = this.wanted.get(channel);
+    const buffer = wish && !this.quiet && !this.silent ? this.decoded(wish.name) : undefined;
+    let playing = this.loops.get(channel);
+    if (playing && playing.source.buffer !== buffer) {
+      playing.gain.gain.setTargetAtTime(0, ctx.currentTime, 0.04);
+      playing.source.stop(ctx.currentTime + 0.25);
+      this.loops.delete(channel);
+      playing = undefined;
+    }
+    if (!wish || !buffer) return;
+    if (!playing) {
+      playing = { source: ctx.createBufferSource(), gain: ctx.createGain() };
+      playing.source.buffer = buffer;
+      playing.source.loop = true;
+      playing.gain.gain.value = 0;
+      playing.source.connect(playing.gain).connect(master);
+      playing.source.start(0, Math.random() * buffer.duration);
+      this.loops.set(channel, playing);
+    }
+    playing.gain.gain.setTargetAtTime(wish.vol, ctx.currentTime, 0.05);
+    playing.source.playbackRate.setTargetAtTime(wish.rate, ctx.currentTime, 0.08);
+  }
+
+  /** To be called whenever another sound can be heard than before. */
+  private refreshLoops(): void {
+    for (const channel of this.wanted.keys()) this.playLoop(channel);
+  }
+
+  private decodeModuleSounds(): void {
+    const { ctx, own } = this;
+    if (!ctx) return;
+    for (const [name, file] of own.files) {
+      // Decoding takes the bytes away, and the next match needs them again.
+      this.keepDecoded(own.buffers, name, ctx.decodeAudioData(file.slice(0)));
+    }
+  }
+
+  private keepDecoded(buffers: Map<string, AudioBuffer>, name: string, decoding: Promise<AudioBuffer>): void {
+    decoding.then(buffer => {
+      buffers.set(name, buffer);
+      this.refreshLoops();
+    }, ignore);
   }
 
   private open(): AudioContext {
@@ -241,6 +296,7 @@ export class SoundManager {
     const kind = this.ambKey;
     this.ambKey = '';
     this.ambience(kind);
+    this.decodeModuleSounds();
     return ctx;
   }
 
@@ -249,7 +305,11 @@ export class SoundManager {
     if (this.musicKey !== undefined) this.playMusic(this.musicKey);
     for (const [name, url] of Object.entries(soundUrls)) {
       if (name.startsWith('music_') || !url) continue;
-      decode(ctx, url).then(buffer => this.buffers.set(name, buffer), ignore);
+      this.keepDecoded(
+        this.buffers,
+        name,
+        fetchBytes(url).then(file => ctx.decodeAudioData(file)),
+      );
     }
   }
 }
@@ -274,11 +334,6 @@ async function fetchSounds(): Promise<void> {
   } catch {
     // Without the files the effects are synthesized.
   }
-}
-
-async function decode(ctx: AudioContext, url: string): Promise<AudioBuffer> {
-  const response = await fetch(url);
-  return ctx.decodeAudioData(await response.arrayBuffer());
 }
 
 function connectGain(source: AudioNode, output: AudioNode): GainNode {

@@ -13,7 +13,7 @@ export class Door extends Entity {
   readonly label: string;
   open = false;
   private readonly portal: Portal;
-  private readonly sign = new DoorSign();
+  private readonly sign: DoorSign;
 
   constructor(def: EntityDef) {
     super(def);
@@ -21,6 +21,7 @@ export class Door extends Entity {
     this.label = textOf(def, 'label', this.level);
     this.portal = new Portal(def);
     this.portal.obj.position.set(0, 0, 0);
+    this.sign = new DoorSign(textOf(def, 'picture'));
     this.sign.position.y = signHeight;
     this.obj.add(this.portal.obj, this.sign);
     this.setStatus(false, false, 0, 0);

@@ -1,4 +1,4 @@
-// The sign over a door: where it leads, and how far the player got there.
+// The sign over a door: where it leads, with a picture if it has one, and how far the player got there.
 import {
   type Camera,
   CanvasTexture,
@@ -11,6 +11,7 @@ import {
   Vector3,
   type WebGLRenderer,
 } from 'three';
+import { artImage, hasArt } from '../base/art';
 import { pixelsPerUnit } from '../base/common';
 import { awaitLetters, drawLettering, letteringWidth } from './pixelLettering';
 
@@ -26,6 +27,8 @@ export interface DoorStatus {
 const size = { width: 84, height: 26 };
 const frame = 2;
 const margin = 8;
+/** A picture stands on the sign, its foot behind the frame. */
+const pictureFoot = 3;
 const lines = { name: 9, news: 18 };
 const iconGap = 3;
 
@@ -52,12 +55,19 @@ const place = new Vector3();
 export class DoorSign extends Sprite {
   private readonly canvas = document.createElement('canvas');
   private readonly texture = new CanvasTexture(this.canvas);
+  private readonly picture: HTMLImageElement | undefined;
+  /** Pixels by which it makes the sign higher. */
+  private readonly pictureHeight: number;
   private status: DoorStatus | undefined;
   /** What the sign tells, to draw it only when that changes. */
   private told = '';
 
-  constructor() {
+  /** `picture` is a pixel-art key. */
+  constructor(picture = '') {
     super(new SpriteMaterial({ depthTest: false, depthWrite: false, fog: false }));
+    this.picture = hasArt(picture) ? artImage(picture) : undefined;
+    this.pictureHeight = this.picture ? this.picture.height - pictureFoot : 0;
+    this.center.y = size.height / 2 / (size.height + this.pictureHeight);
     this.texture.colorSpace = SRGBColorSpace;
     this.texture.magFilter = NearestFilter;
     // From afar the letters run into one another; smaller copies of the sign would blur them sooner.
@@ -87,7 +97,9 @@ export class DoorSign extends Sprite {
     const [up = 1, depthShare = 0, flat = 1] = [elements[5], elements[11], elements[15]];
     const pixel = (2 * (depthShare * place.z + flat)) / up / height;
     const perUnit = 1 / pixel;
-    const dots = Math.max(Math.round(perUnit / pixelsPerUnit), Math.ceil((leastDot * height) / domElement.height));
+    // The picture of a window with an odd height is half a pixel higher than its share, which is no reason for more.
+    const least = Math.ceil((leastDot * (height - 1)) / domElement.height);
+    const dots = Math.max(Math.round(perUnit / pixelsPerUnit), least);
     const dot = dots / Math.max(perUnit, fewestPixels);
     place.x = (Math.round(place.x / pixel + width / 2) - width / 2) * pixel;
     place.y = (Math.round(place.y / pixel + height / 2) - height / 2) * pixel;
@@ -102,10 +114,13 @@ export class DoorSign extends Sprite {
     const { open, done, label } = status;
     const name: Line = open ? [label] : [icons.lock, label];
     const width = Math.max(size.width, 2 * Math.ceil(lineWidth(context, name) / 2 + margin));
+    const height = size.height + this.pictureHeight;
     // A texture keeps the size with which it was first drawn.
     if (canvas.width !== width) texture.dispose();
     canvas.width = width;
-    canvas.height = size.height;
+    canvas.height = height;
+    if (this.picture) context.drawImage(this.picture, Math.round((width - this.picture.width) / 2), 0);
+    context.translate(0, this.pictureHeight);
     context.fillStyle = done ? '#ffd21f' : open ? '#7fd4ff' : '#8a8494';
     context.fillRect(0, 0, width, size.height);
     context.clearRect(frame, frame, width - 2 * frame, size.height - 2 * frame);

@@ -12,7 +12,7 @@ export class ModelEntity extends Entity {
     super(def);
     this.anim = new AnimatedModel(textOf(def, 'key'));
     this.anim.root.scale.multiplyScalar(numberOf(def, 'scale', 1));
-    if (def.anim !== false) this.anim.play('*');
+    if (def.anim !== false) this.anim.play(textOf(def, 'anim', '*'));
     this.obj.rotation.y = MathUtils.degToRad(numberOf(def, 'rot', 0));
     this.obj.add(this.anim.root);
   }

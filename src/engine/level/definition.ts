@@ -82,6 +82,7 @@ export interface LevelDef {
   /** The look of `grass` blocks: `grass`, `snow` or `ash`. */
   readonly biome?: string;
   readonly weather?: WeatherDef;
+  /** Sound key of the track; absent, the game's usual one, and `none` for silence. */
   readonly music?: string;
   /** The hint when play starts; {fase} stands for the level's name. */
   readonly intro?: string;

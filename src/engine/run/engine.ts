@@ -56,15 +56,17 @@ import { showAchievements } from './menu/achievementNotices';
 import { setupElementUi } from './menu/elementBridge';
 import type { LevelMap } from './menu/levelMap';
 import { MenuMemory } from './menu/menuMemory';
-import { onMenu, openAchievements, startGame, toTitle } from './menu/menus';
+import { onMenu, openAchievements, startGame } from './menu/menus';
 import { refreshHud } from './menu/notices';
+import { toTitle } from './menu/title';
+import { ModuleSlot } from './modules/moduleSlot';
 import { listenToPage } from './pageEvents';
 import { markCharacter } from './picture/characterMask';
 import { PictureState } from './picture/pictureState';
 import { createPostUniforms } from './picture/postShader';
 import { resize } from './picture/renderPass';
 import { burst } from './play/effects';
-import { completeLevel } from './play/gameplay';
+import { completeLevel } from './play/levelEnd';
 import { PlayState } from './play/playState';
 import { startByQuery } from './queryModes';
 import { createCanvas, createRenderer, setStage } from './stage';
@@ -152,6 +154,7 @@ export class Engine {
   chess: GameModule | undefined;
   /** Which game is in the slot. */
   chessKind = 'chess';
+  slot = new ModuleSlot();
 
   // The run.
   state: EngineState = 'title';

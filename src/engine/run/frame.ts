@@ -73,8 +73,13 @@ export function frame(engine: Engine, dt: number, render: boolean): void {
   updateCameraFollow(engine, dt);
   updateVisuals(engine, dt, scaledDt);
   showTitleStill(engine);
-  if (render && !engine.stillShown) draw(engine, dt);
+  if (render && !engine.stillShown && !isCovered(engine)) draw(engine, dt);
   engine.input.endFrame();
+}
+
+/** The module's page hides the picture, which would only warm the phone. */
+function isCovered({ chess, state }: Engine): boolean {
+  return chess?.ownsBack === true && state === 'playing';
 }
 
 function toggleMute({ eui, input, sfx, ui }: Engine): void {

@@ -1,4 +1,5 @@
 // What the page tells the engine between the frames.
+import { listenForDoorTaps } from '../adventure/hubTaps';
 import { refreshDoors } from '../adventure/places';
 import { onLanguageChange } from '../base/language';
 import { onScreensConfigChange } from '../ui/screensConfig';
@@ -31,6 +32,7 @@ export function listenToPage(engine: Engine): void {
     engine.redraw = true;
   }).observe(engine.container);
   turnCameraByPointer(engine);
+  listenForDoorTaps(engine);
 }
 
 /** Radians for each pixel that the pointer moves. */

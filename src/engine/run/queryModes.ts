@@ -1,7 +1,8 @@
 // How the page's address chooses what the engine starts with.
 import { pageQuery } from '../base/query';
-import { campaignIndex, campaignLevels, levelTable } from '../level/campaign';
+import { campaignIndex, campaignLevels } from '../level/campaign';
 import type { Engine } from './engine';
+import { levelOfAddress } from './firstLevel';
 import { openLevels } from './menu/menus';
 import { listenToEditor, previewScreen } from './preview';
 
@@ -15,7 +16,7 @@ const appComponents = ['bible', 'animalcalc'];
 export function startByQuery(engine: Engine): void {
   const query = pageQuery();
   const screen = query.get('screen');
-  const def = levelTable[query.get('level') ?? ''];
+  const def = levelOfAddress();
   if (screen || query.get('autotest')) engine.sfx.silent = true;
   if (campaignLevels.length === 0) console.warn('[campanha] nenhuma fase');
 
@@ -35,7 +36,7 @@ export function startByQuery(engine: Engine): void {
     openTitle(engine);
     if (appComponents.some(type => engine.has(type))) {
       engine.startGame(true);
-      engine.frozen = true;
+      engine.frozen = engine.chess !== undefined;
     }
   }
   if (query.has('shots')) Object.assign(window, { __game: engine });

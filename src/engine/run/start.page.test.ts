@@ -1,9 +1,11 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { platformBridge } from '../base/bridge';
+import type { LevelDef } from '../level/definition';
 import { startPage } from './start';
 
-const { rooms, steps, step } = vi.hoisted(() => {
+const { rooms, steps, step, trouble } = vi.hoisted(() => {
   const rooms: object[] = [];
+  const trouble = { files: false };
   const steps: string[] = [];
   /** Notes when a step begins and when its wait is over. */
   const step = (name: string) => async (): Promise<void> => {
@@ -11,7 +13,7 @@ const { rooms, steps, step } = vi.hoisted(() => {
     await new Promise(resolve => setTimeout(resolve, 5));
     steps.push(`${name} done`);
   };
-  return { rooms, steps, step };
+  return { rooms, steps, step, trouble };
 });
 
 vi.mock('../base/art', () => ({ preloadArt: step('art') }));
@@ -19,7 +21,13 @@ vi.mock('../base/models', () => ({ preloadModels: step('models') }));
 vi.mock('../base/sheets', () => ({ preloadSheets: step('sheets') }));
 vi.mock('../base/artFiles', () => ({}));
 vi.mock('../base/modelFiles', () => ({}));
-vi.mock('./modules/moduleTable', () => ({ loadModuleCode: async () => rooms }));
+vi.mock('./modules/moduleTable', () => ({
+  fetchRooms: async ({ id }: LevelDef) => {
+    steps.push(`rooms of ${id}`);
+    if (trouble.files) throw new Error('no such file');
+  },
+  loadedRooms: () => rooms,
+}));
 vi.mock('./farmPage', () => ({
   openFarmPage: ({ id }: HTMLElement, { startCoins }: { startCoins: number }) => {
     steps.push(`farm on ${id} with ${startCoins}`);
@@ -27,6 +35,7 @@ vi.mock('./farmPage', () => ({
 }));
 vi.mock('./engine', () => ({
   Engine: class {
+    renderer = { clear: () => steps.push('picture') };
     constructor(container: HTMLElement) {
       steps.push(`engine on ${container.id}`);
     }
@@ -76,20 +85,30 @@ test('the engine is built once the bridge has started and everything is loaded',
   await startPage();
   expect(document.title).toBe("Lunavi's Farm");
   const built = steps.indexOf('engine on app');
-  expect(steps.slice(0, 4)).toEqual(['splash', 'loading true', 'bridge', 'bridge done']);
+  expect(steps.slice(0, 5)).toEqual(['splash', 'rooms of jogo', 'loading true', 'bridge', 'bridge done']);
   // The three load side by side, in any order.
   const loaded = ['art', 'art done', 'models', 'models done', 'sheets', 'sheets done'];
-  expect(steps.slice(4, built).sort()).toEqual(loaded);
-  expect(steps.slice(built)).toEqual(['engine on app', 'engine starts', 'loading false', 'splash may go']);
+  expect(steps.slice(5, built).sort()).toEqual(loaded);
+  expect(steps.slice(built)).toEqual(['engine on app', 'picture', 'engine starts', 'loading false', 'splash may go']);
 });
 
-test('a game that is only a farm does without the engine, as long as the code of the farm is there', async () => {
+test('a game that is only a farm does without the engine', async () => {
   rooms.push({ type: 'farm', room: { runFarm() {} } });
   await startPage();
-  expect(steps.slice(4)).toEqual(['models', 'models done', 'farm on app with 200', 'loading false', 'splash may go']);
-  rooms.length = 0;
+  expect(steps.slice(5)).toEqual(['models', 'models done', 'farm on app with 200', 'loading false', 'splash may go']);
+});
+
+test.each(['', '?shots'])('nothing opens in the place of a file that cannot be had (%s)', async query => {
+  const heard = vi.fn();
+  const complain = vi.spyOn(console, 'error').mockImplementation(() => {});
+  addEventListener('trouble', heard, { once: true });
+  trouble.files = true;
+  history.replaceState(null, '', query || address);
   await startPage();
-  expect(steps).toContain('engine starts');
+  trouble.files = false;
+  complain.mockRestore();
+  expect(heard.mock.lastCall?.[0].detail).toBe('files');
+  expect(steps.filter(step => /^(farm|engine)|may go/.test(step))).toEqual([]);
 });
 
 test.each([

@@ -2,13 +2,16 @@
 import { hubKey } from '../adventure/hubRecord';
 import { platformBridge } from '../base/bridge';
 import { gameConfig, storageKey } from '../base/config';
+import { download } from '../base/download';
 import { pageQuery } from '../base/query';
 import { showStudioSplash } from '../base/splash';
 import { pageStorage } from '../base/storage';
 import { levelTable } from '../level/campaign';
 import type { ComponentRecord } from '../level/definition';
 import { farmOfGame } from '../level/farmGame';
-import { type LoadedRoom, loadModuleCode } from './modules/moduleTable';
+import { firstLevel } from './firstLevel';
+import { fetchRooms, loadedRooms } from './modules/moduleTable';
+import { startFailed } from './startFailed';
 
 const engineQueries = ['level', 'map', 'screen', 'shots'];
 
@@ -17,51 +20,63 @@ export async function startPage(): Promise<void> {
   resetByQuery();
   fillScreenOnFirstTouch();
   const splash = showStudioSplash();
-  const levels = Object.values(levelTable);
-  const moduleCode = measured("the modules' code", loadModuleCode(levels));
+  try {
+    await openGame();
+    splash.done();
+  } catch (error) {
+    startFailed(error);
+  }
+}
+
+// The big parts are not imported above: the splash shows first, and they come side by side behind it. Each is tried
+// again, and without one of them nothing opens.
+
+async function openGame(): Promise<void> {
+  const level = firstLevel();
+  const rooms = measured("the modules' code", level ? fetchRooms(level) : Promise.resolve());
+  // Heard of below, when all are waited for.
+  rooms.catch(() => {});
 
   platformBridge.loading(true);
   await platformBridge.init();
-  const farm = asksForEngine() ? undefined : farmOfGame(levels);
-  const farmIsOpen = farm !== undefined && (await openFarm(farm, moduleCode));
-  if (!farmIsOpen) await openEngine(moduleCode);
+  const farm = asksForEngine() ? undefined : farmOfGame(Object.values(levelTable));
+  if (farm) await openFarm(farm, rooms);
+  else await openEngine(rooms);
   platformBridge.loading(false);
-  splash.done();
 }
 
-// The big parts are not imported above: the splash shows first, and they come side by side behind it.
-
-/** Opens a game that is nothing but a farm, and spares it the engine. Tells whether the farm's code is there. */
-async function openFarm(farm: ComponentRecord, moduleCode: Promise<readonly LoadedRoom[]>): Promise<boolean> {
-  const [rooms, { openFarmPage }] = await Promise.all([moduleCode, import('./farmPage'), loadModels()]);
-  for (const { room } of rooms) {
-    if (!('runFarm' in room)) continue;
-    openFarmPage(appElement(), farm, room.runFarm);
-    return true;
-  }
-  return false;
+/** Opens a game that is nothing but a farm, and spares it the engine. */
+async function openFarm(farm: ComponentRecord, rooms: Promise<void>): Promise<void> {
+  const [{ openFarmPage }] = await Promise.all([download(() => import('./farmPage')), loadModels(), rooms]);
+  for (const { room } of loadedRooms()) if ('runFarm' in room) openFarmPage(appElement(), farm, room.runFarm);
 }
 
-async function openEngine(moduleCode: Promise<unknown>): Promise<void> {
+async function openEngine(rooms: Promise<void>): Promise<void> {
   const [{ Engine }] = await Promise.all([
-    measured("the engine's code", import('./engine')),
+    measured(
+      "the engine's code",
+      download(() => import('./engine')),
+    ),
     measured(
       'pictures',
-      import('../base/art').then(({ preloadArt }) => preloadArt()),
+      download(() => import('../base/art')).then(({ preloadArt }) => preloadArt()),
     ),
     loadModels(),
-    import('../base/sheets').then(({ preloadSheets }) => preloadSheets()),
-    moduleCode,
+    download(() => import('../base/sheets')).then(({ preloadSheets }) => preloadSheets()),
+    rooms,
   ]);
   const built = performance.now();
-  new Engine(appElement()).start();
+  const engine = new Engine(appElement());
+  // A browser without 3D pictures fails here once, in place of every frame.
+  if (!engine.farmOn) engine.renderer.clear();
+  engine.start();
   performance.measure('engine and first level', { start: built });
 }
 
 function loadModels(): Promise<void> {
   return measured(
     'models',
-    import('../base/models').then(({ preloadModels }) => preloadModels()),
+    download(() => import('../base/models')).then(({ preloadModels }) => preloadModels()),
   );
 }
 

@@ -4,8 +4,10 @@ import { campaignLevels, hubLevelId } from '../level/campaign';
 import { viewYaw } from '../level/views';
 import { screensConfig } from '../ui/screensConfig';
 import type { Engine } from './engine';
+import { moduleStats } from './modules/moduleHost';
 import { camPitch, camViewH, easeIntro, playerFocus } from './picture/cameraGoal';
-import { ownedCrystals, runPercent, updatePlaying } from './play/gameplay';
+import { ownedCrystals, runPercent } from './play/collected';
+import { updatePlaying } from './play/gameplay';
 import { respawn } from './play/mishaps';
 import { type EngineState, gameConstants } from './states';
 
@@ -104,6 +106,6 @@ function showCompleteCard(engine: Engine): void {
     falls: String(stats.falls),
     stars: starsTotal > 0 ? `${starsGot.size}/${starsTotal}` : '',
     percent: `${runPercent(engine)}%`,
-    ...engine.chess?.completeStats?.(),
+    ...moduleStats(engine),
   });
 }

@@ -188,9 +188,10 @@ export class Hud {
     this.flash.animate([{ opacity: strength }, { opacity: 0 }], { duration: 600, easing: 'steps(6)' });
   }
 
-  /** Covers the whole page, or uncovers it, in 0.45 s. */
-  fade(on: boolean): void {
+  /** Covers the whole page, or uncovers it, in 0.45 s. A translated text may tell what there is to wait for. */
+  fade(on: boolean, text = ''): void {
     this.el.classList.toggle('faded', on);
+    this.el.dataset.wait = text;
   }
 
   /** The canvas for a map of this many pixels a side; without a size there is none. */

@@ -128,6 +128,18 @@ const builders: Readonly<Record<string, (content: ScreenContent) => ScreenSpec>>
     };
   },
 
+  /** What a choice needs could not be downloaded. */
+  offline() {
+    return {
+      overlay: plainOverlay,
+      html: `<p class="subtitle">${uiText('Não foi possível carregar esta parte do jogo. Confira a sua conexão e tente de novo.')}</p>`,
+      buttons: [
+        { action: 'again', label: 'Tentar de novo', field: '' },
+        screenButton(screensConfig.controls, 'back', 'back'),
+      ],
+    };
+  },
+
   gameover() {
     const { gameover } = screensConfig;
     const { image, imageGray, imageRotate, overlay, titleColor } = gameover;

@@ -23,8 +23,6 @@ export function injectPage(root: HTMLElement): void {
   root.addEventListener('click', event => {
     const panel = closestTo(event, '[data-close]')?.dataset.close;
     if (panel) togglePanel(panel, false);
-    // The space bar would press the button again. Who pressed it by a key goes on by keys.
-    if (event.detail > 0) closestTo(event, 'button')?.blur();
   });
   root.addEventListener('pointerdown', event => {
     if (closestTo(event, ownPresses)) event.stopPropagation();

@@ -39,7 +39,11 @@ export function setUpStartScreen(): void {
   element('sNew').style.display = inProgress ? '' : 'none';
   element('sPlay').addEventListener('click', play);
   offerShowcase();
-  if (!playing) element('start').style.display = 'flex';
+  if (!playing) {
+    element('start').style.display = 'flex';
+    // The keyboard would go on to what lies behind the start screen.
+    element('ui').inert = true;
+  }
   enterAtOnce();
 
   if (session.visitId || session.demoId) return;
@@ -80,6 +84,7 @@ async function play(): Promise<void> {
 function enterFarm(withSound: boolean): void {
   const start = element('start');
   startPlaying();
+  element('ui').inert = false;
   start.classList.add('hide');
   setTimeout(() => {
     start.style.display = 'none';

@@ -5,34 +5,27 @@ import { setupHub } from '../../adventure/hubLoad';
 import { setupRegions } from '../../adventure/regions';
 import { setupRules } from '../../adventure/ruleHost';
 import { resetEngineState } from '../../adventure/runState';
-import { isRecord } from '../../base/records';
 import { releaseTree } from '../../base/shared';
-import { createEntity, Foe, Npc, Star } from '../../entities/createEntity';
-import type { Entity } from '../../entities/entity';
+import { Foe, Npc, Star } from '../../entities/createEntity';
 import { BlockWorld } from '../../level/blockWorld';
-import { campaignLevels, defaultMapLevel } from '../../level/campaign';
-import type { EntityDef, LevelDef, WeatherDef } from '../../level/definition';
+import type { LevelDef } from '../../level/definition';
 import { numberOf } from '../../level/values';
 import { platformPhysics } from '../../player/platformPhysics';
 import { drawEachMaterial } from '../../scene/firstPicture';
 import { SkyBackdrop } from '../../scene/skyBackdrop';
-import { Weather } from '../../scene/weather';
 import { WorldRenderer } from '../../scene/worldRenderer';
 import type { Engine } from '../engine';
 import { setupModules } from '../modules/moduleHost';
-import { openPortals } from '../play/contacts';
 import { isoFree, spawnController } from '../play/controllers';
+import { openPortals } from '../play/portal';
 import { resetTool } from '../play/tool';
+import { buildEntity } from './buildEntity';
+import { campaignLevelAt } from './campaignLevel';
 import { setupComponents } from './components';
 import { setupVisual3D } from './levelExtras';
+import { addWeather } from './levelWeather';
+import { largestWhole, startRadius } from './streaming';
 import { isPlace, wholeLevel } from './wholeLevel';
-
-/** Blocks of the largest level that is built at once. Of a larger one only what lies round the start is. */
-export const largestWhole = 5000;
-export const startRadius = 28;
-
-/** How strongly a stroke of lightning shakes the camera. */
-const thunderShake = 0.12;
 
 /** Those of the level before, whose shaders the new one needs again: to make them anew would halt its first picture. */
 let spentMaterials = new Set<Material>();
@@ -70,18 +63,13 @@ export function loadDef(engine: Engine, def: LevelDef, index: number): void {
 
 /** Loads the campaign's level at this place, or the nearest one that there is. */
 export function loadCampaignLevel(engine: Engine, i: number): void {
-  const index = Math.min(Math.max(i, 0), campaignLevels.length - 1);
-  loadDef(engine, campaignLevels[index] ?? defaultMapLevel, index);
+  const { def, index } = campaignLevelAt(i);
+  loadDef(engine, def, index);
 }
 
 export function levelCenter({ world }: Engine): Vector3 {
   const { minX, maxX, minY, maxY, minZ, maxZ } = world.bounds;
   return new Vector3((minX + maxX) / 2, (minY + maxY) / 2, (minZ + maxZ) / 2);
-}
-
-/** How many stars the portal asks for: never more than the level has. */
-export function starsNeeded({ def, starsTotal }: Engine): number {
-  return Math.min(def.requiredStars ?? starsTotal, starsTotal);
 }
 
 function buildWorld(engine: Engine): void {
@@ -123,20 +111,6 @@ function buildEntities(engine: Engine): void {
   drawEachMaterial(levelRoot);
 }
 
-/** Nothing, and a warning, for a definition that cannot be built. */
-export function buildEntity(def: EntityDef, weatherType: string): Entity | undefined {
-  try {
-    const components: unknown = def.components ?? [];
-    if (!isPlace(def.pos) || !Array.isArray(components) || !components.every(isRecord)) {
-      throw new Error('sem posição ou componentes válidos');
-    }
-    return createEntity(def, weatherType);
-  } catch (error) {
-    console.warn('[level] objeto inválido', def, error);
-    return undefined;
-  }
-}
-
 function buildSky(engine: Engine): void {
   const { minX, maxX, minZ, maxZ } = engine.world.bounds;
   if (engine.bg) {
@@ -151,17 +125,6 @@ function buildSky(engine: Engine): void {
   engine.camera.add(sky.sky);
   engine.levelRoot.add(sky.world);
   engine.bg = sky;
-}
-
-/** Adds a weather to the level, with the thunder of its lightning. */
-export function addWeather(engine: Engine, def: WeatherDef | undefined): Weather {
-  const weather = new Weather(def);
-  weather.onLightning = () => {
-    engine.sfx.play('thunder');
-    engine.shake = Math.max(engine.shake, thunderShake);
-  };
-  engine.levelRoot.add(weather.root);
-  return weather;
 }
 
 function startRun(engine: Engine): void {

@@ -7,6 +7,7 @@ import { isRecord } from '../../base/records';
 import { campaignLevels } from '../../level/campaign';
 import type { LevelDef } from '../../level/definition';
 import type { Engine } from '../engine';
+import { openLevel } from './transition';
 
 const dailyId = '__daily';
 
@@ -56,9 +57,8 @@ export function startDaily(engine: Engine): void {
   if (!first) return;
   const day = todayKey();
   engine.menus.daily = day;
-  engine.loadDef(dailyLevel(first, day), -1);
-  engine.startGame(true);
-  engine.ui.toast(translate('Desafio do dia'), '#ffd34d');
+  const onLoad = (): void => engine.ui.toast(translate('Desafio do dia'), '#ffd34d');
+  openLevel(engine, dailyLevel(first, day), -1, { onLoad });
 }
 
 /** The day of the daily challenge that is played; the empty text in any other level. */

@@ -16,6 +16,7 @@ import type { Engine } from '../engine';
 import { levelReached } from '../load/levelReached';
 import { dailyBest, dailyDay } from './daily';
 import { isOpen } from './playedCampaign';
+import { openCampaignLevel, openLevel } from './transition';
 
 /** The overlay's screens that an element screen may stand in for. */
 const elementScreenFor: ReadonlyMap<string | undefined, string> = new Map([
@@ -143,11 +144,9 @@ function elementAction(engine: Engine, action: string, screen: string): void {
     menus.chosenLevel = (chosenLevel(engine) + 1) % Math.max(1, campaignLevels.length);
     engine.eui?.refreshLevel();
   } else if (action === 'edu' && levelTable.educacional) {
-    engine.loadDef(levelTable.educacional, -1);
-    engine.startGame(true);
+    openLevel(engine, levelTable.educacional, -1);
   } else if (action === 'play' && from === 'title' && campaignLevels.length > 1 && menus.chosenLevel !== undefined) {
-    engine.loadCampaignLevel(menus.chosenLevel);
-    engine.startGame(true);
+    openCampaignLevel(engine, menus.chosenLevel);
   } else {
     engine.onMenu(from, action);
   }
@@ -158,8 +157,7 @@ function playOpenLevel(engine: Engine, index: number): void {
     engine.sfx.play('deny');
     return;
   }
-  engine.loadCampaignLevel(index);
-  engine.startGame(true);
+  openCampaignLevel(engine, index);
 }
 
 /** These screens stand over a level: back goes on with it, or leaves it. */

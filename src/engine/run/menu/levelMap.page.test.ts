@@ -111,14 +111,14 @@ test('a tap sends the heroine there, and a tap on where she stands plays the lev
   expect(engine).toMatchObject({ leaving: false, map: { world: { walking: true, selected: 1 } } });
   hold('');
   engine.frame(0);
-  const load = vi.spyOn(engine, 'loadCampaignLevel');
+  const load = vi.spyOn(engine, 'loadDef');
   tap(1);
   tap(1);
   press('Enter');
   press('Escape');
   press('ArrowLeft');
   await soon(() => expect(engine).toMatchObject({ state: 'playing', map: undefined }));
-  expect(load.mock.calls).toEqual([[1]]);
+  expect(load.mock.calls.map(([, index]) => index)).toEqual([1]);
   expect(engine.levelRoot.visible).toBe(true);
 });
 

@@ -13,7 +13,7 @@ import { adBreak } from '../modules/hooks';
 import { screenPos } from '../picture/screenPos';
 import { MapGestures } from './mapGestures';
 import { levelRegion, playedCampaign } from './playedCampaign';
-import { behindFade } from './transition';
+import { openCampaignLevel } from './transition';
 
 /** The camera over the map as it opens. */
 const mapView = { yaw: 0.35, pitch: 0.62, viewH: 21 };
@@ -278,11 +278,7 @@ function playFromMap(engine: Engine): void {
   if (index === undefined || engine.leaving || engine.ui.editMode) return;
   if (engine.map?.world.levels[index]?.locked) return;
   engine.sfx.play('ui_select');
-  behindFade(engine, [adBreak(engine)], () => {
-    closeMap(engine);
-    engine.loadCampaignLevel(index);
-    engine.startGame(true);
-  });
+  openCampaignLevel(engine, index, { after: [adBreak(engine)], onLeave: () => closeMap(engine) });
 }
 
 /** To be called in each drawn frame, once the camera stands. */

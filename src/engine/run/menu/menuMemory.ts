@@ -9,4 +9,6 @@ export class MenuMemory {
   chosenLevel: number | undefined;
   /** The day of the daily challenge that was started last, as eight digits. */
   daily = '';
+  /** Something could not be had: what trying again does, and what staying without it. */
+  missed: { again(): void; stay(): void } | undefined;
 }

@@ -1,4 +1,4 @@
-// The engine's side of its menus: the title, the start of play, and what each choice on a screen does.
+// The engine's side of its menus: the start of play, and what each choice on a screen does.
 import { loadHub } from '../../adventure/hubLoad';
 import { bringAlong, returnToHub, storeCoins } from '../../adventure/hubVisits';
 import { achievementDefs } from '../../base/achievements';
@@ -9,45 +9,27 @@ import { colorPowerPalette } from '../../level/colorPowers';
 import { screensConfig } from '../../ui/screensConfig';
 import type { Engine } from '../engine';
 import { levelReached } from '../load/levelReached';
-import { levelCenter, starsNeeded } from '../load/loading';
 import { adBreak } from '../modules/hooks';
-import { queueRestart } from '../modules/moduleHost';
+import { callModule, queueRestart } from '../modules/moduleHost';
 import { camBaseYaw, camPitch, camViewH, nearestTurn, playerFocus } from '../picture/cameraGoal';
-import { gameConstants } from '../states';
+import { starsNeeded } from '../play/collected';
 import { startDaily } from './daily';
 import { openMap } from './levelMap';
 import { isOpen, levelRegion, playedCampaign } from './playedCampaign';
+import { openRanking } from './ranking';
 import { leaveSettings, openSettings, pressReset, restoreBindings } from './settings';
-import { behindFade } from './transition';
-
-const titlePitch = 0.5;
+import { showTitle } from './title';
+import { behindFade, openCampaignLevel, openLevel } from './transition';
 
 /** Milliseconds. */
 const hintTime = 3500;
 
-export function toTitle(engine: Engine): void {
-  const { cam, sfx, ui } = engine;
-  engine.setState('title');
-  engine.hubReturn = undefined;
-  engine.chess?.idle();
-  showTitle(engine);
-  ui.showHud(false);
-  ui.setHint();
-  ui.setPrompt();
-  cam.target.copy(levelCenter(engine));
-  cam.pitch = titlePitch;
-  cam.viewH = gameConstants.titleViewHeight;
-  sfx.playMusic(screensConfig.title.music);
-  sfx.ambience('');
-}
-
-export function showTitle({ ui }: Engine): void {
-  ui.setHasProgress(levelReached() > 0);
-  ui.show('title');
-}
-
 /** Starts play of the loaded level; the camera flies in, unless the intro is skipped. */
 export function startGame(engine: Engine, skipIntro: boolean): void {
+  if (engine.slot.failed) {
+    engine.toTitle();
+    return;
+  }
   const { cam, camFrom, def, rot, sfx, stats, ui } = engine;
   ui.show();
   ui.showHud(true);
@@ -76,7 +58,7 @@ export function startGame(engine: Engine, skipIntro: boolean): void {
   }, hintTime);
   engine.lastRecord = false;
   engine.showAchievements(engine.progress.startRun());
-  engine.chess?.begin();
+  callModule(engine, 'begin');
 }
 
 /** The hint at the start of a level. */
@@ -108,10 +90,13 @@ const choices: ReadonlyMap<string, Choice> = new Map<string, Choice>([
   ['controls restore', restoreBindings],
   ['controls reset', pressReset],
   ['controls back', leaveSettings],
+  ['offline again', ({ menus }) => menus.missed?.again()],
+  ['offline back', ({ menus }) => menus.missed?.stay()],
   ['back', goBack],
   ['resume', resume],
   ['title', goToTitle],
   ['quit', () => window.close()],
+  ['ranking', openRanking],
   ['retry', retry],
   ['menu', leaveLevel],
   ['next', goToNext],
@@ -209,17 +194,17 @@ function openAddress(_engine: Engine, address: string): void {
   if (url) window.open(url, '_blank', 'noopener');
 }
 
-/** Goes on in the hub, or else in the level that the player has reached. */
+/** Goes on in the hub, or else in the level that the player has reached. Levels may come before the hub. */
 function playOn(engine: Engine): void {
-  if (hubLevelId !== undefined) {
+  const reached = Math.min(levelReached(), campaignLevels.length - 1);
+  if (hubLevelId !== undefined && reached >= campaignIndex(hubLevelId)) {
     loadHub(engine);
     engine.startGame();
-  } else if (campaignLevels.length > 0) playCampaign(engine, Math.min(levelReached(), campaignLevels.length - 1));
+  } else if (reached >= 0) playCampaign(engine, reached);
 }
 
 function playCampaign(engine: Engine, index: number): void {
-  engine.loadCampaignLevel(index);
-  engine.startGame();
+  openCampaignLevel(engine, index, { intro: true });
 }
 
 function goToLevel(engine: Engine, id: string): void {
@@ -228,11 +213,10 @@ function goToLevel(engine: Engine, id: string): void {
     engine.ui.toast(translate('Fase não encontrada: {f}', { f: id }), '#ff6b6b');
     return;
   }
-  engine.menus.stack.length = 0;
-  behindFade(engine, [], () => {
-    engine.loadDef(def, campaignIndex(id));
-    engine.startGame(true);
-  });
+  const onLeave = (): void => {
+    engine.menus.stack.length = 0;
+  };
+  openLevel(engine, def, campaignIndex(id), { after: [], onLeave });
 }
 
 function goToTitle(engine: Engine): void {
@@ -244,11 +228,7 @@ function goToTitle(engine: Engine): void {
 function retry(engine: Engine): void {
   const { def, levelIndex } = engine;
   queueRestart(engine);
-  behindFade(engine, [adBreak(engine)], () => {
-    engine.loadDef(def, levelIndex);
-    bringAlong(engine);
-    engine.startGame(true);
-  });
+  openLevel(engine, def, levelIndex, { after: [adBreak(engine)], onLoad: () => bringAlong(engine) });
 }
 
 function leaveLevel(engine: Engine): void {
@@ -260,19 +240,15 @@ function leaveLevel(engine: Engine): void {
       returnToHub(engine);
       return;
     }
-    engine.loadDef(def, levelIndex);
+    // The title shows the level left behind. An app of its own has none to show.
+    if (engine.chess?.ownsBack) engine.loadCampaignLevel(0);
+    else engine.loadDef(def, levelIndex);
     engine.toTitle();
   });
 }
 
 function goToNext(engine: Engine): void {
-  const next = engine.levelIndex + 1;
-  behindFade(engine, [adBreak(engine)], () => {
-    if (engine.hubReturn) {
-      returnToHub(engine);
-      return;
-    }
-    engine.loadCampaignLevel(next);
-    engine.startGame(true);
-  });
+  const after = [adBreak(engine)];
+  if (engine.hubReturn) behindFade(engine, after, () => returnToHub(engine));
+  else openCampaignLevel(engine, engine.levelIndex + 1, { after });
 }

@@ -1,7 +1,7 @@
 // What the overlay tells about the run.
 import { refreshStats } from '../../adventure/runState';
 import type { Engine } from '../engine';
-import { starsNeeded } from '../load/loading';
+import { starsNeeded } from '../play/collected';
 
 export function refreshHud(engine: Engine): void {
   const { avatar, hp, maxHp, starsGot, starsTotal, ui, unlocked, world } = engine;

@@ -9,7 +9,7 @@ import { type SettingsPageHost, settingsPageHook } from '../../ui/settingsPageHo
 import type { Engine } from '../engine';
 import { levelReached } from '../load/levelReached';
 import { countStars } from '../load/wholeLevel';
-import { showTitle } from './menus';
+import { showTitle } from './title';
 
 export function openSettings(engine: Engine, from: 'title' | 'pause'): void {
   engine.menus.settingsFrom = from;

@@ -4,6 +4,7 @@ import type { SoundManager } from '../../base/sound';
 import type { ComponentRecord } from '../../level/definition';
 import type { FarmHooks, RunFarm } from '../../module';
 import type { Engine } from '../engine';
+import { startFailed } from '../startFailed';
 import { showBanner, showRewarded } from './hooks';
 
 export function setupFarm(engine: Engine, farm: ComponentRecord, runFarm: RunFarm): void {
@@ -23,7 +24,7 @@ export function layFarmOver(container: HTMLElement, farm: ComponentRecord, runFa
   // Only the notices rise above the farm. A fixed container would hold them down.
   container.classList.add('under-farm');
   container.style.position = 'absolute';
-  runFarm(root, farm, hooks).catch((error: unknown) => console.warn('[farm] did not start:', error));
+  runFarm(root, farm, hooks).catch(startFailed);
 }
 
 export function farmHooks(sfx: SoundManager, achieve: FarmHooks['achieve']): FarmHooks {

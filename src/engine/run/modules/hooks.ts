@@ -1,9 +1,14 @@
 // The callbacks that the engine hands to a game module, and its ad breaks.
+import { recordBoardStat } from '../../base/boardStats';
 import { type AdPauseControl, platformBridge } from '../../base/bridge';
-import type { EngineHooks, SoundFallback } from '../../module';
+import type { ChessMatchEnd, EngineHooks, SoundFallback } from '../../module';
 import type { Engine } from '../engine';
+import type { LoadedFiles } from './moduleFiles';
 
 const burstSpread = 3;
+
+/** Full moves in which a chess match counts as won quickly. */
+const fastWin = 25;
 
 /** While an ad shows through this, the engine stands still and is silent. */
 function adPauseControl(engine: Engine): AdPauseControl {
@@ -29,12 +34,18 @@ export function showBanner(on: boolean): void {
 }
 
 /** Builds the callbacks for one module. What belongs to the level is taken now, the rest is read when it is called. */
-export function createHooks(engine: Engine, fallback: SoundFallback = 'named'): EngineHooks {
-  const { cam, input, progress, renderer, sfx, ui } = engine;
+export function createHooks(
+  engine: Engine,
+  { models, pictures }: LoadedFiles,
+  fallback: SoundFallback = 'named',
+): EngineHooks {
+  const { cam, input, progress, renderer, sfx, slot, ui } = engine;
   return {
     dom: renderer.domElement,
     uiEl: ui.el,
     renderer,
+    pictures,
+    models,
     cam,
     camera: () => engine.activeCam,
     world: engine.world,
@@ -49,7 +60,10 @@ export function createHooks(engine: Engine, fallback: SoundFallback = 'named'): 
     device: () => input.device,
 
     sfx: soundEffect(engine, fallback),
-    loop: (channel, name, options) => sfx.loop(channel, name, options),
+    loop: (channel, name, options) => {
+      slot.channels.add(channel);
+      sfx.loop(channel, name, options);
+    },
     fx: (spec, n) => engine.fxAdd.spawn(spec, n),
     burst: (pos, color, n) => engine.burst(pos, color, n, burstSpread),
     shake: amount => {
@@ -82,6 +96,8 @@ export function createHooks(engine: Engine, fallback: SoundFallback = 'named'): 
       engine.openAchievements();
     },
 
+    onMatchEnd: result => countChessMatch(engine, result),
+
     adsAllowed: ['admob', 'crazygames'].includes(platformBridge.name),
     interstitial: () => adBreak(engine),
     rewardReady: () => platformBridge.rewarded?.ready() ?? false,
@@ -100,4 +116,15 @@ function soundEffect({ sfx }: Engine, way: SoundFallback): EngineHooks['sfx'] {
   return (id, options, fallback = way === 'crystal' ? 'crystal' : id) => {
     if (!sfx.fx(id, options)) sfx.play(fallback, options);
   };
+}
+
+/** Between two people at one device nobody wins for the player's account. */
+function countChessMatch(engine: Engine, { humanSide, mode, moves, winner }: ChessMatchEnd): void {
+  const won = winner === humanSide;
+  recordBoardStat('chess', mode === '2p' ? 'played' : won ? 'win' : winner === 0 ? 'draw' : 'loss');
+  if (mode === '2p') return;
+  const counters = ['chess_games'];
+  if (won) counters.push('chess_wins', `chess_win_${mode.replace(/^ai-/, '')}`);
+  if (won && moves <= fastWin) counters.push('chess_win_fast');
+  engine.showAchievements(counters.flatMap(counter => engine.progress.bump(counter)));
 }

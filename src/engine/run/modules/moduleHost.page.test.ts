@@ -1,12 +1,15 @@
 import { Group, Vector3 } from 'three';
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { boardStatsOf } from '../../base/boardStats';
 import { platformBridge } from '../../base/bridge';
+import { storageKey } from '../../base/config';
+import { setLanguage } from '../../base/language';
 import { runFarm as runRealFarm } from '../../farm';
 import type { ComponentRecord, LevelDef } from '../../level/definition';
 import type { EngineHooks, FarmHooks, GameModule, GameRoom, SoundFallback } from '../../module';
 import { Engine } from '../engine';
 import { soon } from '../testEngine';
-import { loadModuleCode } from './moduleTable';
+import { fetchRooms, moduleTable } from './moduleTable';
 import '../../../style.css';
 
 const calls: string[] = [];
@@ -21,6 +24,33 @@ const boardRoom: GameRoom = {
   installSettings: play => {
     calls.push('chess settings');
     play('ui_select');
+  },
+};
+/** What goes wrong in the next module of the type `strike`; one that can't be built has put itself on the page by then. */
+let fault: 'createModule' | 'idle' | 'begin' | 'update' | 'updateVisual' | undefined;
+const brokenRoom: GameRoom = {
+  styles: '.broken { color: red; }',
+  createModule(_component, { dom, uiEl }) {
+    uiEl.before(Object.assign(document.createElement('p'), { className: 'broken' }));
+    uiEl.append(Object.assign(document.createElement('p'), { className: 'broken' }));
+    const fail = (call: typeof fault): void => {
+      if (call === fault) throw new Error(`no ${call} today`);
+    };
+    if (fault === 'createModule') {
+      document.body.classList.add('broken');
+      dom.style.cursor = 'none';
+    }
+    fail('createModule');
+    return {
+      root: new Group(),
+      focus: new Vector3(),
+      viewH: 9,
+      idle: () => fail('idle'),
+      begin: () => fail('begin'),
+      update: () => fail('update'),
+      updateVisual: () => fail('updateVisual'),
+      dispose: () => {},
+    };
   },
 };
 const runFarm = vi.fn(async (_root: HTMLElement, _farm: ComponentRecord, _hooks: FarmHooks): Promise<void> => {});
@@ -62,19 +92,19 @@ function lastHooks(): EngineHooks {
 let engine: Engine;
 
 beforeAll(async () => {
-  const unused = vi.fn();
-  await loadModuleCode(
-    [level('rpg', 'match3'), level('pirate', 'farm', 'chess')],
-    [
-      { type: 'chess', load: async () => boardRoom },
-      { type: 'comic', load: unused },
-      { type: 'rpg', load: async () => room('rpg') },
-      { type: 'match3', load: async () => room('match3', 'crystal') },
-      { type: 'pirate', load: async () => room('pirate', 'effect') },
-      { type: 'farm', load: async () => ({ runFarm }) },
-    ],
+  moduleTable.splice(
+    0,
+    moduleTable.length,
+    { type: 'chess', load: async () => boardRoom },
+    { type: 'rpg', load: async () => room('rpg') },
+    { type: 'match3', load: async () => room('match3', 'crystal') },
+    { type: 'pirate', load: async () => room('pirate', 'effect') },
+    { type: 'strike', load: async () => brokenRoom },
+    { type: 'rescue', load: async () => room('rescue') },
+    { type: 'farm', load: async () => ({ runFarm }) },
   );
-  expect(unused).not.toHaveBeenCalled();
+  setLanguage('pt');
+  await fetchRooms(level('chess', 'rpg', 'match3', 'pirate', 'strike', 'farm'));
   engine = new Engine(document.body.appendChild(Object.assign(document.createElement('div'), { id: 'app' })));
 });
 
@@ -109,6 +139,34 @@ test('a module lives from its level to the next load, even when it does not end 
   expect(engine.chess).toBeUndefined();
   expect(engine.levelRoot.getObjectByName('rpg')).toBeUndefined();
   expect(warn).toHaveBeenCalledOnce();
+});
+
+test.each(['createModule', 'idle', 'begin', 'update', 'updateVisual'] as const)(
+  'a module whose %s goes wrong is given up for the title, and nothing of it stays',
+  async call => {
+    const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
+    const toast = vi.spyOn(engine.ui, 'toast');
+    fault = call;
+    engine.loadDef(level('strike'), -1);
+    engine.startGame(true);
+    if (call === 'idle') engine.toTitle();
+    // A fault in a frame may pass; only one that stays ends the game.
+    if (call.startsWith('update')) expect(engine).toMatchObject({ state: 'playing', chess: expect.anything() });
+    for (let i = 0; i < 40; i++) engine.frame(1 / 60, false);
+
+    expect(engine).toMatchObject({ state: 'title', chess: undefined, def: { id: 'prova' }, ui: { current: 'title' } });
+    expect(warn).toHaveBeenCalledOnce();
+    await soon(() => expect(toast).toHaveBeenCalled());
+    expect(toast.mock.calls.map(([text]) => text)).toEqual(['“Prova” parou de funcionar. Tente abrir de novo.']);
+    expect(document.querySelectorAll('.broken')).toHaveLength(0);
+    expect([engine.canvas.style.cursor, document.head.textContent?.includes('.broken')]).toEqual(['', false]);
+  },
+);
+
+test('a level whose module is not here is not played without it', () => {
+  engine.loadDef(level('rescue'), -1);
+  engine.startGame(true);
+  expect(engine.state).toBe('title');
 });
 
 test('of two modules the later one of the table stays, whatever their order in the level', () => {
@@ -176,6 +234,27 @@ test('a module pauses, scores and ends its level through its callbacks', () => {
   expect(engine).toMatchObject({ state: 'gameover', ui: { current: 'gameover' } });
 });
 
+test.each([
+  ['2p', 1, 10, { played: 1, wins: 0, losses: 0, draws: 0 }, []],
+  ['ai-easy', -1, 10, { played: 1, wins: 0, losses: 1, draws: 0 }, ['chess_games']],
+  ['ai-easy', 0, 10, { played: 1, wins: 0, losses: 0, draws: 1 }, ['chess_games']],
+  ['ai-hard', 1, 26, { played: 1, wins: 1, losses: 0, draws: 0 }, ['chess_games', 'chess_wins', 'chess_win_hard']],
+  [
+    'ai-hard',
+    1,
+    25,
+    { played: 1, wins: 1, losses: 0, draws: 0 },
+    ['chess_games', 'chess_wins', 'chess_win_hard', 'chess_win_fast'],
+  ],
+])('a match of chess (%s) that %i has won in %i moves is counted', (mode, winner, moves, stats, counters) => {
+  platformBridge.storage.removeItem(storageKey('boardgames.stats'));
+  const bump = vi.spyOn(engine.progress, 'bump');
+  engine.loadDef(level('chess'), -1);
+  lastHooks().onMatchEnd({ mode, winner, humanSide: 1, moves });
+  expect(boardStatsOf('chess')).toEqual(stats);
+  expect(bump.mock.calls.map(([counter]) => counter)).toEqual(counters);
+});
+
 test('the engine stands still and is silent while an ad shows', async () => {
   engine.loadDef(level('match3'), -1);
   const hooks = lastHooks();
@@ -190,8 +269,10 @@ test('the engine stands still and is silent while an ad shows', async () => {
   expect([...during, engine.adPause, engine.sfx.quiet]).toEqual([true, true, false, false]);
 });
 
-test('the farm gets the page, and its failure is only told', async () => {
-  const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
+test('the farm gets the page, whose guard hears of its failure', async () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  const guard = vi.fn();
+  addEventListener('trouble', guard, { once: true });
   runFarm.mockRejectedValueOnce(new Error('no farm today'));
   engine.loadDef(level('farm'), -1);
   const [root, farm, hooks] = runFarm.mock.lastCall ?? [];
@@ -199,7 +280,7 @@ test('the farm gets the page, and its failure is only told', async () => {
   expect(farm).toEqual({ type: 'farm', startCoins: 200, timeScale: 1 });
   expect(hooks).toMatchObject({ adsReal: true, adsNone: false, adsTry: false, store: undefined });
   expect(engine).toMatchObject({ farmOn: true, chess: undefined, ui: { current: undefined } });
-  await soon(() => expect(warn).toHaveBeenCalledOnce());
+  await soon(() => expect(guard).toHaveBeenCalledOnce());
 });
 
 test.each([

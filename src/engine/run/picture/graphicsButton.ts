@@ -8,6 +8,7 @@ import {
   saveGraphicsMode,
 } from '../../base/graphicsMode';
 import type { Engine } from '../engine';
+import { openLevel } from '../menu/transition';
 import './graphicsButton.css';
 
 export class GraphicsButton {
@@ -52,7 +53,6 @@ function chooseNext(engine: Engine): void {
   const place = graphicsModes.indexOf(currentMode(engine, 'real'));
   const next = graphicsModes[(place + 1) % graphicsModes.length] ?? 'real';
   saveGraphicsMode(next);
-  engine.loadDef(engine.def, engine.levelIndex);
-  engine.startGame(true);
+  openLevel(engine, engine.def, engine.levelIndex);
   engine.ui.toast(labelOf(next));
 }

@@ -4,7 +4,7 @@ import { pixelsPerUnit } from '../../base/common';
 import { numberOf } from '../../level/values';
 import { renderTheme } from '../../scene/renderTheme';
 import type { Engine } from '../engine';
-import { largestWhole } from '../load/loading';
+import { largestWhole } from '../load/streaming';
 import { updateMapLabels } from '../menu/levelMap';
 import { showsLevel, updateAir } from './air';
 import { renderMask } from './characterMask';

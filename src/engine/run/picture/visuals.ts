@@ -1,6 +1,7 @@
 // Brings what is only seen up to date, once a frame in every state.
 import { updateAtmoDebug } from '../../adventure/regions';
 import type { Engine } from '../engine';
+import { callModule } from '../modules/moduleHost';
 import { showTool } from '../play/tool';
 import { spawnAirParticles, spawnSparkles } from './airParticles';
 import { showAvatar } from './avatarPose';
@@ -8,7 +9,7 @@ import { showDebug } from './debugPanel';
 import { updateCutaway } from './roofCut';
 
 export function updateVisuals(engine: Engine, dt: number, scaledDt: number): void {
-  const { cam, chess, ctrl, debug, picture, state, ui } = engine;
+  const { cam, ctrl, debug, picture, state, ui } = engine;
   engine.worldR.update(dt);
   for (const entity of engine.entities) if (entity.alive) entity.update(dt, cam.yaw);
 
@@ -19,7 +20,8 @@ export function updateVisuals(engine: Engine, dt: number, scaledDt: number): voi
   ui.touch.stickDashes = ctrl !== 'swim';
   updateAtmoDebug(engine);
   picture.titleArt.update(engine, dt);
-  chess?.updateVisual(dt, state === 'playing' || state === 'paused', ui.current !== undefined && state !== 'title');
+  const active = state === 'playing' || state === 'paused';
+  callModule(engine, 'updateVisual', dt, active, ui.current !== undefined && state !== 'title');
   picture.graphics.update(engine);
   showTool(engine, dt);
   showAvatar(engine, scaledDt);

@@ -1,22 +1,11 @@
-// The ways of moving the player that are not the platformer's: stepping them, and the shared body that follows them.
+// The ways of moving the player that are not the platformer's: where they are, and the shared body that follows them.
 import { MathUtils, Vector3 } from 'three';
-import { inputBindings } from '../../base/bindings';
-import type { InputManager } from '../../base/input';
-import { slotComponent } from '../../level/catalog';
 import type { ComponentRecord, Vec3 } from '../../level/definition';
 import { numberOf } from '../../level/values';
-import { roundCell, screenSide, viewToWorld, viewYaw } from '../../level/views';
+import { screenSide, viewToWorld, viewYaw } from '../../level/views';
 import { IsoFreeController } from '../../player/isoFreeController';
 import type { Engine } from '../engine';
 import { camBaseYaw, nearestTurn } from '../picture/cameraGoal';
-import { damage, fall } from './mishaps';
-import { onPlayerEvents } from './playerEvents';
-import { stepTool } from './tool';
-
-const quarterTurn = Math.PI / 2;
-
-/** Pad buttons that sprint beside those bound to the dash. */
-const sprintButtons = ['Pad5', 'Pad10'];
 
 /** A walker in the open world fills two balls, one above the other. */
 const walker = { radius: 0.3, reach: 0.25 };
@@ -55,50 +44,6 @@ function look(player: Engine['player'], side: number): void {
   if (Math.abs(side) > sideLook) player.facing = side > 0 ? 1 : -1;
 }
 
-/** One fixed step of a controller other than the platformer. */
-export function stepController(engine: Engine, dt: number): void {
-  const { cam, ctrl, gridder, input, player, swimmer, world } = engine;
-  if (ctrl === 'pointer') {
-    stepTool(engine, dt);
-    return;
-  }
-  const params = controllerParams(engine);
-  if (ctrl === 'grid') gridder.checkGround(world);
-  const events =
-    ctrl === 'grid'
-      ? gridder.step(dt, input, world, params.byScreen === true ? cam.yaw : gridYaw(engine), params)
-      : swimmer.step(dt, input, world, cam.yaw, params);
-  syncBody(engine);
-  player.invuln = Math.max(0, player.invuln - dt);
-  onPlayerEvents(engine, events);
-  if (ctrl === 'swim') checkSwimmer(engine);
-}
-
-/** The swimmer does not tell by itself where it has swum into. */
-function checkSwimmer(engine: Engine): void {
-  const { def, player, world } = engine;
-  const hurts = world.hazard3(roundCell(player.x), roundCell(player.y), roundCell(player.z));
-  if (hurts && player.invuln <= 0) damage(engine, 1, -player.facing);
-  if (def.killY !== undefined && player.y < def.killY) fall(engine);
-}
-
-/** The controller's component with what the free isometric one is told beside it; made anew only when it changes. */
-function controllerParams({ comps, def, input, play }: Engine): ComponentRecord {
-  const sprint = wantsSprint(input);
-  if (play.paramsFrom !== comps || play.params.sprint !== sprint) {
-    play.paramsFrom = comps;
-    play.params = { ...slotComponent(comps, 'controller'), killY: def.killY, sprint };
-  }
-  return play.params;
-}
-
-function wantsSprint(input: InputManager): boolean {
-  if (input.touchHeld('dash')) return true;
-  for (const code of inputBindings.keys.dash ?? []) if (input.keyDown(code)) return true;
-  for (const code of sprintButtons) if (input.keyDown(code)) return true;
-  return false;
-}
-
 /** Whether the player's body is clear of everything solid, as the level's controller moves it. */
 export function hasRoom({ ctrl, gridder, player, swimmer, view, world }: Engine): boolean {
   if (ctrl === 'swim') return !world.sphereSolid(swimmer.x, swimmer.y, swimmer.z, swimmer.r);
@@ -108,15 +53,6 @@ export function hasRoom({ ctrl, gridder, player, swimmer, view, world }: Engine)
     !world.sphereSolid(x, y - walker.reach, z, walker.radius) &&
     !world.sphereSolid(x, y + walker.reach, z, walker.radius)
   );
-}
-
-/**
- * The camera's yaw as a whole number of quarter turns; the isometric camera looks from between two of them, so that up
- * leads along the blocks. A level whose `isoFree` says `byScreen` goes without it: there up is up on the screen.
- */
-function gridYaw({ cam, camKind }: Engine): number {
-  const between = camKind === 'cameraIso' ? quarterTurn / 2 : 0;
-  return Math.round((cam.yaw - between) / quarterTurn) * quarterTurn;
 }
 
 /** Keeps the follow camera within what its component allows. */

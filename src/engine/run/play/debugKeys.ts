@@ -4,9 +4,10 @@ import { Checkpoint } from '../../entities/createEntity';
 import { colorPowerNames } from '../../level/colorPowers';
 import { viewToWorld } from '../../level/views';
 import type { Engine } from '../engine';
-import { checkPortal, respawnPointAt } from './contacts';
+import { respawnPointAt } from './contacts';
 import { spawnController } from './controllers';
 import { damage, respawn } from './mishaps';
+import { checkPortal } from './portal';
 
 /** Units a second. */
 const flySpeed = 10;

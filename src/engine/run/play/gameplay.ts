@@ -1,18 +1,14 @@
-// The engine's own play in the world of blocks: one frame of it in its order, and the end of a level in success.
-import type { Vector3 } from 'three';
+// The engine's own play in the world of blocks: one frame of it in its order.
 import { advanceDialog, followSpeaker } from '../../adventure/dialogs';
-import { storeWinnings } from '../../adventure/hubVisits';
 import { updateEngine } from '../../adventure/tick';
-import { platformBridge } from '../../base/bridge';
 import { lerp } from '../../base/common';
-import { campaignLevels, levelTable } from '../../level/campaign';
 import type { Engine } from '../engine';
-import { raiseLevelReached } from '../load/levelReached';
-import { countStars } from '../load/wholeLevel';
+import { callModule } from '../modules/moduleHost';
 import { gameConstants } from '../states';
 import { toggleColors } from './colorToggles';
 import { checkTouches } from './contacts';
-import { isoFree, stepController } from './controllers';
+import { stepController } from './controllerStep';
+import { isoFree } from './controllers';
 import { debugKeys, fly } from './debugKeys';
 import { updateEnemies } from './enemies';
 import { interact } from './interaction';
@@ -33,7 +29,7 @@ export function updatePlaying(engine: Engine, dt: number, scaledDt: number): voi
     return;
   }
   if (chess) {
-    chess.update(dt);
+    callModule(engine, 'update', dt);
     return;
   }
   if (engine.dialog) {
@@ -112,43 +108,4 @@ function smoothSteps(engine: Engine): void {
 
 function isPlaying({ state }: Engine): boolean {
   return state === 'playing';
-}
-
-/** How much of the level's crystals and stars this run has. */
-export function runPercent(engine: Engine): number {
-  const { def, starsGot, starsTotal } = engine;
-  const total = def.requiredCrystals.length + starsTotal;
-  return total === 0 ? 100 : Math.round((100 * (ownedCrystals(engine) + starsGot.size)) / total);
-}
-
-/** How many of the crystals that the level asks for the player has. */
-export function ownedCrystals({ def, unlocked }: Engine): number {
-  return def.requiredCrystals.filter(color => unlocked.has(color)).length;
-}
-
-/** The stars that the player has taken in all levels of the game. */
-export function totalStars({ progress }: Engine): number {
-  return Object.keys(levelTable).reduce((sum, id) => sum + progress.level(id).stars.length, 0);
-}
-
-/** Ends the level in success, with a burst at `pos`. Only play can end so. */
-export function completeLevel(engine: Engine, pos: Vector3): void {
-  if (engine.state !== 'playing') return;
-  const { def, levelIndex, progress, stats } = engine;
-  storeWinnings(engine);
-  if (levelIndex >= 0) raiseLevelReached(levelIndex + 1);
-  engine.pendingAchievements = progress.finish({
-    levelId: def.id,
-    percent: runPercent(engine),
-    time: stats.time,
-    hits: stats.hits,
-    isLast: levelIndex === campaignLevels.length - 1,
-    allStarsInGame: campaignLevels.reduce((sum, level) => sum + countStars(level), 0),
-    campaign: campaignLevels.map(level => level.id),
-  });
-  engine.sfx.play('portal');
-  engine.burst(pos, '#ffffff', 60, 6);
-  engine.setState('complete');
-  platformBridge.happytime();
-  engine.ui.setHint();
 }

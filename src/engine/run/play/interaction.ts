@@ -1,13 +1,14 @@
 // What the player stands next to: its hint, what the interact key would do with it, and doing that.
-import { talk } from '../../adventure/dialogs';
+
 import { useWell } from '../../adventure/places';
+import { talk } from '../../adventure/talk';
 import { translate } from '../../base/language';
 import { Lever, Npc, Sign, Well } from '../../entities/createEntity';
 import type { Entity } from '../../entities/entity';
 import { screensConfig } from '../../ui/screensConfig';
 import type { Engine } from '../engine';
-import { touching } from './contacts';
 import { puffBlocks } from './effects';
+import { touching } from './touching';
 
 /** Margins below 0 reach farther than the entity's own cell. */
 const talkMargin = -0.7;

@@ -7,8 +7,8 @@ import { numberOf } from '../../level/values';
 import { screensConfig } from '../../ui/screensConfig';
 import { actionGlyph } from '../../ui/uiText';
 import type { Engine } from '../engine';
-import { checkPortal, portalMissing } from './contacts';
 import { toastLater } from './later';
+import { checkPortal, portalMissing } from './portal';
 
 const gold = '#ffd21f';
 

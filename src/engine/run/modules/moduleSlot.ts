@@ -1,0 +1,16 @@
+// What the engine remembers of the game module in its slot.
+
+export type ModuleCall = 'idle' | 'begin' | 'update' | 'updateVisual';
+
+export class ModuleSlot {
+  /** The level names a module that is not there: it broke, or it never came. */
+  failed = false;
+  /** How often in a row each call went wrong. */
+  faults: Record<ModuleCall, number> = { idle: 0, begin: 0, update: 0, updateVisual: 0 };
+  /** The first fault was told; the others would only repeat it. */
+  warned = false;
+  /** Where the module has played loops. */
+  readonly channels = new Set<string>();
+  /** Takes back what came with the module. */
+  clear: () => void = () => {};
+}

@@ -1,0 +1,25 @@
+// What there is to collect in a level, and how much of it the player has.
+import { levelTable } from '../../level/campaign';
+import type { Engine } from '../engine';
+
+/** How much of the level's crystals and stars this run has. */
+export function runPercent(engine: Engine): number {
+  const { def, starsGot, starsTotal } = engine;
+  const total = def.requiredCrystals.length + starsTotal;
+  return total === 0 ? 100 : Math.round((100 * (ownedCrystals(engine) + starsGot.size)) / total);
+}
+
+/** How many of the crystals that the level asks for the player has. */
+export function ownedCrystals({ def, unlocked }: Engine): number {
+  return def.requiredCrystals.filter(color => unlocked.has(color)).length;
+}
+
+/** The stars that the player has taken in all levels of the game. */
+export function totalStars({ progress }: Engine): number {
+  return Object.keys(levelTable).reduce((sum, id) => sum + progress.level(id).stars.length, 0);
+}
+
+/** How many stars the portal asks for: never more than the level has. */
+export function starsNeeded({ def, starsTotal }: Engine): number {
+  return Math.min(def.requiredStars ?? starsTotal, starsTotal);
+}
