@@ -1,7 +1,9 @@
-// The way through the snow village: three embers for the lamps, then up the cliff with the red crystal.
+// The way through the snow village: three embers for the lamps, then up the cliff with the red crystal. Between the first
+// ember and the others there is time to look in at the school.
 import type { Leg } from '../adventurer';
 
-export const way: readonly Leg[] = [
+/** As far as the school's front, with the first ember. */
+export const toSchool: readonly Leg[] = [
   // Rosa, in the square, tells what is missing.
   { go: [9, 1, 9] },
   { go: [6, 1, 7] },
@@ -12,6 +14,17 @@ export const way: readonly Leg[] = [
   { go: [4, 2, -6] },
   { go: [4, 2, -9] },
   { go: [4, 2, -6] },
+  { go: [4, 1, -3] },
+  { go: [8, 1, 8] },
+  { go: [12, 0, 12] },
+  { go: [15, 0, 13] },
+];
+
+export const throughDoor: readonly Leg[] = [{ go: [15, 0, 11] }];
+
+export const way: readonly Leg[] = [
+  { go: [12, 0, 12] },
+  { go: [8, 1, 8] },
   // Over the ice and up the tower, whose stairs have a gap.
   { go: [7, 1, -2] },
   { go: [11, 1, -1] },

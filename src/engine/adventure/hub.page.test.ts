@@ -1,8 +1,11 @@
+import { Vector3 } from 'three';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { levelTable } from '../level/campaign';
 import type { BlockDef, EntityDef, LevelDef, Vec3 } from '../level/definition';
+import { screenPos } from '../run/picture/screenPos';
 import { damage } from '../run/play/mishaps';
 import { closeEngine, engine, frameTime, openEngine, play, press, soon, toast, toasts } from '../run/testEngine';
+import { openDialog } from './dialogs';
 import { hubKey } from './hubRecord';
 
 vi.mock('../base/artFiles', async () =>
@@ -126,6 +129,25 @@ test('a door leads into its level and back, with what was won there', async () =
   press('KeyF');
   expect(toasts()).toContain('Bia agora é seu amigo! Vai morar na vila.');
   await soon(() => expect(alive()).toEqual([0, 1, 2, 4, 5, 6, 7]));
+});
+
+test('a tap on a door goes in there, but neither a longer way of the finger nor a tap in a talk', async () => {
+  const tap = (slip = 0): void => {
+    const { x, y } = screenPos(engine, new Vector3(5, 1.5, 0));
+    const event = { bubbles: true, pointerId: 1 };
+    engine.canvas.dispatchEvent(new PointerEvent('pointerdown', { ...event, clientX: x, clientY: y }));
+    engine.canvas.dispatchEvent(new PointerEvent('pointerup', { ...event, clientX: x + slip, clientY: y }));
+  };
+  standAt(0, 1, 0);
+  engine.frame(frameTime);
+  tap(20);
+  openDialog(engine, ['Oi!'], 'Bia');
+  tap();
+  expect(engine.leaving).toBe(false);
+  press('KeyF');
+  press('KeyF');
+  tap();
+  await arrivesIn('gruta');
 });
 
 test('what was won is there however the player leaves a finished level', async () => {

@@ -1,6 +1,6 @@
 import { Box3, InstancedMesh, Mesh, type Object3D, OrthographicCamera, Scene, Vector3, WebGLRenderer } from 'three';
 import { beforeAll, expect, test, vi } from 'vitest';
-import { preloadArt } from '../base/art';
+import { artImage, preloadArt } from '../base/art';
 import { releaseTree } from '../base/shared';
 import type { EntityDef } from '../level/definition';
 import {
@@ -192,6 +192,15 @@ test('the door draws its sign only when it has something else to tell', () => {
   door.setStatus(true, true, 2, 3);
   expect(told()).toEqual(['meadow', '2/3']);
   text.mockRestore();
+});
+
+test('a door may have a picture on its sign', () => {
+  const draw = vi.spyOn(CanvasRenderingContext2D.prototype, 'drawImage');
+  buildAs(Door, 'door', { level: 'meadow' });
+  expect(draw).not.toHaveBeenCalled();
+  buildAs(Door, 'door', { level: 'meadow', picture: 'star' });
+  expect(draw).toHaveBeenCalledWith(artImage('star'), expect.anything(), 0);
+  draw.mockRestore();
 });
 
 test('the flag is up at the well where the game was saved', () => {
