@@ -1,6 +1,6 @@
-// What figures wear and carry. Things in the hand are made as one holds them before oneself: the fist at the origin, up
-// is up, +z points ahead; what strikes with one side, like an axe, has its edge at +x. What sits on the head is made round a human head, as the farmers' hats are. All of it is
-// thicker than in life, to be two pixels wide.
+// What figures wear and carry, thicker than in life, to be two pixels wide. Things in the hand are made as one holds them
+// before oneself: the fist at the origin, up is up, +z points ahead; an axe has its edge at +x. What sits on the head is
+// made round a human head, as the farmers' hats are.
 
 import { limb, spine } from '../models/kit/bodyParts';
 import { ball, cone, cutOut, turned } from '../models/kit/forms';
@@ -33,9 +33,9 @@ export function hammer(head: Color = steel.mid): Gear {
   return {
     grip: 'up',
     shape: join(
-      haft(-0.2, 0.5, wood.light),
-      limb('-0.22,0.5,0,0.26 0.22,0.5,0,0.26', head, { sides: 6, square: 1 }),
-      limb('-0.07,0.5,0,0.3 0.07,0.5,0,0.3', steel.dark, { sides: 6, square: 1 }),
+      haft(-0.2, 0.44, wood.light),
+      limb('-0.2,0.44,0,0.26 0.2,0.44,0,0.26', head, { sides: 6, square: 1 }),
+      limb('-0.07,0.44,0,0.3 0.07,0.44,0,0.3', steel.dark, { sides: 6, square: 1 }),
     ),
   };
 }
@@ -43,7 +43,7 @@ export function hammer(head: Color = steel.mid): Gear {
 export function axe(blade: Color = steel.light): Gear {
   return {
     grip: 'up',
-    shape: join(haft(-0.2, 0.62, wood.mid), cutOut('0,0.34 0.24,0.22 0.3,0.45 0.24,0.66 0,0.54', 0.12, blade)),
+    shape: join(haft(-0.2, 0.54, wood.mid), cutOut('0,0.27 0.2,0.16 0.27,0.37 0.2,0.58 0,0.47', 0.12, blade)),
   };
 }
 
