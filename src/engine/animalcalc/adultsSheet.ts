@@ -5,8 +5,10 @@ import { currentLanguage, translations } from '../base/language';
 import type { AnimalCalcGame } from './game';
 import { say } from './parts';
 
+/** Opens it over the screen. The keyboard's focus, if it is there, goes along. */
 export function openSheet({ page }: AnimalCalcGame): void {
   if (page.querySelector('.ac-sheet')) return;
+  const focused = page.contains(document.activeElement);
   const languages = Object.entries(translations.languages).map(([code, name]) => {
     return `<option value="${escapeHtml(code)}"${code === currentLanguage() ? ' selected' : ''}>${escapeHtml(name)}</option>`;
   });
@@ -22,15 +24,18 @@ export function openSheet({ page }: AnimalCalcGame): void {
     </div></div>`,
   );
   setBelow(page, true);
-  page.querySelector<HTMLElement>('.ac-sheet select')?.focus({ preventScroll: true });
+  if (focused) page.querySelector<HTMLElement>('.ac-sheet select')?.focus({ preventScroll: true });
 }
 
 /** Tells whether it was open. */
 export function closeSheet({ page }: AnimalCalcGame): boolean {
   const sheet = page.querySelector('.ac-sheet');
-  sheet?.remove();
+  if (!sheet) return false;
+  const focused = sheet.contains(document.activeElement);
+  sheet.remove();
   setBelow(page, false);
-  return sheet !== null;
+  if (focused) page.querySelector<HTMLElement>('[data-hold]')?.focus({ preventScroll: true });
+  return true;
 }
 
 /** What lies below the sheet can't be pressed, nor reached by the keyboard. */

@@ -110,6 +110,29 @@ test('a round: right answers, one after help, stars, and back home by one step',
   expect(document.querySelectorAll('.ac-row:nth-of-type(3) .lit')).toHaveLength(2);
 });
 
+test('the second tap of a double tap answers no question, and typed digits do', () => {
+  const button = get('.ac-go[data-op=add]');
+  const tap = (element: HTMLElement, clientX: number): void => {
+    element.dispatchEvent(new MouseEvent('click', { bubbles: true, detail: 1, clientX }));
+  };
+  tap(button, 100);
+  const right = answer('add');
+  tap(get(`[data-v="${right}"]`), 110);
+  expect(has('.right')).toBe(false);
+  tap(get(`[data-v="${right}"]`), 200);
+  expect(has('.right')).toBe(true);
+
+  vi.spyOn(Math, 'random').mockReturnValue(0.999);
+  localStorage.setItem(saveKey, JSON.stringify({ manual: { add: 4 } }));
+  module.dispose();
+  open();
+  press('[data-op=add]');
+  const typed = String(answer('add'));
+  expect(typed).toHaveLength(2);
+  for (const key of `9${typed}`) window.dispatchEvent(new KeyboardEvent('keydown', { key }));
+  expect([get('.right').textContent, has('.wrong')]).toEqual([typed, false]);
+});
+
 test('a merge round: two wrong pairs bring a hint, and every pair a new target', () => {
   press('[data-act=merge]');
   press('[data-act=mop][data-op=add]');

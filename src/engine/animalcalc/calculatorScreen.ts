@@ -14,9 +14,10 @@ import { burst, toast } from './effects';
 import type { AnimalCalcGame } from './game';
 import { calcIcon } from './icons';
 import { type CalcMergeOp, calcOpColors, calcOpLabels, calcOpSymbols, isCalcMergeOp } from './operations';
+import { writePage } from './page';
 import { backButton, hero, say } from './parts';
 import { pickSpecies } from './pictures';
-import { clearTimers, later, show, writePage } from './screens';
+import { clearTimers, later, show } from './screens';
 import { sfxBad, sfxKey, sfxOk, sfxOp } from './sounds';
 import { countUp, fitStage, stage } from './stage';
 
@@ -100,6 +101,7 @@ function operationOf(key: string): CalcMergeOp | undefined {
 export function calcKey(game: AnimalCalcGame, key: string): void {
   const { calc } = game;
   if (key === 'eq') {
+    // Pressed twice, it lets the animals be counted.
     if (calc.pending) showResult(game);
     return;
   }

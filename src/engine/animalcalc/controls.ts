@@ -1,4 +1,4 @@
-// What presses and keys do.
+// What a press does.
 import { setLanguage, translate } from '../base/language';
 import { closeSheet, openSheet } from './adultsSheet';
 import { calcKey, openCalculator } from './calculatorScreen';
@@ -13,6 +13,10 @@ import { sfxSelect } from './sounds';
 
 /** Milliseconds for which an adult holds the gear. */
 const holdTime = 1000;
+
+/** Milliseconds and pixels between the two taps of a double tap, at most. */
+const doubleTapTime = 400;
+const doubleTapWidth = 40;
 
 type Action = (game: AnimalCalcGame, button: HTMLElement) => void;
 
@@ -38,47 +42,57 @@ const actions: ReadonlyMap<string, Action> = new Map<string, Action>([
 export function listen(game: AnimalCalcGame): void {
   const { el, ended } = game;
   const { signal } = ended;
-  el.addEventListener('click', event => press(game, closest(event, '[data-act]')), { signal });
-  el.addEventListener(
-    'change',
-    ({ target }) => {
-      if (target instanceof HTMLSelectElement) setLanguage(target.value);
-    },
-    { signal },
-  );
+  listenForPresses(game);
+  listenForHold(game);
+  el.addEventListener('change', ({ target }) => target instanceof HTMLSelectElement && setLanguage(target.value), {
+    signal,
+  });
   // A long touch of a picture would open the browser's own menu.
   el.addEventListener('contextmenu', event => event.preventDefault(), { signal });
-  listenForHold(game);
-  window.addEventListener('keydown', event => onKey(game, event), { signal });
+  // Otherwise a touched key of the calculator would keep the keyboard's focus, and take Enter from "=".
+  el.addEventListener('mousedown', event => closest(event, 'button') && event.preventDefault(), { signal });
 }
 
-function press(game: AnimalCalcGame, button: HTMLElement | undefined): void {
+/** The second tap of a double tap was not meant for the screen that the first one has opened. */
+function listenForPresses(game: AnimalCalcGame): void {
+  const last = { screen: game.scr, x: 0, y: 0, time: Number.NEGATIVE_INFINITY };
+  const listener = (event: MouseEvent): void => {
+    const { clientX: x, clientY: y, detail, timeStamp: time } = event;
+    // A press by key has no place, and counts no clicks.
+    const again = detail > 0 && time - last.time < doubleTapTime && Math.hypot(x - last.x, y - last.y) < doubleTapWidth;
+    const screen = again ? last.screen : game.scr;
+    Object.assign(last, { screen, x, y, time });
+    if (screen === game.scr) press(game, closest(event, '[data-act]'));
+  };
+  game.el.addEventListener('click', listener, { signal: game.ended.signal });
+}
+
+export function press(game: AnimalCalcGame, button: HTMLElement | null | undefined): void {
   if (!button || button.matches(':disabled')) return;
   actions.get(button.dataset.act ?? '')?.(game, button);
 }
 
 function listenForHold(game: AnimalCalcGame): void {
   const { el, ended } = game;
+  const { signal } = ended;
   let letGo = (): void => {};
-  el.addEventListener(
-    'pointerdown',
-    event => {
-      letGo();
-      if (closest(event, '[data-hold]')) letGo = later(game, () => openSheet(game), holdTime);
-    },
-    { signal: ended.signal },
-  );
-  for (const end of ['pointerup', 'pointercancel', 'pointerleave']) {
-    el.addEventListener(end, () => letGo(), { signal: ended.signal });
+  const hold = (event: Event): void => {
+    letGo();
+    if (closest(event, '[data-hold]')) letGo = later(game, () => openSheet(game), holdTime);
+  };
+  el.addEventListener('pointerdown', hold, { signal });
+  el.addEventListener('keydown', event => event.repeat || hold(event), { signal });
+  for (const end of ['pointerup', 'pointercancel', 'pointerleave', 'keyup']) {
+    el.addEventListener(end, () => letGo(), { signal });
   }
 }
 
-function closest({ target }: Event, selector: string): HTMLElement | undefined {
+export function closest({ target }: Event, selector: string): HTMLElement | undefined {
   return (target instanceof Element && target.closest<HTMLElement>(selector)) || undefined;
 }
 
 /** From home, the way leads out of the app. */
-function goBack(game: AnimalCalcGame): void {
+export function goBack(game: AnimalCalcGame): void {
   if (game.scr !== 'home') back(game);
   else if (wayOut(game)) game.host.toMenu();
 }
@@ -91,39 +105,4 @@ function greet(game: AnimalCalcGame, banner: HTMLElement): void {
   if (game.scr !== 'home') return;
   sfxSelect(game, 5);
   hop(banner);
-}
-
-/** Keys of the calculator that are named otherwise. */
-const calculatorKeys: ReadonlyMap<string, string> = new Map([
-  ['+', 'op:add'],
-  ['-', 'op:sub'],
-  ['*', 'op:mul'],
-  ['x', 'op:mul'],
-  ['/', 'op:div'],
-  [':', 'op:div'],
-  ['=', 'eq'],
-  ['Enter', 'eq'],
-  ['Backspace', 'bs'],
-  ['Delete', 'c'],
-]);
-
-function onKey(game: AnimalCalcGame, event: KeyboardEvent): void {
-  const { key } = event;
-  if (game.el.hidden || event.ctrlKey || event.metaKey || event.altKey) return;
-  if (key === 'Escape') {
-    if (!closeSheet(game)) goBack(game);
-  } else if (game.scr === 'free') {
-    // On a button that has the focus, Enter presses that button.
-    const taken = key === 'Enter' && closest(event, 'button') !== undefined;
-    const pressed = /^\d$/.test(key) ? key : calculatorKeys.get(key);
-    if (!pressed || taken) return;
-    event.preventDefault();
-    press(game, buttonOf(game, `[data-k="${pressed}"]`));
-  } else if (game.scr === 'play' && !event.repeat) {
-    press(game, buttonOf(game, `.ac-choices button:nth-child(${Number(key) || 0})`));
-  }
-}
-
-function buttonOf({ page }: AnimalCalcGame, selector: string): HTMLElement | undefined {
-  return page.querySelector<HTMLElement>(selector) ?? undefined;
 }

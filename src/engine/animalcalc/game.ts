@@ -25,6 +25,8 @@ export interface QuizState {
   qi: number;
   /** Wrong answers to this question. */
   qMistakes: number;
+  /** The digits of an answer that the child is typing. */
+  typed: string;
 }
 
 export interface MergeState {

@@ -2,11 +2,12 @@
 import type { AnimalCalcGame } from './game';
 import { calcIcon } from './icons';
 import { type CalcOp, calcAccentColor, calcOpColors, calcOpLabels, calcOpSymbols, calcOps } from './operations';
+import { writePage } from './page';
 import { backButton, hero, say, starsRow } from './parts';
 import { img } from './pictures';
 import { skill, tierOf } from './progress';
 import { persist } from './save';
-import { render, writePage } from './screens';
+import { render } from './screens';
 import { sfxOk } from './sounds';
 import { calcTierRanges, stepLevel } from './tiers';
 

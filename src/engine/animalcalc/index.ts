@@ -4,23 +4,23 @@ import { addTexts, onLanguageChange } from '../base/language';
 import { readNumber } from '../base/records';
 import type { ComponentRecord } from '../level/definition';
 import type { GameRoom, ModuleFiles } from '../module';
-import groundStyles from './app.css?inline';
 import { newCalculator } from './calculator';
 import { renderCalc } from './calculatorScreen';
 import { listen } from './controls';
 import type { AnimalCalcGame, CalcOptions } from './game';
 import { renderHome } from './home';
+import { onKey } from './keys';
 import { renderMerge } from './merge';
 import { pictureFiles, randomAnimal } from './pictures';
 import { renderPlay } from './quiz';
 import { renderResult } from './result';
 import { loadSave } from './save';
 import { clearTimers, leaveOwnEntry, onPop, render, show } from './screens';
-import screenStyles from './screens.css?inline';
 import { fitStage } from './stage';
+import styles from './styles.css?inline';
 import { animalCalcTexts } from './texts';
 
-export const styles = groundStyles + screenStyles;
+export { styles };
 export const files: ModuleFiles = { pictures: pictureFiles };
 
 const calcDefaults: CalcOptions = { questions: 10, adEvery: 3, level: 1 };
@@ -55,7 +55,7 @@ export const createModule: GameRoom['createModule'] = (component, host) => {
     streak: 0,
     retry: () => {},
     resultColor: '#3d9bff',
-    quiz: { op: 'add', cur: undefined, qi: 0, qMistakes: 0 },
+    quiz: { op: 'add', cur: undefined, qi: 0, qMistakes: 0, typed: '' },
     merge: { board: [], target: { op: 'add', T: 0 }, sel: -1, wrong: 0, hint: [], fresh: new Set(), merges: 0 },
     calc: newCalculator(),
   };
@@ -88,8 +88,10 @@ function open(game: AnimalCalcGame): void {
   else document.body.append(el);
   setShown(game, true);
   listen(game);
+  window.addEventListener('keydown', event => onKey(game, event), { signal });
   window.addEventListener('popstate', () => onPop(game), { signal });
   window.addEventListener('resize', () => fitStage(game), { signal });
+  // The screen is written anew, by which the adults' sheet closes.
   onLanguageChange(() => show(game, game.scr, false), signal);
   // A page that was loaded anew in the middle of a round begins at home.
   leaveOwnEntry();

@@ -11,6 +11,7 @@ import {
   calcOpSymbols,
   isCalcMergeOp,
 } from './operations';
+import { rewrite, writePage } from './page';
 import { calcMergeBoardSize, decoyRange, findPair, makePair, pairMatches } from './pairs';
 import { dotsHtml, equation, playTop, say, showStreak } from './parts';
 import { animalAt, img } from './pictures';
@@ -18,7 +19,7 @@ import { raiseStreak, record, tierOf } from './progress';
 import { calcRandInt, calcShuffle } from './questions';
 import { finishRound } from './result';
 import { type MergeMode, persist } from './save';
-import { clearTimers, later, render, rewrite, show, writePage } from './screens';
+import { clearTimers, later, render, show } from './screens';
 import { sfxBad, sfxOk, sfxPop, sfxSelect } from './sounds';
 
 /** Wrong pairs after which two bubbles show the way. */

@@ -1,10 +1,10 @@
 // Pieces of markup that several screens are made of.
 import { escapeHtml } from '../base/html';
 import { translate } from '../base/language';
-import { farmUiIcons } from '../base/uiIcons';
 import type { AnimalCalcGame } from './game';
 import { calcIcon } from './icons';
 import { type CalcOp, calcOpSymbols } from './operations';
+import { heroPicture } from './pictures';
 
 /** The text in the player's language, ready to stand in markup. */
 export function say(text: string, values?: Readonly<Record<string, string | number>>): string {
@@ -13,8 +13,7 @@ export function say(text: string, values?: Readonly<Record<string, string | numb
 
 /** The banner at the top: a girl among animals, who can be touched. */
 export function hero(content: string, small = false): string {
-  const picture = farmUiIcons.get('hero');
-  const style = picture ? ` style="background-image: url('${picture}')"` : '';
+  const style = heroPicture ? ` style="background-image: url('${heroPicture}')"` : '';
   return `<header class="ac-hero ${small ? 'small' : ''}" data-act="girl"${style}>${content}</header>`;
 }
 

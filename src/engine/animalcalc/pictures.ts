@@ -16,7 +16,8 @@ const animalFiles: FileTable = import.meta.glob('@game/assets/animals/*.png', {
   import: 'default',
 });
 
-const heroPicture = farmUiIcons.get('hero');
+/** The picture of the banner. */
+export const heroPicture = farmUiIcons.get('hero');
 
 /** All that must be here when the app opens. */
 export const pictureFiles: FileTable = { ...animalFiles, ...(heroPicture && { hero: heroPicture }) };

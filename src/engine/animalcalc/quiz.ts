@@ -2,12 +2,13 @@
 import { burst, hop } from './effects';
 import type { AnimalCalcGame } from './game';
 import { type CalcOp, calcOpColors } from './operations';
+import { writePage } from './page';
 import { dotsHtml, equation, playTop, say, showStreak } from './parts';
 import { pickSpecies } from './pictures';
 import { raiseStreak, record, tierOf } from './progress';
 import { type CalcQuestion, makeQuestion } from './questions';
 import { finishRound } from './result';
-import { later, show, writePage } from './screens';
+import { later, show } from './screens';
 import { sfxBad, sfxOk } from './sounds';
 import { countUp, fitStage, stage } from './stage';
 
@@ -44,7 +45,7 @@ export function renderPlay(game: AnimalCalcGame): void {
   const { cur, op, qi } = game.quiz;
   if (!cur) return;
   pickSpecies(game);
-  game.quiz.qMistakes = 0;
+  Object.assign(game.quiz, { qMistakes: 0, typed: '' });
   game.locked = false;
   const choices = cur.choices.map(value => `<button data-act="pick" data-v="${value}">${value}</button>`);
   writePage(
@@ -82,6 +83,13 @@ function prompt({ a, b, op }: CalcQuestion): string {
 
 function questionEquation({ a, b, op }: CalcQuestion, slot: string): string {
   return equation(op, String(a), String(b), slot);
+}
+
+/** The child types an answer, digit by digit. Gives what the digits so far are, if a choice begins like that. */
+export function typeAnswer({ quiz }: AnimalCalcGame, digit: string): string {
+  const begins = (typed: string): boolean => quiz.cur?.choices.some(value => `${value}`.startsWith(typed)) ?? false;
+  quiz.typed = [quiz.typed + digit, digit].find(begins) ?? '';
+  return quiz.typed;
 }
 
 /** A choice was pressed. */

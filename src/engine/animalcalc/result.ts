@@ -1,9 +1,10 @@
 // The end of a round: its stars, and what comes next.
 import type { AnimalCalcGame } from './game';
+import { writePage } from './page';
 import { say, starsRow } from './parts';
 import { animalAt, img } from './pictures';
 import { persist } from './save';
-import { show, writePage } from './screens';
+import { show } from './screens';
 import { sfxStar } from './sounds';
 import { starsForMistakes } from './tiers';
 

@@ -33,27 +33,6 @@ export function render(game: AnimalCalcGame): void {
   game.screens[game.scr](game);
 }
 
-/** Writes the screen, in a colour. */
-export function writePage({ page }: AnimalCalcGame, html: string, color: string): void {
-  page.style.setProperty('--op', color);
-  rewrite(page, html);
-}
-
-/** Writes a part of the page anew. A control in it that had the keyboard's focus has it again afterwards. */
-export function rewrite(part: Element | null, html: string): void {
-  if (!part) return;
-  const focused = part.contains(document.activeElement) ? selectorOf(document.activeElement) : undefined;
-  part.innerHTML = html;
-  if (focused) part.querySelector<HTMLElement>(focused)?.focus({ preventScroll: true });
-}
-
-function selectorOf(element: Element | null): string | undefined {
-  if (!(element instanceof HTMLElement) || !element.dataset.act) return undefined;
-  return Object.entries(element.dataset)
-    .map(([name, value]) => `[data-${name}="${CSS.escape(value ?? '')}"]`)
-    .join('');
-}
-
 /** Leads home from every other screen. */
 export function back(game: AnimalCalcGame): void {
   if (game.scr === 'home') return;

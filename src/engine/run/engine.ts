@@ -338,8 +338,10 @@ export class Engine {
     openAchievements(this);
   }
 
+  /** An app that has the whole page is not disturbed: what was achieved in it shows when it ends. */
   showAchievements(list: readonly AchievementDef[]): void {
-    showAchievements(this, list);
+    if (this.chess?.ownsBack) this.slot.achieved.push(...list);
+    else showAchievements(this, list);
   }
 
   refreshHud(): void {

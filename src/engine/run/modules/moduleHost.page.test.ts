@@ -169,6 +169,16 @@ test('a level whose module is not here is not played without it', () => {
   expect(engine.state).toBe('title');
 });
 
+test('an app that has the whole page is not disturbed by an achievement: it is told when the app ends', () => {
+  const play = vi.spyOn(engine.sfx, 'play');
+  engine.loadDef(level('rpg'), -1);
+  Object.assign(engine.chess ?? {}, { ownsBack: true });
+  engine.showAchievements([{ id: 'a', name: 'Colheita', description: '', icon: '★', condition: { type: 'runs' } }]);
+  expect(play).not.toHaveBeenCalled();
+  engine.loadDef(level(), -1);
+  expect(play.mock.lastCall?.[0]).toBe('checkpoint');
+});
+
 test('of two modules the later one of the table stays, whatever their order in the level', () => {
   engine.loadDef(level('match3', 'rpg'), -1);
   expect(calls).toEqual(['rpg built', 'rpg disposed', 'match3 built']);

@@ -98,6 +98,7 @@ function disposeModule(engine: Engine): void {
     console.warn('[module] did not end cleanly:', error);
   }
   slot.clear();
+  engine.showAchievements(slot.achieved);
 }
 
 function setupModule(engine: Engine, component: ComponentRecord, { files, room, type }: LoadedGame): void {
