@@ -40,6 +40,7 @@ const tones = {
   pink: ['#8a2a66', '#c44684', '#f272a6', '#ffa2bc', '#ffd6d2'],
   gold: ['#7c3f2a', '#b8702a', '#eba834', '#ffd75a', '#fff3a8'],
   steel: ['#3c3a58', '#5f6684', '#8e9cb4', '#c2d0d8', '#f0f6f0'],
+  mouse: ['#5a4044', '#8c7068', '#bfa592', '#dcc8b2', '#f8ecda'],
   skin: ['#8a4a48', '#c47a58', '#eaa878', '#fbcb9a', '#ffe6c2'],
   plum: ['#241a2e', '#3a2a48', '#543e64', '#7a5f88', '#a78eae'],
 } as const;

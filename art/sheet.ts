@@ -15,6 +15,11 @@ export interface DrawnPicture {
   canvas: Canvas;
 }
 
+interface Labelled {
+  picture: Pick<Picture, 'key' | 'tiles'>;
+  canvas: Canvas;
+}
+
 interface Cell {
   key: string;
   x: number;
@@ -26,7 +31,7 @@ interface Cell {
 }
 
 /** With no zoom given, every picture gets the largest whole factor that keeps it handy. */
-export function contactSheet(drawn: readonly DrawnPicture[], zoom?: number): Canvas {
+export function contactSheet(drawn: readonly Labelled[], zoom?: number): Canvas {
   const cells: Cell[] = [];
   let x = gap;
   let y = gap;

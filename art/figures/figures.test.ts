@@ -2,50 +2,51 @@ import { beforeAll, describe, expect, it } from 'vitest';
 import type { Canvas } from '../canvas';
 import { encodePng } from '../png';
 import { animal } from './animal';
-import { hammer, shield, spear, sword } from './gear';
+import { hammer, shield, spear, sword } from './held';
 import { person } from './person';
-import { clips, type Facing, type Puppet } from './puppet';
-import { frameSize, sheetOf } from './sheet';
+import { type Facing, frameCounts, type Puppet } from './puppet';
+import { sheetOf } from './sheet';
 
 const knight = (): Puppet =>
   person({ species: 'fox', shirt: '#8e9cb4', lower: '#3454c0', right: sword(), left: shield() });
 const rows: readonly Facing[] = ['front', 'left'];
 
-function frameAt(sheet: Canvas, column: number, row: number): (string | null)[] {
-  return Array.from({ length: frameSize * frameSize }, (_, i) =>
-    sheet.get(column * frameSize + (i % frameSize), row * frameSize + Math.floor(i / frameSize)),
+function frameAt(sheet: Canvas, column: number, row: number, size = 40): (string | null)[] {
+  return Array.from({ length: size * size }, (_, i) =>
+    sheet.get(column * size + (i % size), row * size + Math.floor(i / size)),
   );
 }
 
 describe.each([
-  ['a person', () => Promise.resolve(knight())],
-  ['an animal', () => animal('qk_fox')],
-])('the sheet of %s', (_name, build) => {
+  ['a person', 40, () => Promise.resolve(knight())],
+  ['a person in small frames', 24, () => Promise.resolve(knight())],
+  ['an animal', 40, () => animal('qk_fox')],
+])('the sheet of %s', (_name, size, build) => {
   let sheet: Canvas;
   let frames: (string | null)[][];
 
   beforeAll(async () => {
-    sheet = sheetOf(await build(), rows);
-    frames = rows.flatMap((_, row) => Array.from({ length: 29 }, (_, column) => frameAt(sheet, column, row)));
+    sheet = sheetOf(await build(), { rows, frame: size });
+    frames = rows.flatMap((_, row) => Array.from({ length: 29 }, (_, column) => frameAt(sheet, column, row, size)));
   });
 
   it('has 29 frames a row, all on one ground line and clear of the border', () => {
-    expect([sheet.width, sheet.height]).toEqual([29 * 40, rows.length * 40]);
+    expect([sheet.width, sheet.height]).toEqual([29 * size, rows.length * size]);
     for (const [i, frame] of frames.entries()) {
       const isAtBorder = (pixel: number): boolean =>
-        [0, frameSize - 1].includes(pixel % frameSize) || [0, frameSize - 1].includes(Math.floor(pixel / frameSize));
+        [0, size - 1].includes(pixel % size) || [0, size - 1].includes(Math.floor(pixel / size));
       expect(
         frame.filter((color, pixel) => color && isAtBorder(pixel)),
         `frame ${i}`,
       ).toEqual([]);
-      expect(Math.floor(frame.findLastIndex(color => color) / frameSize), `frame ${i}`).toBe(frameSize - 2);
+      expect(Math.floor(frame.findLastIndex(color => color) / size), `frame ${i}`).toBe(size - 2);
     }
   });
 
   it('moves: each clip has pictures of its own', () => {
     for (let row = 0; row < rows.length; row++) {
       let first = row * 29;
-      const kinds = Object.values(clips).map(count => {
+      const kinds = Object.values(frameCounts).map(count => {
         const pictures = frames.slice(first, first + count).map(frame => frame.join());
         first += count;
         return new Set(pictures).size;
@@ -57,9 +58,9 @@ describe.each([
 });
 
 it('draws the same bytes again, and each side alike wherever its row is', () => {
-  const [first, again] = [sheetOf(knight(), ['left']), sheetOf(knight(), ['right', 'left'])];
+  const [first, again] = [sheetOf(knight(), { rows: ['left'] }), sheetOf(knight(), { rows: ['right', 'left'] })];
   expect(frameAt(again, 17, 1)).toEqual(frameAt(first, 17, 0));
-  expect(encodePng(sheetOf(knight(), ['left'])).equals(encodePng(first))).toBe(true);
+  expect(encodePng(sheetOf(knight(), { rows: ['left'] })).equals(encodePng(first))).toBe(true);
 });
 
 it('tells which frame is too small for a figure', () => {

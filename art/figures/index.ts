@@ -1,11 +1,14 @@
-// Draws the sheets of the figures that games load, and with --sheet shows all of them, enlarged.
+// Draws the sheets of the figures that games load, and with --sheet shows all of them, enlarged, and each cast at a glance.
 
-import { type Canvas, layer } from '../canvas';
+import { type ChildProcess, fork } from 'node:child_process';
+import { availableParallelism } from 'node:os';
+import { layer } from '../canvas';
 import { writeFile } from '../files';
 import { encodePng } from '../png';
-import { type FigureRow, figures } from './list';
-import { clips } from './puppet';
-import { frameSize, portraitOf, portraitSize, sheetOf } from './sheet';
+import { contactSheet } from '../sheet';
+import { casts } from './casts/index';
+import type { Glimpse } from './contacts';
+import type { Order, Refusal } from './drawOne';
 
 export interface FigureOptions {
   only?: string;
@@ -14,49 +17,55 @@ export interface FigureOptions {
 }
 
 export async function drawFigures({ only = '', sheet = false, zoom = 3 }: FigureOptions): Promise<void> {
-  const chosen = figures.filter(
-    ({ key, folder }) => (key.includes(only) || folder?.includes(only)) && (sheet || folder),
+  const orders = casts.flatMap(({ name, folder, figures }) =>
+    figures
+      .filter(({ key }) => (key.includes(only) || name.includes(only)) && (sheet || folder))
+      .map(({ key }): Order => ({ cast: name, key, zoom: sheet ? zoom : undefined })),
   );
-  for (const figure of chosen) {
-    const { frames, portrait } = await drawFigure(figure);
-    if (figure.folder) {
-      writeFile(`${figure.folder}/${figure.key}.png`, encodePng(frames));
-      if (figure.portrait) writeFile(`${figure.folder}/${figure.key}_face.png`, encodePng(portrait));
-    }
-    if (!sheet) continue;
-    const path = `.cache/sheets/figures/${figure.key}.png`;
-    writeFile(path, encodePng(folded(frames, portrait, zoom)));
+  const glimpses = await drawAll(orders);
+  console.log(`${glimpses.filter(Boolean).length} figures drawn`);
+  if (!sheet) return;
+  for (const name of new Set(orders.map(({ cast }) => cast))) {
+    const path = `.cache/sheets/figures/${name}.png`;
+    const pictures = orders.flatMap(({ cast, key }, i) => {
+      const glimpse = glimpses[i];
+      if (cast !== name || !glimpse) return [];
+      const { width, height, pixels } = glimpse;
+      const canvas = layer(width, height, page => page.fill((x, y) => pixels[y * width + x] ?? null));
+      return [{ picture: { key }, canvas }];
+    });
+    writeFile(path, encodePng(contactSheet(pictures, 2)));
     console.log(path);
   }
-  console.log(`${chosen.length} figures drawn`);
 }
 
-async function drawFigure({ key, build, rows }: FigureRow): Promise<{ frames: Canvas; portrait: Canvas }> {
-  const puppet = await build();
-  try {
-    return { frames: sheetOf(puppet, rows), portrait: portraitOf(puppet) };
-  } catch (error) {
-    throw new Error(`${key}: ${error instanceof Error ? error.message : error}`);
-  }
+/** On every core one process draws, and gets the next order when it is done with one. */
+async function drawAll(orders: readonly Order[]): Promise<(Glimpse | undefined)[]> {
+  const glimpses: (Glimpse | undefined)[] = [];
+  const waiting = orders.entries();
+  const work = async (): Promise<void> => {
+    const artist = fork(new URL('drawOne.ts', import.meta.url));
+    try {
+      for (const [i, order] of waiting) glimpses[i] = await drawnBy(artist, order);
+    } finally {
+      if (artist.connected) artist.disconnect();
+    }
+  };
+  await Promise.all(Array.from({ length: Math.min(availableParallelism(), orders.length) }, work));
+  return glimpses;
 }
 
-/** Standing and running above, fighting and falling below, the face beside them. */
-function folded(frames: Canvas, portrait: Canvas, zoom: number): Canvas {
-  const upper = (clips.idle + clips.run) * frameSize;
-  const width = Math.max(upper + portraitSize, frames.width - upper);
-  const page = layer(width, frames.height * 2, canvas => {
-    canvas.fill((x, y) => ((Math.floor(x / frameSize) + Math.floor(y / frameSize)) % 2 ? '#8fae7c' : '#9cba88'));
-    canvas.within(
-      x => x < upper,
-      () => canvas.blit(frames, 0, 0),
-    );
-    canvas.within(
-      (_, y) => y >= frames.height,
-      () => canvas.blit(frames, -upper, frames.height),
-    );
-    canvas.blit(portrait, width - portraitSize, 0);
+function drawnBy(artist: ChildProcess, order: Order): Promise<Glimpse | undefined> {
+  return new Promise((resolve, reject) => {
+    const fail = (): void => reject(new Error(`${order.key} could not be drawn`));
+    artist.once('exit', fail);
+    artist.once('message', (answer: Glimpse | Refusal) => {
+      artist.off('exit', fail);
+      if (!('fault' in answer)) return resolve(answer);
+      console.error(`${order.cast} ${order.key}: ${answer.fault}`);
+      process.exitCode = 1;
+      resolve(undefined);
+    });
+    artist.send(order);
   });
-  return layer(width * zoom, page.height * zoom, canvas =>
-    canvas.fill((x, y) => page.get(Math.floor(x / zoom), Math.floor(y / zoom))),
-  );
 }

@@ -2,8 +2,8 @@
 
 import { type Pose, swing } from '../models/kit/figure';
 import type { Vec3 } from '../models/kit/shape';
-import type { Grip } from './gear';
-import type { Facing, Poses, Puppet } from './puppet';
+import type { Grip } from './held';
+import { type ClipName, type Facing, frameCounts, type Poses, type Puppet } from './puppet';
 
 export type Fight = 'strike' | 'thrust' | 'shoot' | 'cast' | 'swing' | 'cheer' | 'hurt';
 
@@ -20,12 +20,20 @@ type Side = 'left' | 'right';
 const gone = 99;
 
 export function personMoves(fight: Fight, hands: Hands): Puppet['pose'] {
-  return (clip, frame, facing) => {
-    if (clip === 'idle') return idle(frame, hands, facing);
-    if (clip === 'run') return run(frame / 8, hands, facing);
-    if (clip === 'fight') return fights[fight](frame, hands, facing);
-    return fall(frame, hands, facing);
+  const clips: Record<ClipName, (frame: number, facing: Facing) => Poses> = {
+    idle: (frame, facing) => idle(frame, hands, facing),
+    run: (frame, facing) => run(frame / frameCounts.run, hands, facing),
+    fight: (frame, facing) => fights[fight](frame, hands, facing),
+    death: (frame, facing) => fall(frame, hands, facing),
   };
+  return (name, frame, facing) => ({ tail: wag(name, frame, facing), ...clips[name](frame, facing) });
+}
+
+/** From the front and from behind, a tail shows beside the body. */
+function wag(clip: ClipName, frame: number, facing: Facing): Pose {
+  const reach = clip === 'run' ? 16 : clip === 'death' ? 0 : 8;
+  const aside = isAcross(facing) ? -76 : 0;
+  return { turn: [0, aside + swing(frame / frameCounts[clip]) * reach, 0] };
 }
 
 /** Only who cheers leaves the ground. */
@@ -36,6 +44,9 @@ export function personLift(fight: Fight): Puppet['lift'] {
 function isAcross(facing: Facing): boolean {
   return facing === 'front' || facing === 'back';
 }
+
+/** Seen from the side, arms are raised higher: before one's face one would see neither. */
+const lifted = 1.25;
 
 /**
  * An arm with what it holds, raised by `raise` (0 hangs, 90 is level, 180 is up): to the side when seen from the front
@@ -52,13 +63,17 @@ function reach(side: Side, facing: Facing, raise: number, wrist = 90, bend = 10)
     };
   }
   return {
-    // Higher than to the side: before one's face one would see neither.
-    [`${side}Arm`]: { turn: [bend - raise * 1.25, 0, 8 * sign] },
+    [`${side}Arm`]: { turn: [bend - raise * lifted, 0, 8 * sign] },
     [`${side}Forearm`]: { turn: [-bend, 0, 0] },
     [`${side}Hand`]: { turn: [90 - wrist, 0, 0] },
     // Turned in the fist, to show its broad side here, too.
     [`${side}Gear`]: { turn: [0, 0, 90 * sign] },
   };
+}
+
+/** The wrist that keeps things upright on an arm that is raised as far. */
+function upright(raise: number, facing: Facing): number {
+  return 180 - raise * (isAcross(facing) ? 1 : lifted);
 }
 
 /** At rest: what one holds points up and away from the face, an empty hand hangs. */
@@ -80,6 +95,8 @@ function arm(side: Side, grip: Grip | undefined, facing: Facing, sway = 0): Reco
       return { [`${side}Arm`]: { turn: [sway - 8, 0, 14 * sign] }, [`${side}Hand`]: { turn: [85, 0, 0] } };
     case 'shield':
       return { [`${side}Arm`]: { turn: [sway - 20, 0, 14 * sign] }, [`${side}Forearm`]: { turn: [-65, 0, 0] } };
+    case 'palm':
+      return reach(side, facing, 46 - sway, upright(46 - sway, facing));
     default:
       return reach(side, facing, 32 - sway, isAcross(facing) ? 100 : 66);
   }
@@ -206,12 +223,14 @@ function shoot(frame: number, _hands: Hands, facing: Facing): Poses {
   };
 }
 
-function cheer(frame: number, _hands: Hands, facing: Facing): Poses {
-  const up = [60, 150, 168, 160, 168, 110][frame] ?? 60;
+function cheer(frame: number, hands: Hands, facing: Facing): Poses {
+  const wrist = (grip: Grip | undefined): number => (grip === 'palm' ? upright(up, facing) : 20);
+  // Beside the head: above it one would not see the hands.
+  const up = [60, 116, 140, 128, 140, 100][frame] ?? 60;
   const bent = frame === 0 || frame === 5 ? 0 : 20;
   return {
-    ...reach('right', facing, up, 20, 16),
-    ...reach('left', facing, up, 20, 16),
+    ...reach('right', facing, up, wrist(hands.right), 16),
+    ...reach('left', facing, up, wrist(hands.left), 16),
     rightLeg: { turn: [0, 0, -bent * 0.6] },
     leftLeg: { turn: [0, 0, bent * 0.6] },
     rightShin: { turn: [bent, 0, 0] },

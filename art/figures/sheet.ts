@@ -1,52 +1,88 @@
 // A figure's sheet: one row for each side it is seen from, one column for each frame of its clips. And its portrait.
 
-import { type Canvas, layer } from '../canvas';
+import { Canvas, layer } from '../canvas';
 import { Shape } from '../models/kit/shape';
 import { solidBounds } from '../models/kit/solid';
 import { bareTriangles } from '../models/kit/walker';
-import { type Photographer, photographerOf } from './pixels';
-import { type ClipName, clips, type Facing, type Puppet } from './puppet';
+import { type Photographer, photographerOf } from './photographer';
+import { type ClipName, clipNames, type Facing, frameCounts, type Puppet } from './puppet';
 
-export const frameSize = 40;
+/** The usual side of a frame: figures are as large as they fit it, and shrink with it. */
+export const usualFrame = 40;
 export const portraitSize = 64;
 
 /** Not quite from the side: so one sees the face and both arms. */
 const turns: Readonly<Record<Facing, number>> = { front: 0, back: 180, right: 62, left: -62 };
 
-export const facings: readonly Facing[] = ['front', 'back', 'right', 'left'];
+export interface SheetOptions {
+  /** The sides it is seen from, where they are not front, back, right and left. */
+  rows?: readonly Facing[];
+  /** What it does, where it is not everything. */
+  clips?: readonly ClipName[];
+  /** The side of a frame, where it is not 40 pixels. */
+  frame?: number;
+}
 
 /** Room round a frame, to see whether anything sticks out. */
 const room = 20;
 /** Who reaches far in a blow, or lies, is moved back by some pixels; who stands or runs must not jump. */
 const farthestShifts: Readonly<Record<ClipName, number>> = { idle: 0, run: 0, fight: 4, death: 4 };
 
-export function sheetOf(puppet: Puppet, rows: readonly Facing[] = facings): Canvas {
+/** Who is a little too large for some frame is drawn smaller. */
+const shrinks = [1, 0.95, 0.9, 0.85];
+
+export function sheetOf(puppet: Puppet, options: SheetOptions = {}): Canvas {
   const shoot = photographerOf(puppet);
-  const names = Object.keys(clips) as ClipName[];
-  const columns = names.flatMap(clip => Array.from({ length: clips[clip] }, (_, frame) => [clip, frame] as const));
-  return layer(frameSize * columns.length, frameSize * rows.length, sheet => {
-    rows.forEach((facing, row) => {
-      columns.forEach(([clip, frame], column) => {
-        sheet.blit(frameOf(shoot, puppet, clip, frame, facing), column * frameSize, row * frameSize);
-      });
-    });
-  });
+  let excess = '';
+  for (const shrink of shrinks) {
+    const sheet = drawSheet({ ...puppet, scale: puppet.scale * shrink }, shoot, options);
+    if (sheet instanceof Canvas) return sheet;
+    excess ||= sheet;
+  }
+  throw new Error(excess);
 }
 
-function frameOf(shoot: Photographer, puppet: Puppet, clip: ClipName, frame: number, facing: Facing): Canvas {
-  const lift = puppet.lift?.(clip, frame) ?? 0;
+/** Gives the sheet, or tells which frame is too small. */
+function drawSheet(
+  puppet: Puppet,
+  shoot: Photographer,
+  { rows = ['front', 'back', 'right', 'left'], clips = clipNames, frame: size = usualFrame }: SheetOptions,
+): Canvas | string {
+  const moments = clips.flatMap(clip => Array.from({ length: frameCounts[clip] }, (_, frame) => ({ clip, frame })));
+  const sheet = new Canvas(size * moments.length, size * rows.length);
+  for (const [row, facing] of rows.entries()) {
+    for (const [column, { clip, frame }] of moments.entries()) {
+      const picture = frameOf(puppet, shoot, { clip, frame, facing }, size);
+      if (typeof picture === 'number') return `${clip} ${frame}, ${facing}: ${picture} pixels too large for its frame`;
+      sheet.blit(picture, column * size, row * size);
+    }
+  }
+  return sheet;
+}
+
+interface Moment {
+  clip: ClipName;
+  frame: number;
+  facing: Facing;
+}
+
+/** Gives the picture, or by how many pixels it is too large. */
+function frameOf(puppet: Puppet, shoot: Photographer, { clip, frame, facing }: Moment, size: number): Canvas | number {
+  // Outline and free row are as wide in a small frame.
+  const part = (size - 3) / (usualFrame - 3);
+  const lift = Math.round((puppet.lift?.(clip, frame) ?? 0) * part);
   const picture = shoot(puppet.pose(clip, frame, facing), {
-    size: frameSize + 2 * room,
+    size: size + 2 * room,
     // One row for the outline, one stays free.
-    ground: room + frameSize - 2,
-    scale: puppet.scale,
+    ground: room + size - 2,
+    scale: puppet.scale * part,
     turn: turns[facing],
     above: 17,
     lift,
     eyesClosed: clip === 'death' && frame > 3,
   });
   const [left, right, top] = edgesOf(picture);
-  const [first, last] = [room + 1, room + frameSize - 2];
+  const [first, last] = [room + 1, room + size - 2];
   const tooFar = Math.max(0, first - left) - Math.max(0, right - last);
   // A tall one leaps less high.
   const tooHigh = Math.min(lift, Math.max(0, first - top));
@@ -55,8 +91,8 @@ function frameOf(shoot: Photographer, puppet: Puppet, clip: ClipName, frame: num
     first - top - tooHigh,
     Math.abs(tooFar) - farthestShifts[clip],
   );
-  if (tooLarge > 0) throw new Error(`${clip} ${frame}, ${facing}: ${tooLarge} pixels too large for its frame`);
-  return layer(frameSize, frameSize, canvas => canvas.blit(picture, tooFar - room, tooHigh - room));
+  if (tooLarge > 0) return tooLarge;
+  return layer(size, size, canvas => canvas.blit(picture, tooFar - room, tooHigh - room));
 }
 
 function edgesOf(picture: Canvas): [left: number, right: number, top: number] {

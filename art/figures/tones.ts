@@ -20,6 +20,13 @@ export function toneOf(color: Color, change = 0): Color {
   return ramp[steps[Math.min(steps.length - 1, Math.max(0, step + change))] ?? 'mid'];
 }
 
+/** What a colour becomes when fur of one colour takes another: its spots and stripes change with it. */
+export function dyed(color: Color, from: Color, to: Color): Color | undefined {
+  if (color === from) return to;
+  const [spot, fur] = [nearest(color), nearest(from)];
+  return spot.ramp === fur.ramp ? toneOf(to, spot.step - fur.step) : undefined;
+}
+
 function nearest(color: Color): Tone {
   const found = known.get(color);
   if (found) return found;

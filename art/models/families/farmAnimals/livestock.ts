@@ -192,14 +192,19 @@ function sheepHead(): Shape {
   );
 }
 
-function horseHead(neck = join()): Shape {
+/** With a neck, the mane runs down on it; without one, both eyes are seen from the front. */
+function horseHead(neck?: Shape): Shape {
   const skull = spine('1.58,0.54,0.26,0.26 1.58,0.66,0.36,0.36 1.46,0.86,0.3,0.28', bay, { square: 0.3 });
   return join(
     skull,
-    eyesOn(skull, [0, 1.56, 0.74], { size: 0.12, turn: 25 }),
-    neck,
+    neck
+      ? eyesOn(skull, [0, 1.56, 0.74], { size: 0.12, turn: 25 })
+      : eyesOn(skull, [0, 1.62, 0.66], { size: 0.11, turn: 52 }),
+    neck ?? [],
     spine('1.46,0.84,0.3,0.28 1.38,1.0,0.28,0.24 1.35,1.06,0.18,0.16', sand.shine, { square: 0.3 }),
-    spine('1.74,0.78,0.1,0.08 1.8,0.6,0.18,0.16 1.5,0.4,0.18,0.22 1.04,0.04,0.06,0.08', mane, { sides: 4 }),
+    spine(`1.74,0.78,0.1,0.08 1.8,0.6,0.18,0.16 1.5,0.4,0.18,0.22${neck ? ' 1.04,0.04,0.06,0.08' : ''}`, mane, {
+      sides: 4,
+    }),
     limb('0.1,1.68,0.62,0.12 0.12,1.88,0.62,0.01', bay, { sides: 4 }).both(),
   );
 }

@@ -54,7 +54,7 @@ export const swimmers: Readonly<Record<string, () => Furry>> = {
     nose: [0.15],
     ear: ball(0.13, 0.13, 0.08, wood.dark, 'gem'),
     earAt: [0.23, 0.1, -0.02],
-    face: () => limb('0.1,-0.1,0.2,0.03 0.34,-0.04,0.16,0.01', cloud.shine, { sides: 3 }).both(),
+    face: () => limb('0.1,-0.1,0.2,0.03 0.27,-0.07,0.18,0.01', cloud.shine, { sides: 3 }).both(),
     tail: tailOf('0.22,-0.24,0.24 0.12,-0.42,0.2 0.1,-0.62,0.17 0.1,-0.74,0.09', umber),
   }),
 };

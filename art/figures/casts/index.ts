@@ -1,0 +1,10 @@
+// All casts.
+
+import { board } from './board';
+import type { Cast } from './cast';
+import { dominoRoad } from './dominoRoad';
+import { examples } from './examples';
+import { kingdom } from './kingdom';
+import { rescue } from './rescue';
+
+export const casts: readonly Cast[] = [examples, board, rescue, kingdom, dominoRoad];
