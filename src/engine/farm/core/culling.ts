@@ -1,10 +1,10 @@
 // Hides what the camera doesn't see, four times a second, so that nobody draws or labels it.
 import { Frustum, Matrix4, type Object3D, Sphere, Vector3 } from 'three';
-import { penCows } from '../world/life/penCows';
+import { penCows } from '../world/life/pens';
 import { penAnimals } from '../world/life/yardAnimals';
 import type { Zone } from '../world/terrain/zone';
 import { isZoneOwned, zones } from '../world/terrain/zones';
-import { buildingObjects } from './building/buildings';
+import { buildingObjects } from './building/buildingObjects';
 import { helpers } from './crew/helpers';
 import { lengthOf } from './math';
 import { farmPlayer } from './player';

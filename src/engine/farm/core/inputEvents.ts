@@ -14,7 +14,6 @@ const dragPixels = 12;
 const knobReach = 40;
 const hoverPause = 80;
 const hoverPeek = 250;
-
 /** The press that chose the action is still held so long after it. */
 const padRebindPause = 0.25;
 

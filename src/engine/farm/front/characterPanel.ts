@@ -24,6 +24,7 @@ export function renderCharacterChoice(): void {
     const id = target instanceof Element ? target.closest<HTMLElement>('[data-c]')?.dataset.c : undefined;
     if (!id) return;
     chooseCharacter(id);
-    renderCharacterChoice();
+    // A refusal leaves the list alone, and the focus in it.
+    if (farmState.char === id) renderCharacterChoice();
   };
 }

@@ -6,8 +6,7 @@ import { lightBeam } from '../core/effects';
 import { saveFarm } from '../core/save/saveFarm';
 import { farmState } from '../core/save/state';
 import { refreshCows } from '../world/life/livestock';
-import { penCows } from '../world/life/penCows';
-import { penCapacity } from '../world/life/pens';
+import { penCapacity, penCows } from '../world/life/pens';
 import { byId, setHtmlIfChanged, showToast } from './hud';
 
 const coinsWithoutRoom = 500;

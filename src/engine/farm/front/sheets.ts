@@ -1,8 +1,19 @@
-// The sheets that share the screen: one is open at most.
-import { closePicker, pickSpot } from '../core/building/picker';
+// The sheets that share the screen, one open at most: the team, the animals, and what to build on a free spot.
 import { element } from './hud';
 
 type SheetId = 'team' | 'zoo' | 'pick';
+
+/** The spot whose build menu is open. */
+export let pickSpot: string | null = null;
+
+export function setPickSpot(spotId: string): void {
+  pickSpot = spotId;
+}
+
+export function closePicker(): void {
+  pickSpot = null;
+  element('pick').style.display = 'none';
+}
 
 /** Shows a sheet in place of the one that is open. */
 export function openSheet(id: SheetId): void {

@@ -11,7 +11,7 @@ import { farmPlayer } from '../player';
 import { producers } from '../production/producers';
 import { farmState, newFarmState, setFarmState } from '../save/state';
 import { farmCamera } from '../stage';
-import { buildingObjects } from './buildings';
+import { buildingObjects } from './buildingObjects';
 import { wireBuildMenu } from './buildMenu';
 import { tickMergeOffers } from './mergeOffers';
 import { moveBuildingTo, offerMove, openMovePanel, tickMove } from './moving';

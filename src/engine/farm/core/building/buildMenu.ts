@@ -2,7 +2,7 @@
 import { formatNumber, formatSecs } from '../../front/format';
 import { showHowTo } from '../../front/howTo';
 import { askConfirm, element, setHtmlIfChanged, showToast } from '../../front/hud';
-import { anySheetOpen, openSheet } from '../../front/sheets';
+import { anySheetOpen, closePicker, openSheet, pickSpot, setPickSpot } from '../../front/sheets';
 import { habitatHint, habitatOk } from '../../world/looks/habitats';
 import { ownedZones, zoneOfSpot } from '../../world/terrain/zones';
 import type { BuildingEntry, CategoryId } from '../catalog/buildingEntry';
@@ -16,7 +16,6 @@ import { farmState } from '../save/state';
 import { playSound } from '../sound';
 import { categoriesOn, categoryOn, isOffered, landOf } from './menuRules';
 import { refreshPads } from './pads';
-import { closePicker, pickSpot, setPickSpot } from './picker';
 
 /** The player closed its menu: it stays closed until he has left the spot. */
 let pickDismissed: string | null = null;

@@ -2,7 +2,7 @@
 import { showToast } from '../../front/hud';
 import { renderAnimals } from '../../world/life/animalsPanel';
 import { refreshCows } from '../../world/life/livestock';
-import { penCows } from '../../world/life/penCows';
+import { penCows } from '../../world/life/pens';
 import { buildingCatalog } from '../catalog/buildings';
 import { cowBreeds, levelFactor, levelNames } from '../catalog/goods';
 import { hasMaterials, levelOf, takeMaterials } from '../catalog/prices';

@@ -1,4 +1,4 @@
-// The panel of the small machines: what can stand in a free gap, and what one that stands there needs.
+// What a tap on a small machine or on a free gap does, and their panel: what can stand there, and what it needs.
 import './minis.css';
 import { formatNumber } from '../../front/format';
 import { showHowTo } from '../../front/howTo';
@@ -16,7 +16,7 @@ import { farmState } from '../save/state';
 import { playSound } from '../sound';
 import { miniSpotById } from './miniSpots';
 import { miniDiagnosis, miniStatus } from './miniStatus';
-import { addMini, refreshMarks, removeMini, startMiniMove } from './minis';
+import { addMini, cancelMiniMove, miniMoving, refreshMarks, removeMini, startMiniMove } from './minis';
 import { showRouteHints } from './routeHints';
 
 const miniLand = ['aspersor', 'esteira', 'espantalho', 'armadilha', 'barometro'];
@@ -29,7 +29,30 @@ const firstLookMs = 2800;
 /** The gap whose shop or panel is open. */
 let miniSpot: string | null = null;
 
-export function openMiniShop(id: string): void {
+/** Tapped: a machine. Opens its panel; false while one is being moved. */
+export function tapMini(spot: string): boolean {
+  if (miniMoving) return false;
+  openMiniPanel(spot);
+  return true;
+}
+
+/** Tapped: a free gap. Opens its shop, or takes the machine that is being moved. */
+export function tapMiniMark(spot: string): void {
+  if (!miniMoving) {
+    openMiniShop(spot);
+    return;
+  }
+  const kind = farmState.mini?.[miniMoving];
+  if (kind && !farmState.mini?.[spot]) {
+    removeMini(miniMoving);
+    addMini(spot, kind);
+  }
+  cancelMiniMove();
+  saveFarm();
+  playSound('done');
+}
+
+function openMiniShop(id: string): void {
   if (session.visitId) return;
   const { x, z } = miniSpotById(id);
   element('miniT').textContent = '➕ Coisa pequena aqui';
@@ -59,7 +82,7 @@ function openPanel(id: string): void {
   togglePanel('minip', true);
 }
 
-export function openMiniPanel(id: string): void {
+function openMiniPanel(id: string): void {
   const kind = farmState.mini?.[id] ?? '';
   const entry = buildingCatalog[kind];
   if (!entry) return;

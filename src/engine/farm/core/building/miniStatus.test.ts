@@ -6,7 +6,7 @@ import { findBeltLink, routeOk } from '../production/beltLinks';
 import { powered } from '../production/power';
 import { addProducer, type Producer, producers } from '../production/producers';
 import { farmState, newFarmState, setFarmState } from '../save/state';
-import { buildingObjects } from './buildings';
+import { buildingObjects } from './buildingObjects';
 import { miniStatus } from './miniStatus';
 import { miniObjs } from './minis';
 

@@ -12,9 +12,9 @@ import { producers } from '../production/producers';
 import { farmState, newFarmState, setFarmState } from '../save/state';
 import { createStage } from '../stage';
 import { tappableThings } from '../tapTargets';
+import { tapMini, tapMiniMark } from './miniPanel';
 import { tickMinis } from './minis';
 import { placeBuilding } from './placeBuilding';
-import { tapMini, tapMiniMark } from './tapMinis';
 
 const gap = '-52_34';
 

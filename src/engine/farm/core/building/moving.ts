@@ -19,7 +19,6 @@ import { farmScene } from '../stage';
 import { dropTapTarget, setTapTarget } from '../tapTargets';
 import { refreshBedJoins } from './bedJoins';
 import { feeToMove } from './buildingRules';
-import { recordSpot } from './buildings';
 import { tickMergeGlows } from './mergeGlows';
 import { hasMergeOffer } from './mergeOffers';
 import { coversItsSpots } from './mergeRules';
@@ -54,6 +53,12 @@ export function offerMove(producer: Producer): void {
   moveCandidate = spotId;
   moveBtnTimer = offerSeconds;
   element('mvBtn').style.display = 'block';
+}
+
+/** The spot of a production record, if it has one. */
+function recordSpot(record: Producer): string | undefined {
+  const spot = record.kind === 'bed' ? record.spot : record.id;
+  return spot !== undefined && farmState.built[spot] ? spot : undefined;
 }
 
 function canMove(spotId: string): boolean {
@@ -103,7 +108,7 @@ function startMove(spotId: string): void {
   movingSpot = spotId;
   element('mvBar').style.display = 'flex';
   element('mvBarT').textContent = `🔀 Toque numa marcação livre para levar ${nameOn(spotId)} · 🪙 ${formatNumber(fee)}`;
-  for (const spot of freePads()) markSpot(spot);
+  for (const spot of freePads()) addMoveMark(spot);
   if (moveMarks.length > 0) return;
   showToast('Não há marcação livre: compre uma área nova');
   cancelMove();
@@ -114,7 +119,7 @@ function freePads(): Spot[] {
   return allSpots().filter(spot => isFreeSpot(spot) && !farmState.choice[spot.id]);
 }
 
-function markSpot({ id, x, z }: Spot): void {
+function addMoveMark({ id, x, z }: Spot): void {
   const mark = new Mesh(markShape, markMaterial);
   mark.position.set(x, 0.1, z);
   mark.renderOrder = 2;

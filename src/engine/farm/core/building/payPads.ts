@@ -1,6 +1,7 @@
 // Buying on the ground: the player stands on a pad, the coins flow, and what was paid for happens.
 import { formatNumber } from '../../front/format';
 import { popText, showToast } from '../../front/hud';
+import { pickSpot } from '../../front/sheets';
 import { input, setWalkTarget } from '../input';
 import { distance, isNear } from '../math';
 import { farmPlayer } from '../player';
@@ -15,7 +16,6 @@ import { showPadLabel, tickPadLabels } from './padLabels';
 import { chosenEntry, padPrice, paidOn, waitsForMaterials } from './padList';
 import { type PadSpec, paymentStep } from './padRules';
 import { type Pad, pads } from './pads';
-import { pickSpot } from './picker';
 
 const padReach = 1.2;
 /** Less than from one spot to the next, or the labels of both neighbours open beside who stands on a pad. */

@@ -26,8 +26,8 @@ import { collectFrom } from '../production/harvest';
 import { addProducer, producers, removeProducer } from '../production/producers';
 import { farmState } from '../save/state';
 import { farmScene } from '../stage';
+import { buildingObjects } from './buildingObjects';
 import { areaOver, golfCourseOn } from './buildingRules';
-import { buildingObjects } from './buildings';
 import { coversItsSpots } from './mergeRules';
 
 const widestFootprint = 2.8;

@@ -2,7 +2,7 @@
 import { type Obstacle, obstacles } from '../../world/gathering/obstacles';
 import { type StrayCow, strayCows } from '../../world/life/strayCows';
 import { seaUniforms } from '../../world/terrain/sea';
-import { buildingObjects } from '../building/buildings';
+import { buildingObjects } from '../building/buildingObjects';
 import { isPantryFood } from '../catalog/goods';
 import { frontZ } from '../ground/places';
 import { distance, lengthOf } from '../math';

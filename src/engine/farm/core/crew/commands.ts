@@ -2,7 +2,7 @@
 import { popText, showToast } from '../../front/hud';
 import { obstacleKinds } from '../../world/gathering/obstacleKinds';
 import { strayCows } from '../../world/life/strayCows';
-import { buildingObjects } from '../building/buildings';
+import { buildingObjects } from '../building/buildingObjects';
 import { chosenEntry, waitsForMaterials } from '../building/padList';
 import { pads } from '../building/pads';
 import { buildSites } from '../building/sites';

@@ -5,7 +5,7 @@ import { type Obstacle, obstacles } from '../../world/gathering/obstacles';
 import { type StrayCow, strayCows } from '../../world/life/strayCows';
 import { dayState } from '../../world/sky/day';
 import { seaUniforms } from '../../world/terrain/sea';
-import { buildingObjects } from '../building/buildings';
+import { buildingObjects } from '../building/buildingObjects';
 import { removeFootprints } from '../ground/footprints';
 import { type Producer, producers } from '../production/producers';
 import { farmState, newFarmState, setFarmState } from '../save/state';

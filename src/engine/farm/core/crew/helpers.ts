@@ -151,6 +151,6 @@ function makeHome({ x, z }: Point, index: number): Home {
 }
 
 /** In front of the house where the helper lives: the houses fill up in turn, a helper each. */
-export function helperHomeDoor(helper: FarmHelper): Point {
+function helperHomeDoor(helper: FarmHelper): Point {
   return houseFront(houseOf(helpers.indexOf(helper)));
 }

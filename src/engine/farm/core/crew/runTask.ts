@@ -1,10 +1,10 @@
 // One frame of every kind of task.
 import { showToast } from '../../front/hud';
 import { type Obstacle, obstacles } from '../../world/gathering/obstacles';
-import { penCows } from '../../world/life/penCows';
+import { penCows } from '../../world/life/pens';
 import { strayCows } from '../../world/life/strayCows';
 import { dayState } from '../../world/sky/day';
-import { buildingObjects } from '../building/buildings';
+import { buildingObjects } from '../building/buildingObjects';
 import { missingMaterials, nearestSource } from '../building/supplies';
 import { buildingCatalog } from '../catalog/buildings';
 import { resourceIcons } from '../catalog/goods';

@@ -1,7 +1,7 @@
 // Buildings that move: they pop up when new, and their trains go round.
 import type { Object3D } from 'three';
 import { movingParts } from '../../world/models/baking';
-import { buildingObjects } from '../building/buildings';
+import { buildingObjects } from '../building/buildingObjects';
 
 const growSpeed = 2.5;
 const trainSpeed = -0.7;

@@ -2,7 +2,7 @@
 import { Vector3 } from 'three';
 import { flyCoins } from '../../front/gains';
 import { popText, showToast, toastTimer } from '../../front/hud';
-import { isInReachOfCow } from '../../world/life/penCows';
+import { isInReachOfCow } from '../../world/life/pens';
 import { addBox } from '../../world/models/boxes';
 import { restack } from '../../world/models/goodsModels';
 import { goods, goodValue } from '../catalog/goods';

@@ -1,6 +1,6 @@
 import { Group } from 'three';
 import { beforeEach, expect, test } from 'vitest';
-import { buildingObjects } from '../building/buildings';
+import { buildingObjects } from '../building/buildingObjects';
 import { farmState, newFarmState, setFarmState } from '../save/state';
 import { powered, powerGrid, powerGridPass } from './power';
 import { type Producer, producers } from './producers';

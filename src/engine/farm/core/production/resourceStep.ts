@@ -2,7 +2,7 @@
 import type { Object3D } from 'three';
 import { flyResource } from '../../front/gains';
 import { movingParts } from '../../world/models/baking';
-import { buildingObjects } from '../building/buildings';
+import { buildingObjects } from '../building/buildingObjects';
 import type { BuildingEntry } from '../catalog/buildingEntry';
 import { buildingCatalog } from '../catalog/buildings';
 import { resourceIcons } from '../catalog/goods';

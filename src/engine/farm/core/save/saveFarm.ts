@@ -4,9 +4,8 @@ import { round } from '../math';
 import { farmPlayer } from '../player';
 import { reportCounted } from '../report';
 import { publishShowcase } from './cloudSave';
-import { openPage } from './openPage';
 import { pushServerFarm } from './serverSave';
-import { farmKey, hostStore, saveKey, session, storeSaveKey } from './session';
+import { farmKey, hostStore, openPage, saveKey, session, storeSaveKey } from './session';
 import { farmState } from './state';
 
 const storeGapMs = 20_000;

@@ -3,8 +3,7 @@ import { pageStorage } from '../../../base/storage';
 import { showToast } from '../../front/hud';
 import { adoptState, farmScore } from './adoptState';
 import { farmSources } from './farmSources';
-import { openPage } from './openPage';
-import { session } from './session';
+import { openPage, session } from './session';
 import { farmState } from './state';
 
 const gapMs = 8000;

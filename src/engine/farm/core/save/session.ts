@@ -102,3 +102,10 @@ export function hostStore(): BridgeStorage | undefined {
 export function farmKey(name: string): string {
   return `${gameConfig.id}-${name}`;
 }
+
+/** Loads the page anew, at the address with this query when one is given. Nothing of this page is saved any more. */
+export function openPage(query?: string): void {
+  session.leaving = true;
+  if (query === undefined) location.reload();
+  else location.assign(`${location.pathname}?${query}`);
+}

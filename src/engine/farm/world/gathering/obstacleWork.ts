@@ -1,21 +1,26 @@
 // The work on obstacles, and the axes in the workers' hands.
 import { Group } from 'three';
+import { refreshPads } from '../../core/building/pads';
 import { frameClock } from '../../core/clock';
 import { helpers } from '../../core/crew/helpers';
 import { particleBurst } from '../../core/effects';
 import { lengthOf, type Point, yawTo } from '../../core/math';
 import { farmPlayer } from '../../core/player';
+import { saveFarm } from '../../core/save/saveFarm';
 import { session } from '../../core/save/session';
+import { farmState } from '../../core/save/state';
 import { playSoundNear } from '../../core/sound';
-import { flyResource } from '../../front/gains';
-import { addLabel, hideLabel, pinLabel, setClassIfChanged, setHtmlIfChanged } from '../../front/hud';
+import { farmScene } from '../../core/stage';
+import { flyCoins, flyResource } from '../../front/gains';
+import { addLabel, hideLabel, pinLabel, popText, setClassIfChanged, setHtmlIfChanged } from '../../front/hud';
 import type { FarmCharacter } from '../life/characters';
 import { bakeStatic } from '../models/baking';
 import { addBox } from '../models/boxes';
-import { clearObstacle } from './clearObstacle';
+import { gainMaterials } from './gainMaterials';
 import { obstacleKinds } from './obstacleKinds';
-import { isWoodObstacle, type Obstacle, obstacles, zoneKeyOf } from './obstacles';
+import { dropObstacle, isWoodObstacle, type Obstacle, obstacles, zoneKeyOf } from './obstacles';
 import { drawStillThings, setFree, standStill } from './stillThings';
+import { fellTree } from './trees';
 
 const reach = 1.5;
 const labelReach = 3;
@@ -44,6 +49,29 @@ export function tickObstacleWork(dt: number): void {
 
   swingTool(farmPlayer, playerAt);
   for (const helper of helpers) swingTool(helper, helper.working || undefined);
+}
+
+/** The work is done: it breaks, and its materials fly to the farm's stock. */
+function clearObstacle(obstacle: Obstacle): void {
+  const { id, x, z, type, spot, coins } = obstacle;
+  if (id.includes('#r')) farmState.extraObs = farmState.extraObs.filter(extra => extra.id !== id);
+  if (type === 'arvore') {
+    fellTree(obstacle);
+    return;
+  }
+  dropObstacle(obstacle);
+  farmScene.remove(obstacle.obj);
+  playSoundNear('crack', x, z);
+  farmState.obsDone.push(id);
+  farmState.stats.obs++;
+  gainMaterials(obstacle, 1.6);
+  if (coins > 0) {
+    flyCoins(x, 0.8, z, coins);
+    popText(x, 2.3, z, `🪙 achou ${coins}!`, '#ffe14a');
+  }
+  particleBurst(x, z, isWoodObstacle(obstacle) ? '#c8a070' : '#bbbbbb', 14);
+  if (spot) refreshPads();
+  saveFarm();
 }
 
 function isObstacle(work: false | Point | Obstacle): work is Obstacle {

@@ -13,7 +13,7 @@ import {
 } from 'three';
 import { frameClock } from '../../core/clock';
 import { farmScene } from '../../core/stage';
-import { penCows } from './penCows';
+import { penCows } from './pens';
 
 const colours: Readonly<Record<number, Color | undefined>> = { 2: new Color('#ffa030'), 3: new Color('#b8a8ff') };
 const reach = 1.7;

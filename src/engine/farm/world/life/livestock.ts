@@ -14,9 +14,8 @@ import { sceneryRandom } from '../terrain/zones';
 import { renderAnimals } from './animalsPanel';
 import { showCowGlows } from './cowGlow';
 import { makeCow } from './cows';
-import { penCows } from './penCows';
 import { type PenArea, pensOfCows } from './penRules';
-import { penAreas } from './pens';
+import { penAreas, penCows } from './pens';
 import { chooseTarget, innerYard, stroll } from './strolling';
 
 /** The piece of the south fence that is left out, in front of the gate. */

@@ -3,7 +3,7 @@ import { groundChanged } from '../../core/ground/footprints';
 import { farmPlayer } from '../../core/player';
 import { farmState, newFarmState, setFarmState } from '../../core/save/state';
 import { makeZone } from '../terrain/zoneRules';
-import { penCows } from './penCows';
+import { penCows } from './pens';
 import { strayCows } from './strayCows';
 import { spawnStrayCow, strayTierOf, tickStrays } from './strays';
 

@@ -1,7 +1,7 @@
 // The animals that wander beside their building.
 import type { Group } from 'three';
 import { releaseTree } from '../../../base/shared';
-import { buildingObjects } from '../../core/building/buildings';
+import { buildingObjects } from '../../core/building/buildingObjects';
 import type { Critters } from '../../core/catalog/buildingEntry';
 import { frameClock } from '../../core/clock';
 import type { Point } from '../../core/math';

@@ -8,7 +8,7 @@ import {
   type Object3D,
   Vector3,
 } from 'three';
-import { buildingObjects } from '../../core/building/buildings';
+import { buildingObjects } from '../../core/building/buildingObjects';
 import { levelOf } from '../../core/catalog/prices';
 import { frameClock } from '../../core/clock';
 import { distance } from '../../core/math';

@@ -1,7 +1,7 @@
 // The lanterns of houses and roads, and their light at night.
 import { Group } from 'three';
 import { releaseTree } from '../../../base/shared';
-import { buildingObjects } from '../../core/building/buildings';
+import { buildingObjects } from '../../core/building/buildingObjects';
 import { hitsFootprint } from '../../core/ground/footprints';
 import { isOutsideFarm, onRoad } from '../../core/ground/groundTests';
 import { farmhousePos } from '../../core/ground/places';

@@ -24,7 +24,7 @@ class GroundMesh extends Mesh {
   }
 }
 
-export const groundPlane: Mesh = new GroundMesh();
+const groundPlane: Mesh = new GroundMesh();
 
 let painting: Painting | undefined;
 let isPainting = false;
