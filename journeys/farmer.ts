@@ -1,5 +1,4 @@
 // A newcomer to the farm: he reads the task line, follows the arrow, and touches nothing but the page.
-
 import type { Pad } from '@farm/core/building/pads';
 import { salesPoint } from '@farm/core/ground/places';
 import type { Point } from '@farm/core/math';

@@ -1,5 +1,4 @@
 // Opening the game: the studio's splash, then the farm, whatever the device, the language, the address and the network.
-
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, describe, expect, test } from 'vitest';
 import { desktop, openSite, phone, type Site } from './visit';

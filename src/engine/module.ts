@@ -20,14 +20,19 @@ export interface CameraState {
   target: Vector3;
 }
 
-/** Texts that a module lays over the engine's own on the level-complete card. */
-export interface CompleteStats {
+interface StatTexts {
   time?: string;
   crystals?: string;
   hits?: string;
   falls?: string;
   stars?: string;
   percent?: string;
+}
+
+/** Texts that a module lays over the engine's own on the level-complete card. */
+export interface CompleteStats extends StatTexts {
+  /** What stands before them, where that is not what the game says of its usual levels. */
+  labels?: StatTexts;
 }
 
 /** A self-contained game that a level names by one of its components. */
@@ -39,6 +44,10 @@ export interface GameModule {
   readonly viewH: number;
   /** The module covers the whole page and handles going back itself: no pause screen opens, and nothing is drawn below. */
   readonly ownsBack?: boolean;
+  /** A canvas or page of the module hides the engine's picture in every state: nothing is drawn below. */
+  readonly hidesPicture?: boolean;
+  /** The module fits an upright phone, and so nobody is asked to turn his. */
+  readonly upright?: boolean;
   /** Renders the module in place of the engine's cameras. */
   readonly cam3d?: PerspectiveCamera;
   /** Draws straight to the screen, without the pixel look. */
@@ -84,6 +93,7 @@ export interface ChessMatchEnd {
 /** Everything a module may ask of the engine. Each module's record carries the members that it needs. */
 export interface EngineHooks {
   readonly dom: HTMLCanvasElement;
+  /** The engine's overlay. What a module puts into it is pressed only where its style says `pointer-events: auto`. */
   readonly uiEl: HTMLElement;
   camera(): Camera;
   readonly cam: CameraState;
@@ -123,6 +133,7 @@ export interface EngineHooks {
   readonly worldRoot: Group;
   readonly world: BlockWorld;
   readonly def: LevelDef;
+  /** What stands in the level. A module that has its own in the place of one takes that out by `remove`. */
   readonly entities: readonly Entity[];
 }
 
@@ -177,11 +188,11 @@ export interface ModuleFiles {
  *     export const createModule: GameRoom['createModule'] = (component, hooks) => …
  */
 export interface GameRoom {
-  /** Fetched with the code, before the level opens. What was decoded or drawn of them is freed when the module ends. */
+  /** Fetched with the code, before the level opens; sounds may come later. What the GPU has of them ends with the module. */
   readonly files?: ModuleFiles;
   /** The module's style sheet, which is on the page while the module lives. Only with `?inline` does it leave again. */
   readonly styles?: string;
-  /** Builds the module from the level's component and the engine's callbacks. */
+  /** Builds the module from the level's component, which `optionsOf` reads, and the engine's callbacks. */
   createModule(component: ComponentRecord, hooks: EngineHooks): GameModule;
   /** How the module's `sfx` falls back; `named` when absent. */
   readonly soundFallback?: SoundFallback;

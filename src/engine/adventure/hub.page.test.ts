@@ -1,5 +1,6 @@
 import { Vector3 } from 'three';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { storageKey } from '../base/config';
 import { levelTable } from '../level/campaign';
 import type { BlockDef, EntityDef, LevelDef, Vec3 } from '../level/definition';
 import { screenPos } from '../run/picture/screenPos';
@@ -231,6 +232,33 @@ test('the hub is as it was left, until its level is changed: then the player kee
   await openPage();
   expect([coins(), alive(), engine.player.x]).toEqual([1, [...before, 9], 0]);
   Object.assign(hub ?? {}, { entities });
+});
+
+test('a finished hub is saved at once, as the page may close on its card', async () => {
+  standAt(0, 1, 4);
+  engine.completeLevel(new Vector3());
+  closeEngine();
+  await openPage();
+  expect(coins()).toBe(1);
+});
+
+test('who has gone on in another tab goes on from there, and this tab undoes nothing', async () => {
+  standAt(0, 1, 4);
+  play(3);
+  const save = storageKey('save');
+  const other = { [hubKey()]: localStorage.getItem(hubKey()) ?? '', [save]: localStorage.getItem(save) ?? '' };
+  other[hubKey()] = JSON.stringify({ ...JSON.parse(other[hubKey()] ?? ''), items: { moeda: 30 } });
+  other[save] = JSON.stringify({ ...JSON.parse(other[save] ?? ''), levels: { gruta: { done: true } } });
+  for (const [key, newValue] of Object.entries(other)) {
+    localStorage.setItem(key, newValue);
+    window.dispatchEvent(new StorageEvent('storage', { key, newValue }));
+  }
+  play(4);
+  expect(engine).toMatchObject({ state: 'paused', ui: { current: 'pause' } });
+  expect(localStorage.getItem(hubKey())).toBe(other[hubKey()]);
+  engine.onMenu('pause', 'resume');
+  play(0.1);
+  expect([engine.state, coins(), engine.progress.level('gruta').done]).toEqual(['playing', 30, true]);
 });
 
 test('a fall goes back to firm ground, and the last heart to the well', async () => {

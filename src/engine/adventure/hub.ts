@@ -30,6 +30,8 @@ export class Hub {
   readonly pieces: readonly ColorPower[];
   /** Until the player has moved in it, the hub is only the picture behind a menu. */
   played = false;
+  /** The player has gone on in another tab. What this one remembers would undo that, so it is not saved any more. */
+  outdated = false;
   /** The last cell in which the player stood on firm ground. */
   safePos: Vec3 | undefined;
   /** Seconds to the next save. */
@@ -53,7 +55,7 @@ export class Hub {
 /** To be called after every lasting change. Does nothing in other levels. */
 export function saveHub(engine: Engine): void {
   const { def, hub, hubReturn, player, rules, unlocked, world } = engine;
-  if (!hub?.played) return;
+  if (!hub?.played || hub.outdated) return;
   storeHub({
     sig: hubSignature(def),
     items: Object.fromEntries(rules.items),

@@ -19,6 +19,10 @@ const place = new Vector3();
 export function updateHub(engine: Engine, dt: number): void {
   const { hub } = engine;
   if (!hub) return;
+  if (hub.outdated) {
+    engine.pause();
+    return;
+  }
   if (!hub.played) {
     hub.played = true;
     receiveWinnings(engine, hub);

@@ -1,8 +1,8 @@
 // Arithmetic with animals: an app for small children, in which numbers are groups of animal pictures.
 import { Group, Vector3 } from 'three';
 import { addTexts, onLanguageChange } from '../base/language';
-import { readNumber } from '../base/records';
 import type { ComponentRecord } from '../level/definition';
+import { optionsOf } from '../level/values';
 import type { GameRoom, ModuleFiles } from '../module';
 import { newCalculator } from './calculator';
 import { renderCalc } from './calculatorScreen';
@@ -66,6 +66,7 @@ export const createModule: GameRoom['createModule'] = (component, host) => {
     focus: new Vector3(),
     viewH: 10,
     ownsBack: true,
+    upright: true,
     // The engine's title has opened over the level, and play has started again.
     idle: () => setShown(game, false),
     begin: () => setShown(game, true),
@@ -76,8 +77,8 @@ export const createModule: GameRoom['createModule'] = (component, host) => {
 };
 
 function readOptions(component: ComponentRecord): CalcOptions {
-  const read = (name: keyof CalcOptions): number => Math.round(readNumber(component[name]) ?? calcDefaults[name]);
-  return { questions: Math.max(1, read('questions')), adEvery: read('adEvery'), level: read('level') };
+  const { adEvery, level, questions } = optionsOf(component, calcDefaults);
+  return { questions: Math.max(1, Math.round(questions)), adEvery: Math.round(adEvery), level: Math.round(level) };
 }
 
 function open(game: AnimalCalcGame): void {

@@ -1,5 +1,4 @@
 // Everything the player has achieved, from one visit to the next, and the achievements that follow from it.
-
 import type { CounterMode } from '../module';
 import {
   conditionMet,
@@ -234,6 +233,13 @@ export class ProgressStore {
     }
     this.persist();
     return earned;
+  }
+
+  /** Another tab may play on the same save. What it stores holds here too, or this tab's next save would undo it. */
+  followOtherTabs(): void {
+    window.addEventListener('storage', ({ key }) => {
+      if (key === storageKey('save')) this.d = loadProgressData(this.storage);
+    });
   }
 
   persist(): void {

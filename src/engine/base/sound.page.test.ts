@@ -203,7 +203,7 @@ describe('after a real gesture', () => {
 
   test("a module's sounds are found before all others, as long as it lives", async () => {
     const sound = new SoundManager();
-    const file = await (await fetch(music)).arrayBuffer();
+    const file = fetch(music).then(response => response.arrayBuffer());
     sound.loop('hall', 'own');
     sound.useModuleSounds(new Map([['own', file]]));
     sound.loop('field', 'tool_drill');

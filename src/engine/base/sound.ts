@@ -25,9 +25,9 @@ interface WantedLoop {
   rate: number;
 }
 
-/** The sounds of the game module that plays, as files and as far as they are decoded. */
+/** The sounds of the game module that plays, as files on their way and as far as they are decoded. */
 interface ModuleSounds {
-  readonly files: ReadonlyMap<string, ArrayBuffer>;
+  readonly files: ReadonlyMap<string, Promise<ArrayBuffer>>;
   readonly buffers: Map<string, AudioBuffer>;
 }
 
@@ -153,7 +153,7 @@ export class SoundManager {
   }
 
   /** Lets a game module's sounds be found before all others of the same name, until it gives way to the next or to none. */
-  useModuleSounds(files: ReadonlyMap<string, ArrayBuffer> = new Map()): void {
+  useModuleSounds(files: ModuleSounds['files'] = new Map()): void {
     this.own = { files, buffers: new Map() };
     this.decodeModuleSounds();
     this.refreshLoops();
@@ -276,7 +276,8 @@ export class SoundManager {
     if (!ctx) return;
     for (const [name, file] of own.files) {
       // Decoding takes the bytes away, and the next match needs them again.
-      this.keepDecoded(own.buffers, name, ctx.decodeAudioData(file.slice(0)));
+      const decoding = file.then(bytes => ctx.decodeAudioData(bytes.slice(0)));
+      this.keepDecoded(own.buffers, name, decoding);
     }
   }
 

@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { buildCampaign, campaignIndex, campaignLevels, levelTable } from './campaign';
 import type { LevelDef, Vec3, View } from './definition';
 import { seededRandom } from './random';
+import { optionsOf } from './values';
 import { alongAxis, depthAxis, nearestEntity, roundCell, viewToWorld, wrapView } from './views';
 
 test.each<[View, number, number]>([
@@ -25,6 +26,12 @@ test('the same seed gives the same chance', () => {
     const drawn = [random(), random(), random()].map(value => value.toFixed(10));
     expect(drawn).toEqual(['0.0000629502', '0.0157474282', '0.6164041024']);
   }
+});
+
+test('the options of a game are of the types that it knows', () => {
+  const defaults = { moves: 20, layout: '', hints: true, speed: 1 };
+  const fields = { type: 'match3', moves: 9, layout: 3, hints: false, speed: Number.POSITIVE_INFINITY };
+  expect(optionsOf(fields, defaults)).toEqual({ moves: 9, layout: '', hints: false, speed: 1 });
 });
 
 test('the nearest entity within eight blocks; height counts half', () => {

@@ -1,4 +1,5 @@
-// Reads a field of a component or an entity as the type that the reader needs; a level file may hold anything.
+// Reads the fields of a component or an entity as the types that the reader needs; a level file may hold anything.
+import type { FieldValue } from './definition';
 
 type Fields = Readonly<Record<string, unknown>>;
 
@@ -11,6 +12,22 @@ export function textOf(fields: Fields | undefined, key: string, otherwise = ''):
   const value = fields?.[key];
   return typeof value === 'string' ? value : otherwise;
 }
+
+/** The defaults of a game's options, or for each what the fields hold in its type. */
+export function optionsOf<T extends Readonly<Record<keyof T, FieldValue>>>(fields: Fields, defaults: T): Options<T> {
+  const read = ([key, usual]: [string, FieldValue]): [string, FieldValue] => {
+    if (typeof usual === 'number') return [key, numberOf(fields, key, usual)];
+    if (typeof usual === 'string') return [key, textOf(fields, key, usual)];
+    const value = fields[key];
+    return [key, typeof value === 'boolean' ? value : usual];
+  };
+  return Object.fromEntries(Object.entries<FieldValue>(defaults).map(read)) as Options<T>;
+}
+
+/** Which texts an option may hold, its reader has to check. */
+type Options<T> = {
+  readonly [K in keyof T]: T[K] extends string ? string : T[K] extends number ? number : boolean;
+};
 
 /** The entries of a comma-separated text, trimmed, without empty ones. */
 export function splitList(text: string): string[] {

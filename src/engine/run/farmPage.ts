@@ -14,6 +14,7 @@ import { listenForSound } from './soundEvents';
 export function openFarmPage(container: HTMLElement, farm: ComponentRecord, runFarm: RunFarm): void {
   const input = new InputManager();
   const progress = new ProgressStore();
+  progress.followOtherTabs();
   const sfx = new SoundManager();
   // The farm has sounds of its own; this one is for the chime of an achievement.
   listenForSound(sfx, () => false);

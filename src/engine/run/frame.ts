@@ -79,7 +79,7 @@ export function frame(engine: Engine, dt: number, render: boolean): void {
 
 /** The module's page hides the picture, which would only warm the phone. */
 function isCovered({ chess, state }: Engine): boolean {
-  return chess?.ownsBack === true && state === 'playing';
+  return chess?.hidesPicture === true || (chess?.ownsBack === true && state === 'playing');
 }
 
 function toggleMute({ eui, input, sfx, ui }: Engine): void {

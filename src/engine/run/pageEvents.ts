@@ -1,4 +1,5 @@
 // What the page tells the engine between the frames.
+import { hubKey } from '../adventure/hubRecord';
 import { listenForDoorTaps } from '../adventure/hubTaps';
 import { refreshDoors } from '../adventure/places';
 import { onLanguageChange } from '../base/language';
@@ -9,7 +10,7 @@ import { clampOrbit } from './play/controllers';
 import { listenForSound } from './soundEvents';
 
 export function listenToPage(engine: Engine): void {
-  const { input, sfx, ui } = engine;
+  const { input, progress, sfx, ui } = engine;
   ui.onTouch = (action, on) => input.touch(action, on);
   ui.onAction = (screen, action) => engine.onMenu(screen, action);
   ui.onMenuMove = () => sfx.play('ui_move');
@@ -31,6 +32,10 @@ export function listenToPage(engine: Engine): void {
     engine.sizeStale = true;
     engine.redraw = true;
   }).observe(engine.container);
+  progress.followOtherTabs();
+  window.addEventListener('storage', ({ key }) => {
+    if (key === hubKey() && engine.hub) engine.hub.outdated = true;
+  });
   turnCameraByPointer(engine);
   listenForDoorTaps(engine);
 }

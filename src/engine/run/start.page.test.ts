@@ -124,11 +124,16 @@ test.each([
   expect(location.href).toBe(new URL(location.pathname + rest, location.origin).href);
 });
 
-test('the first touch fills the screen and turns it the way the game is played', async () => {
+test.each([
+  ['', [['landscape']]],
+  ['upright', []],
+])('the first touch fills the screen and turns it the way the game is played: "%s"', async (className, turns) => {
+  Object.assign(document.getElementById('app') ?? {}, { className });
   await startPage();
   release('touch');
-  await vi.waitFor(() => expect(lock).toHaveBeenCalledWith('landscape'));
-  expect(requestFullscreen).toHaveBeenCalledWith({ navigationUI: 'hide' });
+  await vi.waitFor(() => expect(requestFullscreen).toHaveBeenCalledWith({ navigationUI: 'hide' }));
+  await Promise.resolve();
+  expect(lock.mock.calls).toEqual(turns);
 });
 
 test.each([

@@ -120,6 +120,8 @@ async function fillScreen(): Promise<void> {
   const orientation: LockableOrientation = screen.orientation;
   try {
     await document.documentElement.requestFullscreen({ navigationUI: 'hide' });
+    // Whoever plays a module that fits an upright phone holds his as he likes.
+    if (appElement().classList.contains('upright')) return;
     await orientation.lock?.(gameConfig.portrait ? 'portrait' : 'landscape');
   } catch {}
 }

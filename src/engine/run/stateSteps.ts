@@ -95,7 +95,7 @@ function stepComplete(engine: Engine, dt: number): void {
 }
 
 function showCompleteCard(engine: Engine): void {
-  const { def, levelIndex, starsGot, starsTotal, stats } = engine;
+  const { chess, def, levelIndex, starsGot, starsTotal, stats } = engine;
   const last = campaignLevels.length - 1;
   // After a visit the next level is the hub.
   const hasNext = engine.hubReturn !== undefined || (levelIndex >= 0 && levelIndex < last);
@@ -104,7 +104,7 @@ function showCompleteCard(engine: Engine): void {
     crystals: `${ownedCrystals(engine)}/${def.requiredCrystals.length}`,
     hits: String(stats.hits),
     falls: String(stats.falls),
-    stars: starsTotal > 0 ? `${starsGot.size}/${starsTotal}` : '',
+    stars: starsTotal > 0 && !chess ? `${starsGot.size}/${starsTotal}` : '',
     percent: `${runPercent(engine)}%`,
     ...moduleStats(engine),
   });

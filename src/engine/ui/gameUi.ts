@@ -44,6 +44,7 @@ export class GameUi extends Hud implements ScreenContent {
   redirect: (screen?: string) => boolean = () => false;
 
   hasProgress = false;
+  isVisit = false;
   levelList: readonly LevelListEntry[] = [];
   achievementList: readonly AchievementView[] = [];
   completeInfo: CompleteInfo = {

@@ -16,6 +16,7 @@ const saveInfo = {
 };
 const content: ScreenContent = {
   hasProgress: false,
+  isVisit: false,
   levelList: [],
   achievementList: [],
   completeInfo: { hasNext: true, finished: false, stats },
@@ -59,6 +60,16 @@ test.each<[string, Readonly<Record<string, unknown>>, string[]]>([
   expect(found(/data-action="([^"]*)"/g, markup(screen))).toEqual(actions);
 });
 
+test('behind a door, the way back to the hub is called so where the game has a name for it', () => {
+  applyScreensConfig({ pause: { menu: 'Menu', leave: 'À vila' }, complete: { next: 'Próxima' } });
+  const labels = (screen: string, isVisit: boolean): string => markup(screen, { isVisit }).replace(/<.*?>/gs, ' ');
+  expect([labels('pause', false), labels('pause', true)]).toEqual([
+    expect.stringMatching(/Menu\s*$/),
+    expect.stringMatching(/À vila\s*$/),
+  ]);
+  expect(labels('complete', true)).toContain('Próxima');
+});
+
 test('what is not there yet says so', () => {
   applyScreensConfig({ title: { comingSoon: 'Em breve', communitySoonInfo: 'Amanhã', editorSoonInfo: 'Depois' } });
   expect(found(/title="(.*?)"/g, buttonRow('title', buildScreen('title', content)))).toEqual(['Amanhã', 'Depois']);
@@ -71,6 +82,14 @@ test('the card shows the numbers that have a label, the stars there are, and alw
   applyScreensConfig({ complete: {} });
   const completeInfo = { hasNext: false, finished: true, stats: { ...stats, stars: '2/3' } };
   expect(found(/<dd>(.*?)</g, markup('complete', { completeInfo }))).toEqual(['2/3', '75%']);
+});
+
+test('a game module names its own numbers on the card', () => {
+  applyScreensConfig({ complete: { statTime: 'Tempo', statFalls: 'Quedas' } });
+  const labels = { time: 'Pontos', hits: 'Cascata' };
+  const completeInfo = { hasNext: false, finished: false, stats: { ...stats, labels } };
+  const rows = found(/<dt.*?>(.*?<dd>.*?)</g, markup('complete', { completeInfo }));
+  expect(rows.map(row => row?.replace(/<.*>/, ' '))).toEqual(['Pontos 1:23', 'Cascata 2', 'Quedas 0', ' 75%']);
 });
 
 test('the settings list the actions that have a label, and what is saved', () => {

@@ -24,19 +24,22 @@ export interface LevelListEntry {
   readonly starsTotal: number;
 }
 
+interface StatTexts {
+  readonly time: string;
+  readonly crystals: string;
+  readonly hits: string;
+  readonly falls: string;
+  readonly stars: string;
+  readonly percent: string;
+}
+
 /** What the level-complete card tells, as texts ready to show. */
 export interface CompleteInfo {
   readonly hasNext: boolean;
   /** The campaign's last level was completed. */
   readonly finished: boolean;
-  readonly stats: {
-    readonly time: string;
-    readonly crystals: string;
-    readonly hits: string;
-    readonly falls: string;
-    readonly stars: string;
-    readonly percent: string;
-  };
+  /** The labels are source texts, in the place of the game's usual ones. */
+  readonly stats: StatTexts & { readonly labels?: Partial<StatTexts> };
 }
 
 /** A card of the achievements screen. */
@@ -53,6 +56,8 @@ export interface AchievementView {
 /** What the screens tell about the game. */
 export interface ScreenContent extends SettingsContent {
   readonly hasProgress: boolean;
+  /** The level lies behind a door of the hub, to which the player goes back. */
+  readonly isVisit: boolean;
   readonly levelList: readonly LevelListEntry[];
   readonly achievementList: readonly AchievementView[];
   readonly completeInfo: CompleteInfo;
@@ -114,7 +119,7 @@ const builders: Readonly<Record<string, (content: ScreenContent) => ScreenSpec>>
     };
   },
 
-  pause() {
+  pause({ isVisit }) {
     const { pause } = screensConfig;
     return {
       overlay: pause.overlay,
@@ -123,7 +128,7 @@ const builders: Readonly<Record<string, (content: ScreenContent) => ScreenSpec>>
         screenButton(pause, 'resume', 'resume'),
         screenButton(pause, 'retry', 'retry'),
         screenButton(pause, 'controls', 'settings'),
-        screenButton(pause, 'menu', 'menu'),
+        screenButton(pause, 'menu', isVisit && pause.leave ? 'leave' : 'menu'),
       ],
     };
   },
@@ -153,17 +158,17 @@ const builders: Readonly<Record<string, (content: ScreenContent) => ScreenSpec>>
     };
   },
 
-  complete({ completeInfo }) {
+  complete({ completeInfo, isVisit }) {
     const { complete } = screensConfig;
     const { hasNext, finished, stats } = completeInfo;
-    const { overlay, image, statTime, statCrystals, statHits, statFalls, titleColor } = complete;
+    const { overlay, image, titleColor } = complete;
+    const { labels = {} } = stats;
     const rows = [
-      statTime && statRow('statTime', stats.time),
-      statCrystals && statRow('statCrystals', stats.crystals),
-      statHits && statRow('statHits', stats.hits),
-      statFalls && statRow('statFalls', stats.falls),
-      stats.stars && statRow('statStars', stats.stars),
-      statRow('statPercent', stats.percent, 'main'),
+      ...plainStats.map(([stat, label]) =>
+        labels[stat] || complete[label] ? statRow(label, stats[stat], labels[stat]) : '',
+      ),
+      stats.stars && statRow('statStars', stats.stars, labels.stars),
+      statRow('statPercent', stats.percent, labels.percent, 'main'),
     ];
     return {
       overlay,
@@ -172,7 +177,7 @@ const builders: Readonly<Record<string, (content: ScreenContent) => ScreenSpec>>
         ${finished ? textHtml(complete, 'subtitleFinal', 'p', 'class="subtitle" data-layout="subtitle"') : ''}
         <dl class="stats" data-layout="stats">${rows.join('')}</dl>`,
       buttons: [
-        ...(hasNext ? [screenButton(complete, 'next', 'next')] : []),
+        ...(hasNext ? [screenButton(complete, 'next', isVisit && complete.leave ? 'leave' : 'next')] : []),
         screenButton(complete, 'retry', 'retry'),
         screenButton(complete, 'menu', 'menu'),
       ],
@@ -256,8 +261,17 @@ function achievementCard({ name, description, icon, hidden, unlocked }: Achievem
     ${unlocked ? '' : textHtml(screensConfig.achievements, 'locked', 'small')}</div></div>`;
 }
 
-type StatLabel = 'statTime' | 'statCrystals' | 'statHits' | 'statFalls' | 'statStars' | 'statPercent';
+/** These show only under a label. */
+const plainStats = [
+  ['time', 'statTime'],
+  ['crystals', 'statCrystals'],
+  ['hits', 'statHits'],
+  ['falls', 'statFalls'],
+] as const;
 
-function statRow(label: StatLabel, value: string, classes = ''): string {
-  return `<div class="${classes}">${textHtml(screensConfig.complete, label, 'dt')}<dd>${escapeHtml(value)}</dd></div>`;
+type StatLabel = (typeof plainStats)[number][1] | 'statStars' | 'statPercent';
+
+function statRow(label: StatLabel, value: string, ownLabel?: string, classes = ''): string {
+  const heading = ownLabel ? `<dt>${uiText(ownLabel)}</dt>` : textHtml(screensConfig.complete, label, 'dt');
+  return `<div class="${classes}">${heading}<dd>${escapeHtml(value)}</dd></div>`;
 }

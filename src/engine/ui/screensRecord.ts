@@ -168,7 +168,16 @@ export const readScreensConfig = record({
 
   achievements: record({ ...screen, title: text, locked: text, back: text }),
 
-  pause: record({ ...screen, title: text, resume: text, retry: text, settings: text, menu: text }),
+  pause: record({
+    ...screen,
+    title: text,
+    resume: text,
+    retry: text,
+    settings: text,
+    menu: text,
+    /** In the place of `menu` where that leads back to the hub. */
+    leave: text,
+  }),
 
   gameover: record({
     ...screen,
@@ -193,6 +202,8 @@ export const readScreensConfig = record({
     image: text,
     titleColor: text,
     next: text,
+    /** In the place of `next` where that leads back to the hub. */
+    leave: text,
     retry: text,
     menu: text,
     statTime: text,

@@ -31,6 +31,7 @@ export function startGame(engine: Engine, skipIntro: boolean): void {
     return;
   }
   const { cam, camFrom, def, rot, sfx, stats, ui } = engine;
+  ui.isVisit = engine.hubReturn !== undefined;
   ui.show();
   ui.showHud(true);
   // A fall in the last level may still cover the screen, and what would have uncovered it has gone with that level.
@@ -164,6 +165,10 @@ function goBack(engine: Engine): void {
 }
 
 function resume(engine: Engine): void {
+  if (engine.hub?.outdated) {
+    returnToHub(engine);
+    return;
+  }
   engine.ui.show();
   engine.setState('playing');
 }

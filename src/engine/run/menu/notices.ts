@@ -4,9 +4,10 @@ import type { Engine } from '../engine';
 import { starsNeeded } from '../play/collected';
 
 export function refreshHud(engine: Engine): void {
-  const { avatar, hp, maxHp, starsGot, starsTotal, ui, unlocked, world } = engine;
+  const { avatar, chess, hp, maxHp, starsGot, starsTotal, ui, unlocked, world } = engine;
   const { activeColor } = world.state;
-  ui.setStars(starsGot.size, starsTotal, starsNeeded(engine));
+  // A module tells by itself what there is to win.
+  ui.setStars(starsGot.size, chess ? 0 : starsTotal, starsNeeded(engine));
   ui.setHearts(hp, engine.has('health') ? maxHp : 0);
   ui.setGems(unlocked, activeColor);
   refreshStats(engine);

@@ -21,8 +21,11 @@ export async function openRanking(engine: Engine): Promise<void> {
     return 'missed' as const;
   });
   engine.leaving = false;
-  if (fetched === 'missed') offerAgain(engine, again, back);
-  if (fetched === 'missed' || !fetched?.openRanking) return;
+  if (fetched === 'missed') {
+    offerAgain(engine, again, back);
+    return;
+  }
+  if (!fetched?.openRanking) return;
 
   const removeStyles = addStyles(fetched);
   ui.show();

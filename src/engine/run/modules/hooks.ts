@@ -40,6 +40,12 @@ export function createHooks(
   fallback: SoundFallback = 'named',
 ): EngineHooks {
   const { cam, input, progress, renderer, sfx, slot, ui } = engine;
+  /** An ad that a module waits for may outlast it. By then it has no say in the game any more. */
+  const whileIn =
+    <Given extends readonly unknown[]>(act: (...given: Given) => void) =>
+    (...given: Given): void => {
+      if (engine.slot === slot) act(...given);
+    };
   return {
     dom: renderer.domElement,
     uiEl: ui.el,
@@ -60,10 +66,10 @@ export function createHooks(
     device: () => input.device,
 
     sfx: soundEffect(engine, fallback),
-    loop: (channel, name, options) => {
+    loop: whileIn((channel, name, options) => {
       slot.channels.add(channel);
       sfx.loop(channel, name, options);
-    },
+    }),
     fx: (spec, n) => engine.fxAdd.spawn(spec, n),
     burst: (pos, color, n) => engine.burst(pos, color, n, burstSpread),
     shake: amount => {
@@ -71,25 +77,25 @@ export function createHooks(
     },
     toast: (text, color) => ui.toast(text, color),
 
-    pause: () => engine.pause(),
-    toMenu: () => engine.onMenu('pause', 'menu'),
-    goto: levelId => engine.onMenu('title', `level:${levelId}`),
-    complete: (pos, seconds) => {
+    pause: whileIn(() => engine.pause()),
+    toMenu: whileIn(() => engine.onMenu('pause', 'menu')),
+    goto: whileIn(levelId => engine.onMenu('title', `level:${levelId}`)),
+    complete: whileIn((pos, seconds) => {
       engine.stats.time = seconds;
       engine.completeLevel(pos);
-    },
-    gameover: () => {
+    }),
+    gameover: whileIn(() => {
       engine.setState('gameover');
       ui.showHud(false);
       ui.show('gameover');
-    },
+    }),
 
-    stars: n => {
+    stars: whileIn(n => {
       for (let star = 0; star < Math.min(n, engine.starsTotal); star++) {
         engine.starsGot.add(star);
         engine.showAchievements(progress.star(engine.def.id, star));
       }
-    },
+    }),
     achieve: (id, n, mode) => engine.showAchievements(progress.bump(id, n, mode)),
     achievements: () => {
       ui.show();

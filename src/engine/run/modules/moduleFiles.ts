@@ -8,23 +8,26 @@ import type { ModuleFiles } from '../../module';
 export interface LoadedFiles {
   readonly pictures: PictureSet;
   readonly models: ModelSet;
-  /** As they came: they are decoded while the module lives. */
-  readonly sounds: ReadonlyMap<string, ArrayBuffer>;
+  /** On their way, or as they came: they are decoded while the module lives. */
+  readonly sounds: ReadonlyMap<string, Promise<ArrayBuffer>>;
 }
 
-/** Rejects when one of the files cannot be had. */
+/** Rejects when a picture or a model cannot be had. Nobody waits for sounds, and one that never comes has a fallback. */
 export async function loadFiles({ pictures = {}, models = {}, sounds = {} }: ModuleFiles = {}): Promise<LoadedFiles> {
   const pictureSet = new PictureSet();
   const modelSet = new ModelSet();
-  const soundFiles = new Map<string, ArrayBuffer>();
+  const soundFiles = new Map<string, Promise<ArrayBuffer>>();
   pictureSet.add(pictures);
   modelSet.add(models);
   await Promise.all([
     ...Object.keys(pictureSet.urls).map(key => download(() => pictureSet.load(key))),
     ...Object.keys(modelSet.urls).map(key => download(() => modelSet.load(key))),
-    ...Object.entries(sounds).map(async ([path, url]) => {
-      soundFiles.set(fileKey(path), await download(() => fetchBytes(url)));
-    }),
   ]);
+  for (const [path, url] of Object.entries(sounds)) {
+    const key = fileKey(path);
+    const file = download(() => fetchBytes(url));
+    soundFiles.set(key, file);
+    file.catch(() => soundFiles.delete(key));
+  }
   return { pictures: pictureSet, models: modelSet, sounds: soundFiles };
 }

@@ -53,6 +53,10 @@ const brokenRoom: GameRoom = {
     };
   },
 };
+/** Covers the engine's picture, and may be played on an upright phone. */
+const pageRoom: GameRoom = {
+  createModule: (...given) => ({ ...room('comic').createModule(...given), hidesPicture: true, upright: true }),
+};
 const runFarm = vi.fn(async (_root: HTMLElement, _farm: ComponentRecord, _hooks: FarmHooks): Promise<void> => {});
 
 function room(name: string, soundFallback?: SoundFallback): GameRoom {
@@ -101,10 +105,11 @@ beforeAll(async () => {
     { type: 'pirate', load: async () => room('pirate', 'effect') },
     { type: 'strike', load: async () => brokenRoom },
     { type: 'rescue', load: async () => room('rescue') },
+    { type: 'comic', load: async () => pageRoom },
     { type: 'farm', load: async () => ({ runFarm }) },
   );
   setLanguage('pt');
-  await fetchRooms(level('chess', 'rpg', 'match3', 'pirate', 'strike', 'farm'));
+  await fetchRooms(level('chess', 'rpg', 'match3', 'pirate', 'strike', 'comic', 'farm'));
   engine = new Engine(document.body.appendChild(Object.assign(document.createElement('div'), { id: 'app' })));
 });
 
@@ -167,6 +172,32 @@ test('a level whose module is not here is not played without it', () => {
   engine.loadDef(level('rescue'), -1);
   engine.startGame(true);
   expect(engine.state).toBe('title');
+});
+
+test('nothing is drawn below a module that hides it, and an upright phone may stay so for one that fits it', () => {
+  const { container, renderer } = engine;
+  const look = (...types: string[]): [isDrawn: boolean, isUpright: boolean] => {
+    engine.loadDef(level(...types), -1);
+    const { frame } = renderer.info.render;
+    engine.frame(1 / 60);
+    return [renderer.info.render.frame > frame, container.classList.contains('upright')];
+  };
+  expect([look('comic'), look()]).toEqual([
+    [false, true],
+    [true, false],
+  ]);
+});
+
+test('how many stars of a level are won, the module tells by itself', () => {
+  engine.loadDef(level('rpg'), -1);
+  engine.starsTotal = 3;
+  engine.startGame(true);
+  engine.refreshHud();
+  lastHooks().complete(new Vector3(), 42);
+  for (let i = 0; i < 90; i++) engine.frame(1 / 60, false);
+  expect(engine.ui.current).toBe('complete');
+  expect(engine.ui.el.querySelector('.stars-hud')?.className).toContain('hidden');
+  expect(engine.ui.completeInfo.stats).toMatchObject({ time: '0:42', stars: '' });
 });
 
 test('an app that has the whole page is not disturbed by an achievement: it is told when the app ends', () => {
@@ -242,6 +273,20 @@ test('a module pauses, scores and ends its level through its callbacks', () => {
   expect(engine).toMatchObject({ state: 'complete', stats: { time: 42 } });
   hooks.gameover();
   expect(engine).toMatchObject({ state: 'gameover', ui: { current: 'gameover' } });
+});
+
+test('a module that has ended has no say in the next level', () => {
+  engine.loadDef(level('match3'), -1);
+  const { complete, gameover, goto, loop, pause } = lastHooks();
+  engine.loadDef(level('match3'), -1);
+  engine.startGame(true);
+  loop('field', 'tool_drill');
+  pause();
+  goto('prova');
+  complete(new Vector3(), 1);
+  gameover();
+  expect(engine).toMatchObject({ state: 'playing', leaving: false, ui: { current: undefined }, stats: { time: 0 } });
+  expect(engine.slot.channels.size).toBe(0);
 });
 
 test.each([

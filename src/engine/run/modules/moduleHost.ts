@@ -10,8 +10,8 @@ import { type ModuleCall, ModuleSlot } from './moduleSlot';
 import { hasRooms, type LoadedGame, loadedRooms, moduleTable } from './moduleTable';
 import { PageNotes } from './pageNotes';
 
-/** How often in a row a call may go wrong before the module is given up; for those of each frame half a second. */
-const patience: Readonly<Record<ModuleCall, number>> = { idle: 1, begin: 1, update: 30, updateVisual: 30 };
+/** Seconds for which a call may go wrong on end before the module is given up. */
+const patience: Readonly<Record<ModuleCall, number>> = { idle: 0, begin: 0, update: 0.5, updateVisual: 0.5 };
 
 /** Milliseconds in which a fade has lifted: before that nobody could read. */
 const fadeTime = 500;
@@ -46,7 +46,7 @@ export function callModule(engine: Engine, call: ModuleCall, dt = 0, active = fa
     calls[call](chess, dt, active, menuOverGame);
     slot.faults[call] = 0;
   } catch (error) {
-    slot.faults[call]++;
+    slot.faults[call] += dt;
     if (!slot.warned) console.warn(`[module] went wrong in "${call}":`, error);
     slot.warned = true;
     if (slot.faults[call] < patience[call]) return;
@@ -112,6 +112,7 @@ function setupModule(engine: Engine, component: ComponentRecord, { files, room, 
   let brought: readonly Element[] = [];
   slot.clear = () => {
     for (const element of brought) element.remove();
+    container.classList.remove('upright');
     for (const channel of slot.channels) sfx.loop(channel);
     sfx.useModuleSounds();
     removeStyles();
@@ -123,6 +124,7 @@ function setupModule(engine: Engine, component: ComponentRecord, { files, room, 
     room.installSettings?.((id, options) => sfx.play(id, options));
     const module = room.createModule(component, hooks);
     levelRoot.add(module.root);
+    container.classList.toggle('upright', module.upright === true);
     engine.chess = module;
     brought = page.added();
   } catch (error) {

@@ -62,8 +62,11 @@ afterAll(() => {
 test.each(types)('%s leaves nothing behind, however often it is played', { timeout: 60_000 }, type => {
   const before = traces();
   expect(before.elements).toBeGreaterThan(10);
+  visit(type);
+  // In the light of a module that has its own, what the engine shares gets shaders that stay with it.
+  const { shaders } = traces();
   for (let i = 0; i < 20; i++) visit(type);
-  expect(traces()).toEqual(before);
+  expect(traces()).toEqual({ ...before, shaders });
 });
 
 function blankPicture(): string {
@@ -96,7 +99,8 @@ function traces(): Record<string, unknown> {
     timers: vi.getTimerCount(),
     elements: document.querySelectorAll('*').length,
     classes: [document.documentElement, document.body, engine.container, engine.ui.el].map(el => el.className),
-    gpu: { ...memory, programs: programs?.length },
+    gpu: { ...memory },
+    shaders: programs?.length,
     contexts: contexts.size,
   };
 }

@@ -6,7 +6,7 @@ export type ModuleCall = 'idle' | 'begin' | 'update' | 'updateVisual';
 export class ModuleSlot {
   /** The level names a module that is not there: it broke, or it never came. */
   failed = false;
-  /** How often in a row each call went wrong. */
+  /** For how many seconds on end each call has gone wrong. */
   faults: Record<ModuleCall, number> = { idle: 0, begin: 0, update: 0, updateVisual: 0 };
   /** The first fault was told; the others would only repeat it. */
   warned = false;

@@ -1,5 +1,4 @@
 // What the player stands next to: its hint, what the interact key would do with it, and doing that.
-
 import { useWell } from '../../adventure/places';
 import { talk } from '../../adventure/talk';
 import { translate } from '../../base/language';

@@ -1,5 +1,6 @@
 // The end of a level in success: what it wins and what is remembered of it.
 import type { Vector3 } from 'three';
+import { saveHub } from '../../adventure/hub';
 import { storeWinnings } from '../../adventure/hubVisits';
 import { platformBridge } from '../../base/bridge';
 import { campaignLevels } from '../../level/campaign';
@@ -13,6 +14,7 @@ export function completeLevel(engine: Engine, pos: Vector3): void {
   if (engine.state !== 'playing') return;
   const { def, levelIndex, progress, stats } = engine;
   storeWinnings(engine);
+  saveHub(engine);
   if (levelIndex >= 0) raiseLevelReached(levelIndex + 1);
   engine.pendingAchievements = progress.finish({
     levelId: def.id,
