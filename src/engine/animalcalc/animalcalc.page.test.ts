@@ -201,6 +201,14 @@ test('the adults’ sheet opens to whoever holds the gear, and changes the langu
   expect(get('.ac-label').textContent).toBe('Compter');
 });
 
+test('stars won in another tab are shown, and outlast what is kept here', () => {
+  localStorage.setItem(saveKey, JSON.stringify({ stars: { 'add:1': 3 }, mergeOp: 'div' }));
+  window.dispatchEvent(new StorageEvent('storage', { key: saveKey }));
+  expect(get('.ac-tag').textContent).toBe('★ 3');
+  press('[data-act=sound]');
+  expect(saved()).toMatchObject({ stars: { 'add:1': 3 }, sound: false, mergeOp: 'mix' });
+});
+
 test('home leads out of the app, unless it is the whole game', () => {
   window.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape' }));
   press('[data-act=home]');

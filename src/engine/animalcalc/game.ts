@@ -47,7 +47,7 @@ export interface MergeState {
 export interface AnimalCalcGame {
   readonly host: EngineHooks;
   readonly cfg: CalcOptions;
-  readonly save: CalcSave;
+  save: CalcSave;
 
   /** The app's element, and the part of it that each screen fills anew. */
   readonly el: HTMLElement;

@@ -14,7 +14,7 @@ import { renderMerge } from './merge';
 import { pictureFiles, randomAnimal } from './pictures';
 import { renderPlay } from './quiz';
 import { renderResult } from './result';
-import { loadSave } from './save';
+import { loadSave, onSavedElsewhere } from './save';
 import { clearTimers, leaveOwnEntry, onPop, render, show } from './screens';
 import { fitStage } from './stage';
 import styles from './styles.css?inline';
@@ -92,12 +92,20 @@ function open(game: AnimalCalcGame): void {
   window.addEventListener('keydown', event => onKey(game, event), { signal });
   window.addEventListener('popstate', () => onPop(game), { signal });
   window.addEventListener('resize', () => fitStage(game), { signal });
+  onSavedElsewhere(() => followOtherTab(game), signal);
   // The screen is written anew, by which the adults' sheet closes.
   onLanguageChange(() => show(game, game.scr, false), signal);
   // A page that was loaded anew in the middle of a round begins at home.
   leaveOwnEntry();
   host.banner(true);
   render(game);
+}
+
+function followOtherTab(game: AnimalCalcGame): void {
+  const { mascot, mergeOp } = game.save;
+  // The merge game that runs here keeps its mode.
+  game.save = { ...loadSave(mascot), mergeOp };
+  if (game.scr === 'home') render(game);
 }
 
 function setShown({ el }: AnimalCalcGame, on: boolean): void {

@@ -163,7 +163,7 @@ export function bubTap(game: AnimalCalcGame, i: number): void {
 }
 
 function joinPair(game: AnimalCalcGame, first: number, second: number): void {
-  const { merge, save } = game;
+  const { merge } = game;
   game.locked = true;
   raiseStreak(game);
   showStreak(game);
@@ -178,7 +178,7 @@ function joinPair(game: AnimalCalcGame, first: number, second: number): void {
   const goOn = (): void => {
     merge.merges++;
     if (merge.merges >= game.total) {
-      finishRound(game, `merge:${save.mergeOp}`, calcAccentColor);
+      finishRound(game, `merge:${game.save.mergeOp}`, calcAccentColor);
       return;
     }
     for (const cell of [first, second]) {

@@ -33,6 +33,14 @@ export function persist(save: CalcSave): void {
   pageStorage.setItem(key, JSON.stringify(save));
 }
 
+/** Tells when another tab has written the record. What it holds is to hold here too: the next `persist` writes all of it. */
+export function onSavedElsewhere(listener: () => void, signal: AbortSignal): void {
+  const onStorage = (event: StorageEvent): void => {
+    if (event.key === key) listener();
+  };
+  window.addEventListener('storage', onStorage, { signal });
+}
+
 /** Forces a stored record into shape. A damaged field falls back alone. */
 export function readSave(stored: unknown, mascot: string): CalcSave {
   const record = isRecord(stored) ? stored : {};
