@@ -6,7 +6,7 @@ import { pictures } from './pictures/index';
 import type { Picture } from './pictures/picture';
 import { pictureSizes } from './pictures/sizes';
 import { encodePng } from './png';
-import { contactSheet, type DrawnPicture } from './sheet';
+import { contactSheet } from './sheet';
 
 export interface DrawOptions {
   only?: string;
@@ -18,7 +18,7 @@ export function drawPictures({ only = '', sheet = false, zoom }: DrawOptions): v
   const chosen = pictures.filter(({ folder, key }) => folder.includes(only) || key.includes(only));
   const missing = checkPictures(chosen);
   if (!only && missing.length > 0) console.warn(`not drawn yet: ${missing.join(' ')}`);
-  const drawn = chosen.map((picture): DrawnPicture => {
+  const drawn = chosen.map(picture => {
     const canvas = new Canvas(picture.width, picture.height);
     picture.draw(canvas);
     return { picture, canvas };

@@ -10,12 +10,7 @@ const labelScale = 2;
 const labelHeight = 5 * labelScale + 6;
 const checker = ['#9a9aa2', '#8c8c94'] as const;
 
-export interface DrawnPicture {
-  picture: Picture;
-  canvas: Canvas;
-}
-
-interface Labelled {
+interface DrawnPicture {
   picture: Pick<Picture, 'key' | 'tiles'>;
   canvas: Canvas;
 }
@@ -31,7 +26,7 @@ interface Cell {
 }
 
 /** With no zoom given, every picture gets the largest whole factor that keeps it handy. */
-export function contactSheet(drawn: readonly Labelled[], zoom?: number): Canvas {
+export function contactSheet(drawn: readonly DrawnPicture[], zoom?: number): Canvas {
   const cells: Cell[] = [];
   let x = gap;
   let y = gap;

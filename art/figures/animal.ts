@@ -1,7 +1,6 @@
 // Animals as they are, from the models: how they stand, run, bite and fall.
 
-import { modelsOf } from '../models/index';
-import { modelKeys } from '../models/keys';
+import { modelNamed } from '../models/index';
 import { type Figure, type Pose, swing } from '../models/kit/figure';
 import { posed } from '../models/kit/posed';
 import { Shape } from '../models/kit/shape';
@@ -21,7 +20,8 @@ export interface AnimalOptions {
 }
 
 export async function animal(key: string, { size = 1, flies = false }: AnimalOptions = {}): Promise<Puppet> {
-  const figure = await modelNamed(key);
+  const figure = (await modelNamed(key))?.build();
+  if (!figure || figure instanceof Shape) throw new Error(`no such animal: ${key}`);
   const { low, high } = solidBounds(bareTriangles(figure.shape));
   const beat = flies ? wingBeat(figure) : undefined;
   const longest = Math.max(
@@ -83,15 +83,6 @@ function wingSpan({ shape, joints }: Figure, beat: (part: number) => Poses): num
 function hasTailUp({ shape, joints }: Figure): boolean {
   const tail = shape.faces.filter(face => face.joint === 'tail');
   return tail.length > 0 && new Shape(tail).bounds().high[1] > (joints.tail?.at[1] ?? 0) + 0.15;
-}
-
-async function modelNamed(key: string): Promise<Figure> {
-  const [family] = [...modelKeys].find(([, keys]) => keys.includes(key)) ?? [];
-  const models = family ? await modelsOf(family) : [];
-  const model = models.find(known => known.key === key);
-  const built = model?.build();
-  if (!built || built instanceof Shape) throw new Error(`no such animal: ${key}`);
-  return built;
 }
 
 /** Staggers, rolls over, and lies on its back with its legs in the air; one always sees it from the side. */

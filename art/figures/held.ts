@@ -1,18 +1,15 @@
 // What figures hold, thicker than in life, to be two pixels wide. It is made as one holds it before oneself: the fist at
-// the origin, up is up, +z points ahead; an axe has its edge at +x.
+// the origin, up is up, +z points ahead.
 
 import { limb, spine } from '../models/kit/bodyParts';
-import { ball, cone, cutOut, turned } from '../models/kit/forms';
+import { ball, cone, cutOut } from '../models/kit/forms';
 import { join, type Shape } from '../models/kit/shape';
 import { type Color, palette } from '../palette';
 
 const { cloud, gold, plum, red, steel, water, wood, yellow } = palette;
 
-/**
- * How a thing is held: raised and aslant, on the palm, hanging from the fist, strapped to the arm; a bow, and an arrow that
- * waits in its quiver.
- */
-export type Grip = 'up' | 'palm' | 'down' | 'shield' | 'bow' | 'drawn';
+/** Raised and aslant, on the palm, strapped to the arm; a bow, and an arrow that waits in its quiver. */
+export type Grip = 'up' | 'palm' | 'shield' | 'bow' | 'drawn';
 
 export interface Gear {
   shape: Shape;
@@ -39,13 +36,6 @@ export function hammer(head: Color = steel.mid): Gear {
       limb('-0.2,0.44,0,0.26 0.2,0.44,0,0.26', head, { sides: 6, square: 1 }),
       limb('-0.07,0.44,0,0.3 0.07,0.44,0,0.3', steel.dark, { sides: 6, square: 1 }),
     ),
-  };
-}
-
-export function axe(blade: Color = steel.light): Gear {
-  return {
-    grip: 'up',
-    shape: join(haft(-0.2, 0.54, wood.mid), cutOut('0,0.27 0.2,0.16 0.27,0.37 0.2,0.58 0,0.47', 0.12, blade)),
   };
 }
 
@@ -117,16 +107,6 @@ export function bomb(color: Color = plum.mid): Gear {
       ball(0.36, 0.36, 0.36, color).move(0, 0.2, 0),
       limb('0,0.36,0,0.1 0.05,0.48,0,0.08', wood.light, { sides: 4 }),
       ball(0.15, 0.17, 0.15, yellow.light, 'gem').move(0.06, 0.52, 0),
-    ),
-  };
-}
-
-export function lantern(light: Color = yellow.light): Gear {
-  return {
-    grip: 'down',
-    shape: join(
-      turned('0.11,-0.34 0.13,-0.3 0.13,-0.12 0.05,-0.06', [plum.mid, light, plum.mid], 6),
-      haft(-0.08, 0.02, plum.mid),
     ),
   };
 }

@@ -1,6 +1,7 @@
 // Everybody who walks on two legs: people, and animals who dress like them. A body on joints, with elbows and knees, and
 // what it wears and carries.
 
+import { bothOn } from '../models/kit/bodyParts';
 import type { Joint } from '../models/kit/figure';
 import { join, type Shape } from '../models/kit/shape';
 import type { Color } from '../palette';
@@ -46,10 +47,6 @@ const joints: Puppet['joints'] = {
 export function person(who: Person): Puppet {
   const { species = '', worn = [], right, left, fight = 'strike', eyes, size = 1 } = who;
   const { head, hips, chest, arm, leg, skin } = bodyOf(who);
-  const limbs = (name: 'left' | 'right', shape: (part: Shape) => Shape): Shape[] => [
-    ...arm.map((part, i) => shape(part).on(`${name}${i ? 'Forearm' : 'Arm'}`)),
-    ...leg.map((part, i) => shape(part).on(`${name}${i ? 'Shin' : 'Leg'}`)),
-  ];
   const held = (gear: Gear | undefined, name: 'left' | 'right'): Shape => {
     const at = joints[`${name}Hand`]?.at ?? neck;
     const shape = name === 'left' ? gear?.shape.mirror() : gear?.shape;
@@ -64,8 +61,10 @@ export function person(who: Person): Puppet {
       tailOf(species, skin)?.on('tail') ?? [],
       join(chest, ...worn).on('chest'),
       head.on('head'),
-      limbs('left', part => part),
-      limbs('right', part => part.mirror()),
+      bothOn('Arm', arm[0]),
+      bothOn('Forearm', arm[1]),
+      bothOn('Leg', leg[0]),
+      bothOn('Shin', leg[1]),
       held(left, 'left'),
       held(right, 'right'),
     ),

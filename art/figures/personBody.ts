@@ -1,8 +1,8 @@
 // The body of who walks on two legs: a big head, a small trunk, strong limbs. Made as it stands, part by part.
 
+import { bareFace } from '../models/families/people/person';
 import { headFor } from '../models/heads';
 import { limb, spine } from '../models/kit/bodyParts';
-import { eyes } from '../models/kit/fourLegged';
 import { centerOf, cross, join, type Shape, subtract, type Vec3 } from '../models/kit/shape';
 import { type Color, palette } from '../palette';
 import type { Dab } from './face';
@@ -77,7 +77,7 @@ function headOf({ species, face, head = [] }: Look, ownFur: Color, skin: Color):
     ? fitted(headFor(species))
         .scale(0.54)
         .paint((_, __, { color }) => (skin === ownFur ? undefined : dyed(color, ownFur, skin)))
-    : (face ?? humanFace(skin)).move(0, -neck[1], 0);
+    : (face ?? bareFace(skin)).move(0, -neck[1], 0);
   return join(bare, ...worn)
     .scale(headSize)
     .move(...neck);
@@ -93,13 +93,6 @@ function fitted(head: Shape): Shape {
     y > 0 ? push(y, high[1], 0.95, 1.5) : -push(-y, -low[1], 0.05, 0.2),
     z > 0 ? push(z, high[2], 0.5, 0.9) : -push(-z, -low[2], 0.5, 0.75),
   ]);
-}
-
-function humanFace(skin: Color): Shape {
-  return join(
-    spine('0.81,0,0.34,0.3 0.92,0,0.54,0.48 1.17,0,0.53,0.46 1.32,0,0.32,0.28', skin, { square: 0.4, upright: true }),
-    eyes(0.115, 1.07, 0.22, 0.12, plum.deep, 84),
-  );
 }
 
 /** A mouth and rosy cheeks. */

@@ -91,8 +91,6 @@ function arm(side: Side, grip: Grip | undefined, facing: Facing, sway = 0): Reco
         // Its back to the side, or one would see only an edge.
         [`${side}Gear`]: { turn: [0, 0, isAcross(facing) ? -70 * sign : 0] },
       };
-    case 'down':
-      return { [`${side}Arm`]: { turn: [sway - 8, 0, 14 * sign] }, [`${side}Hand`]: { turn: [85, 0, 0] } };
     case 'shield':
       return { [`${side}Arm`]: { turn: [sway - 20, 0, 14 * sign] }, [`${side}Forearm`]: { turn: [-65, 0, 0] } };
     case 'palm':

@@ -2,11 +2,10 @@
 // from frame to frame.
 
 import { Canvas } from '../canvas';
-import { posed } from '../models/kit/posed';
-import { add, scaled, subtract, type Vec3 } from '../models/kit/shape';
-import { type Corner, type Triangle, withCorners } from '../models/kit/solid';
+import { moverOf } from '../models/kit/posed';
+import { add, type Vec3 } from '../models/kit/shape';
+import { withCorners } from '../models/kit/solid';
 import { bareTriangles } from '../models/kit/walker';
-import { outlineColor } from '../palette';
 import { drawDab, drawEye, withoutEyes } from './face';
 import { draw, knotted, type Move, type Picture } from './pixels';
 import type { Poses, Puppet } from './puppet';
@@ -33,47 +32,23 @@ export function photographerOf({ shape, joints, loose = new Set(), iris, dabs = 
   const flesh = knotted(bareTriangles(body));
   const first = Object.keys(joints)[0] ?? '';
   return (poses, view) => {
-    const moves = movesOf(joints, poses);
+    const moved = moverOf(joints, poses);
     const place = placer(view);
     // Joints come to lie on whole pixels, and with each all that hangs on it.
     const seen = new Map(
       Object.entries(joints).map(([name, { at }]): [string, Move] => {
-        const move = moves.get(name) ?? (place => place);
-        const [x, y] = place(move(at));
+        const [x, y] = place(moved(name, at));
         const rest: Vec3 = [Math.round(x) - x, Math.round(y) - y, 0];
-        return [name, corner => add(place(move(corner)), rest)];
+        return [name, corner => add(place(moved(name, corner)), rest)];
       }),
     );
     const seenFrom = (joint: string | undefined): Move => seen.get(joint ?? first) ?? place;
-    const moved = withCorners(flesh, corner => ({ ...corner, at: seenFrom(corner.joint)(corner.at) }));
-    const picture = draw(moved, view.size, view.scale, loose);
+    const turned = withCorners(flesh, corner => ({ ...corner, at: seenFrom(corner.joint)(corner.at) }));
+    const picture = draw(turned, view.size, view.scale, loose);
     for (const dab of dabs) drawDab(picture, dab, view.scale, seenFrom(dab.joint));
     for (const eye of eyes) drawEye(picture, { iris, ...eye }, view, seenFrom(eye.joint));
     return grounded(picture, view);
   };
-}
-
-/** Where each joint takes what hangs on it, found by where it takes the corner of a room and the ends of its edges. */
-function movesOf(joints: Puppet['joints'], poses: Poses): ReadonlyMap<string, Move> {
-  const names = Object.keys(joints);
-  const room = names.flatMap((joint): Triangle[] => {
-    const corner = (...at: Vec3): Corner => ({ at, joint, color: outlineColor, light: at });
-    const [start, x, y, z] = [corner(0, 0, 0), corner(1, 0, 0), corner(0, 1, 0), corner(0, 0, 1)];
-    return [
-      { corners: [start, x, y], material: undefined },
-      { corners: [z, z, z], material: undefined },
-    ];
-  });
-  const moved = posed(joints, room, poses);
-  return new Map(
-    names.map((name, i): [string, Move] => {
-      const [start, x, y] = moved[2 * i]?.corners.map(({ at }) => at) ?? [];
-      const z = moved[2 * i + 1]?.corners[0].at;
-      if (!start || !x || !y || !z) return [name, at => at];
-      const edges = [x, y, z].map(end => subtract(end, start)) as [Vec3, Vec3, Vec3];
-      return [name, at => edges.reduce((sum, edge, axis) => add(sum, scaled(edge, at[axis] ?? 0)), start)];
-    }),
-  );
 }
 
 /** From the figure's world to the picture: x and y in pixels, z towards the viewer. */

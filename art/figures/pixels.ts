@@ -1,7 +1,7 @@
 // Turns the triangles of a figure into pixels: each shows what covers most of it, in one of three tones by how it is lit.
 
 import { type Canvas, layer } from '../canvas';
-import { type Corners, Raster } from '../models/kit/raster';
+import { type Corners, Raster, weightsAt } from '../models/kit/raster';
 import { add, cross, dot, subtract, unit, type Vec3 } from '../models/kit/shape';
 import type { Corner, Triangle } from '../models/kit/solid';
 import { type Color, outlineColor } from '../palette';
@@ -55,15 +55,20 @@ export function draw(flesh: readonly Flesh[], size: number, scale: number, loose
   const raster = new Raster(size * fineness, size * fineness);
   const lights = knotLights(flesh);
   const fine = ({ at: [x, y, z] }: Corner): Vec3 => [x * fineness, y * fineness, z];
-  const slopes = flesh.map(({ corners: [a, b, c], knots }, i): Slope => {
-    const places: Corners = [fine(a), fine(b), fine(c)];
-    const light = (knot: number): number => lights[knot] ?? 0;
+  const places = flesh.map(({ corners: [a, b, c] }, i): Corners => {
+    const corners: Corners = [fine(a), fine(b), fine(c)];
     // What shows its back is not drawn; y runs down.
-    if (areaOf(places) < 0) raster.draw(places, i);
-    return slopeOf(places, [light(knots[0]), light(knots[1]), light(knots[2])]);
+    if (areaOf(corners) < 0) raster.draw(corners, i);
+    return corners;
   });
+  const lightAt = (owner: number, x: number, y: number): number => {
+    const [triangle, corners] = [flesh[owner], places[owner]];
+    if (!triangle || !corners) return 0;
+    const [a, b, c] = triangle.knots;
+    return dot(weightsAt(corners, x, y), [lights[a] ?? 0, lights[b] ?? 0, lights[c] ?? 0]);
+  };
   const cells = Array.from({ length: size * size }, (_, i) =>
-    cellAt(raster, flesh, slopes, i % size, Math.floor(i / size)),
+    cellAt(raster, flesh, lightAt, i % size, Math.floor(i / size)),
   );
   let lowest = 0;
   const canvas = layer(size, size, picture => {
@@ -98,17 +103,6 @@ function knotLights(flesh: readonly Flesh[]): readonly number[] {
   return normals.map(normal => dot(unit(normal), sun));
 }
 
-/** The light on a triangle: at the grid's corner, and how it grows to the right and down. */
-type Slope = readonly [start: number, right: number, down: number];
-
-function slopeOf(places: Corners, [a, b, c]: Vec3): Slope {
-  const [[px, py], [qx, qy], [rx, ry]] = places;
-  const area = areaOf(places) || 1;
-  const right = ((b - a) * (ry - py) - (c - a) * (qy - py)) / area;
-  const down = ((c - a) * (qx - px) - (b - a) * (rx - px)) / area;
-  return [a - right * px - down * py, right, down];
-}
-
 function areaOf([[px, py], [qx, qy], [rx, ry]]: Corners): number {
   return (qx - px) * (ry - py) - (qy - py) * (rx - px);
 }
@@ -127,7 +121,7 @@ interface Cell {
 function cellAt(
   { owners, nearness, width }: Raster,
   flesh: readonly Flesh[],
-  slopes: readonly Slope[],
+  lightAt: (owner: number, x: number, y: number) => number,
   x: number,
   y: number,
 ): Cell | undefined {
@@ -148,9 +142,8 @@ function cellAt(
       cell = { kind, color, joint, depth: nearness[sample] ?? 0, count: 0, light: 0 };
       found.push(cell);
     }
-    const [start, right, down] = slopes[owner] ?? [0, 0, 0];
     cell.count++;
-    cell.light += start + right * ((sample % width) + 0.5) + down * (Math.floor(sample / width) + 0.5);
+    cell.light += lightAt(owner, (sample % width) + 0.5, Math.floor(sample / width) + 0.5);
   }
   const weight = ({ color, count }: Cell): number => count * (color === outlineColor ? plumWeight : 1);
   return found.reduce((best, cell) => (weight(cell) > weight(best) ? cell : best));

@@ -2,11 +2,10 @@
 
 import { limb, spine } from '../models/kit/bodyParts';
 import { ball, box, cutOut, turned } from '../models/kit/forms';
-import { eyes } from '../models/kit/fourLegged';
 import { join, ring, type Shape } from '../models/kit/shape';
 import { type Color, palette } from '../palette';
 
-const { cloud, gold, plum, red, sand, steel, stone, wood, yellow } = palette;
+const { cloud, gold, plum, red, steel, stone, wood, yellow } = palette;
 
 export function helmet(color: Color = steel.mid, plume?: Color): Shape {
   return join(
@@ -134,26 +133,5 @@ export function armour(color: Color = steel.mid): Shape {
   return join(
     ball(0.2, 0.16, 0.24, color, 'rough').move(0.21, 0.79, 0).both(),
     spine('0.5,0,0.47,0.38 0.74,0,0.47,0.38 0.8,0,0.36,0.3', color, { upright: true, square: 0.4 }),
-  );
-}
-
-/** For who is only bones: a skull in place of a head, and ribs over a dark shirt. */
-export function skull(bone: Color = sand.shine): Shape {
-  return join(
-    spine('0.84,0.03,0.3,0.3 0.93,0.02,0.4,0.4 1.0,0,0.52,0.48 1.2,-0.01,0.56,0.52 1.33,-0.02,0.3,0.3', bone, {
-      square: 0.3,
-      upright: true,
-    }),
-    eyes(0.125, 1.09, 0.2, 0.17, plum.deep, 84),
-    ball(0.08, 0.08, 0.06, plum.deep, 'gem').move(0, 0.98, 0.25),
-    [-0.09, 0, 0.09].map(x => limb(`${x},0.85,0.19,0.03 ${x},0.92,0.21,0.03`, plum.mid, { sides: 4 })),
-  );
-}
-
-export function ribs(bone: Color = sand.shine): Shape {
-  return join(
-    [0.55, 0.66, 0.77].map(y =>
-      spine(`${y},0,0.46,0.37 ${y + 0.055},0,0.46,0.37`, bone, { upright: true, square: 0.4 }),
-    ),
   );
 }

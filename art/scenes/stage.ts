@@ -1,7 +1,6 @@
 // Sets a scene: fetches models by their keys and puts copies of them on the land.
 
-import { modelsOf } from '../models/index';
-import { modelKeys } from '../models/keys';
+import { modelNamed } from '../models/index';
 import type { Figure, Pose } from '../models/kit/figure';
 import { posed } from '../models/kit/posed';
 import type { PaintedTriangle } from '../models/kit/render';
@@ -32,14 +31,9 @@ export type Cast = ReadonlyMap<string, Actor>;
 /** Builds each model once. */
 export async function castOf(keys: Iterable<string>): Promise<Map<string, Actor>> {
   const cast = new Map<string, Actor>();
-  const wanted = new Set(keys);
-  for (const [family, familyKeys] of modelKeys) {
-    if (!familyKeys.some(key => wanted.has(key))) continue;
-    for (const { key, build } of await modelsOf(family)) {
-      if (!wanted.has(key)) continue;
-      const built = build();
-      cast.set(key, { solid: solidOf(built), figure: built instanceof Shape ? undefined : built });
-    }
+  for (const key of new Set(keys)) {
+    const built = (await modelNamed(key))?.build();
+    if (built) cast.set(key, { solid: solidOf(built), figure: built instanceof Shape ? undefined : built });
   }
   return cast;
 }

@@ -6,22 +6,15 @@ import { palette } from '../../palette';
 import { arrow, bow, hammer, shield, staff, sword } from '../held';
 import { type Person, person } from '../person';
 import type { SheetOptions } from '../sheet';
-import { apron, belly, cape, crown, headband, helmet, hood, pirateHat, quiver, ribs, skull, wizardHat } from '../worn';
+import { ribs, skeleton, skull } from '../skeleton';
+import { apron, belly, cape, crown, headband, helmet, hood, pirateHat, quiver, wizardHat } from '../worn';
 import type { Cast, FigureRow } from './cast';
 
 const { ash, brick, cloud, earth, gold, green, plum, red, sand, steel, violet, water, wood, yellow } = palette;
 
 /** A cat of whom only bones are left. */
-const bones = (): Person => ({
-  face: join(skull(), pointedEar(0.26, 0.32, sand.shine, plum.mid).move(0.17, 1.2, 0).both()),
-  skin: sand.shine,
-  shirt: plum.dark,
-  sleeves: sand.shine,
-  lower: brick.deep,
-  boots: sand.light,
-  limbs: 0.62,
-  worn: [ribs()],
-});
+const bones = (): Person =>
+  skeleton(join(skull(), pointedEar(0.26, 0.32, sand.shine, plum.mid).move(0.17, 1.2, 0).both()));
 
 const lords: Readonly<Record<string, () => Person>> = {
   gato_capataz: () => ({

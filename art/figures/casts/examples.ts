@@ -5,10 +5,11 @@ import { palette } from '../../palette';
 import { animal } from '../animal';
 import { arrow, bow, hammer, heldBall, racket, shield, staff, sword } from '../held';
 import { person } from '../person';
-import { armour, cape, helmet, pirateHat, quiver, ribs, skull, wizardHat } from '../worn';
+import { skeleton } from '../skeleton';
+import { armour, cape, helmet, pirateHat, quiver, wizardHat } from '../worn';
 import type { Cast } from './cast';
 
-const { blue, brick, cloud, earth, gold, green, orange, pink, plum, red, sand, steel, violet, wood, yellow } = palette;
+const { blue, brick, cloud, earth, gold, green, orange, pink, plum, red, steel, violet, wood, yellow } = palette;
 
 export const examples: Cast = {
   name: 'examples',
@@ -107,14 +108,7 @@ export const examples: Cast = {
       key: 'skeleton',
       build: () =>
         person({
-          face: skull(),
-          skin: sand.shine,
-          shirt: plum.dark,
-          sleeves: sand.shine,
-          lower: brick.deep,
-          boots: sand.light,
-          limbs: 0.62,
-          worn: [ribs()],
+          ...skeleton(),
           right: sword(steel.mid, brick.mid),
         }),
     },

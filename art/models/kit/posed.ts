@@ -12,12 +12,7 @@ export function posed<Drawn extends Triangle>(
   sewn = false,
 ): Drawn[] {
   const first = Object.keys(joints)[0] ?? '';
-  const moved = (name: string, place: Vec3): Vec3 => {
-    const joint = joints[name];
-    if (!joint) return place;
-    const turned = moveBy(pose[name] ?? {}, joint.at, place);
-    return joint.parent ? moved(joint.parent, turned) : turned;
-  };
+  const moved = moverOf(joints, pose);
   const keyOf = ({ at, joint = first }: Corner): string => (sewn ? at.map(part => part.toFixed(4)).join() : joint);
   const jointsAt = new Map<string, Set<string>>();
   for (const corner of solid.flatMap(({ corners }) => corners)) {
@@ -31,9 +26,26 @@ export function posed<Drawn extends Triangle>(
   return withCorners(solid, follow);
 }
 
-function moveBy({ turn = [0, 0, 0], move = [0, 0, 0] }: Pose, around: Vec3, place: Vec3): Vec3 {
+/** Where a pose takes what hangs on a joint. */
+export function moverOf(
+  joints: Figure['joints'],
+  pose: Readonly<Record<string, Pose>>,
+): (joint: string, place: Vec3) => Vec3 {
+  const turns = new Map(Object.entries(joints).map(([name, { at }]) => [name, turnOf(pose[name] ?? {}, at)]));
+  const moved = (name: string, place: Vec3): Vec3 => {
+    const turned = turns.get(name)?.(place) ?? place;
+    const parent = joints[name]?.parent;
+    return parent ? moved(parent, turned) : turned;
+  };
+  return moved;
+}
+
+function turnOf({ turn = [0, 0, 0], move = [0, 0, 0] }: Pose, around: Vec3): (place: Vec3) => Vec3 {
   const [x, y, z, w] = quaternion(turn);
-  const arm = subtract(place, around);
-  const side = scaled(cross([x, y, z], arm), 2);
-  return [around, arm, scaled(side, w), cross([x, y, z], side), move].reduce(add);
+  const axis: Vec3 = [x, y, z];
+  return place => {
+    const arm = subtract(place, around);
+    const side = scaled(cross(axis, arm), 2);
+    return [around, arm, scaled(side, w), cross(axis, side), move].reduce(add);
+  };
 }

@@ -106,7 +106,7 @@ export const hoofed: Readonly<Record<string, () => Beast>> = {
           },
         ).move(0, 0, z),
       ),
-      spine('0.78,0,0.66,0.2 1.12,0,0.62,0.2 1.27,0,0.36,0.2', [red.mid, red.mid], {
+      spine('0.78,0,0.66,0.2 1.12,0,0.62,0.2 1.27,0,0.36,0.2', red.mid, {
         sides: 4,
         square: 1,
         upright: true,

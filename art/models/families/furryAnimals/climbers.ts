@@ -60,12 +60,12 @@ export const climbers: Readonly<Record<string, () => Furry>> = {
   // Lies with its legs spread, like somebody who would rather hang from a branch.
   qk_sloth: () => ({
     coat: '#b08a68',
+    socks: '#8a6650',
     legs: {
       hip: 0.2,
       width: 0.13,
       fore: { spread: [0.7, 1.3] },
       hind: { spread: [0.7, -0.4] },
-      colors: ['#b08a68', '#b08a68', '#8a6650'],
     },
     body: { length: 0.6, width: 0.38, height: 0.32 },
     head: {

@@ -45,7 +45,8 @@ export const diggers: Readonly<Record<string, () => Furry>> = {
   }),
   qk_wombat: () => ({
     coat: umber,
-    legs: { hip: 0.16, width: 0.16, roll: 3, colors: [umber, umber, wood.dark] },
+    socks: wood.dark,
+    legs: { hip: 0.16, width: 0.16, roll: 3 },
     body: { length: 0.6, width: 0.5, height: 0.46, rump: 1.06, chest: 1 },
     head: { at: [0.48, 0.32], skull: [0.56, 0.46, 0.36], muzzle: [0.3, 0.22, 0.08], muzzleColor: sand.shine },
     markings: cheeks(sand.light),

@@ -46,7 +46,8 @@ export const swimmers: Readonly<Record<string, () => Furry>> = {
   }),
   qk_seaotter: () => ({
     coat: umber,
-    legs: { hip: 0.12, width: 0.12, colors: [umber, umber, wood.dark] },
+    socks: wood.dark,
+    legs: { hip: 0.12, width: 0.12 },
     body: { length: 0.66, width: 0.36, height: 0.32, chestUp: 0.08, belly: sand.light },
     head: { at: [0.54, 0.32], skull: [0.52, 0.42, 0.34], muzzle: [0.3, 0.18, 0.06], muzzleColor: cloud.shine },
     markings: cheeks(sand.shine),

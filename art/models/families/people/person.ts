@@ -80,11 +80,7 @@ function torso({ shirt, lower, skirt, bib, bibBehind }: Person): Shape {
 /** The face looks up a little, to whoever looks down on the farm. */
 function headOf({ skin, blush, fringe = skin, bearded, head, headSize = 1 }: Person): Shape {
   return join(
-    spine('0.81,0,0.34,0.3 0.92,0,0.54,0.48 1.17,0,0.53,0.46 1.32,0,0.32,0.28', [skin, skin, fringe], {
-      square: 0.4,
-      upright: true,
-    }),
-    eyes(0.115, 1.07, 0.22, 0.12, plum.deep, 84),
+    bareFace(skin, fringe),
     spine('1.01,0.21,0.1,0.08 1.015,0.275,0.06,0.045', blush, { sides: 5 }),
     spine('0,0,0.12,0.09 0,0.015,0', blush, { sides: 6 }).turnY(41).move(0.185, 0.97, 0.163).both(),
     bearded ? [] : [smile],
@@ -94,6 +90,17 @@ function headOf({ skin, blush, fringe = skin, bearded, head, headSize = 1 }: Per
     .scale(headSize)
     .turnX(-7)
     .move(0, neck, 0);
+}
+
+/** A bald head with its eyes: hair, hats and beards are made to fit it. */
+export function bareFace(skin: Color, forehead = skin): Shape {
+  return join(
+    spine('0.81,0,0.34,0.3 0.92,0,0.54,0.48 1.17,0,0.53,0.46 1.32,0,0.32,0.28', [skin, skin, forehead], {
+      square: 0.4,
+      upright: true,
+    }),
+    eyes(0.115, 1.07, 0.22, 0.12, plum.deep, 84),
+  );
 }
 
 function armOf({ skin, shirt, sleeves = shirt, shortSleeves }: Person): Shape {
