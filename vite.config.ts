@@ -5,10 +5,9 @@ import { playwright } from '@vitest/browser-playwright';
 import { defineConfig } from 'vitest/config';
 import { findBrowser } from './tools/browser.js';
 import { earlyDownloads } from './tools/earlyDownloads.js';
-import { buildFolder, game } from './tools/game.js';
+import { buildFolder, game, gameFolder } from './tools/game.js';
 import { gamePage } from './tools/gamePage.js';
 
-const gameFolder = fileURLToPath(new URL(`./games/${game}`, import.meta.url));
 /** For those who look into the farm from outside: tests, tools and the gallery. */
 const farmFolder = fileURLToPath(new URL('./src/engine/farm', import.meta.url));
 

@@ -2,6 +2,7 @@
 // runs.
 import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
+import { gameFolder } from './game.js';
 
 /** What a start waits for. Game modules stay out where only the levels tell which of them a build needs. */
 const engineFiles = ['engine', 'models', 'sheets', 'artFiles', 'modelFiles'];
@@ -9,13 +10,9 @@ const farmFiles = ['farmPage', 'farm', 'models', 'modelFiles'];
 
 /** @returns {import('vite').Plugin} */
 export function earlyDownloads() {
-  let startFiles = engineFiles;
+  const startFiles = isOnlyFarm() ? farmFiles : engineFiles;
   return {
     name: 'early-downloads',
-    configResolved({ resolve }) {
-      const game = resolve.alias.find(({ find }) => find === '@game')?.replacement ?? '';
-      if (isOnlyFarm(join(game, 'levels'))) startFiles = farmFiles;
-    },
     transformIndexHtml: {
       order: 'post',
       handler(_html, { path, bundle, chunk: entry }) {
@@ -49,11 +46,9 @@ export function earlyDownloads() {
   };
 }
 
-/**
- * Decides as `farmOfGame` does for the page itself.
- * @param {string} folder
- */
-function isOnlyFarm(folder) {
+/** Decides as `farmOfGame` does for the page itself. */
+function isOnlyFarm() {
+  const folder = join(gameFolder, 'levels');
   const files = readdirSync(folder).filter(file => file !== 'campaign.json');
   return files.every(file => {
     /** @type {import('../src/engine/level/definition').LevelDef} */

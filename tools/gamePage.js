@@ -1,10 +1,8 @@
 // Build step: the page gets the name and the icon of the game that it is made from, and the guard of its start.
 import { readFileSync } from 'node:fs';
-import { fileURLToPath } from 'node:url';
 import { build } from 'vite';
-import { game } from './game.js';
+import { game, gameFolder } from './game.js';
 
-const gameFolder = fileURLToPath(new URL(`../games/${game}`, import.meta.url));
 const guardTag = '<script src="./src/pageGuard.ts"></script>';
 
 /** @returns {import('vite').Plugin} */

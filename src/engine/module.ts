@@ -20,7 +20,8 @@ export interface CameraState {
   target: Vector3;
 }
 
-interface StatTexts {
+/** The figures on the level-complete card, or what stands before them. */
+export interface StatTexts {
   time?: string;
   crystals?: string;
   hits?: string;

@@ -151,6 +151,17 @@ test('a tap on a door goes in there, but neither a longer way of the finger nor 
   await arrivesIn('gruta');
 });
 
+test('the mouse points at the doors, and at nothing more behind one', async () => {
+  const { canvas } = engine;
+  standAt(0, 1, 0);
+  engine.frame(frameTime);
+  const { x, y } = screenPos(engine, new Vector3(5, 1.5, 0));
+  canvas.dispatchEvent(new PointerEvent('pointermove', { pointerType: 'mouse', clientX: x, clientY: y }));
+  expect(canvas.style.cursor).toBe('pointer');
+  await enterCave();
+  expect(canvas.style.cursor).toBe('');
+});
+
 test('what was won is there however the player leaves a finished level', async () => {
   await enterCave();
   finishCave();

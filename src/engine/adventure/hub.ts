@@ -78,6 +78,8 @@ export function saveHub(engine: Engine): void {
 export function leaveHub(engine: Engine): void {
   saveHub(engine);
   engine.hub = undefined;
+  // The mouse may still be on a door.
+  engine.canvas.style.cursor = '';
 }
 
 function findPlaces({ things }: Hub, test: (thing: Entity) => boolean): number[] {

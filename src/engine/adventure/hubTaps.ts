@@ -1,5 +1,6 @@
 // A tap on a door of the hub, or on its sign, goes in there from wherever the player stands.
 import { Raycaster, Vector2 } from 'three';
+import { pointOn } from '../base/pointer';
 import { Door } from '../entities/createEntity';
 import type { Engine } from '../run/engine';
 import { touchDoor } from './touchDoor';
@@ -31,9 +32,7 @@ export function listenForDoorTaps(engine: Engine): void {
       if (press?.pointerId !== event.pointerId || event.timeStamp - press.timeStamp > longest) return;
       if (Math.hypot(event.clientX - press.clientX, event.clientY - press.clientY) > slip) return;
       const door = canEnter(engine) ? doorAt(engine, event) : undefined;
-      if (!door) return;
-      canvas.style.cursor = '';
-      touchDoor(engine, door);
+      if (door) touchDoor(engine, door);
     },
     early,
   );
@@ -48,10 +47,8 @@ function canEnter({ dialog, hub, leaving, state }: Engine): boolean {
   return hub !== undefined && state === 'playing' && !dialog && !leaving;
 }
 
-function doorAt({ activeCam, canvas, entities }: Engine, { clientX, clientY }: PointerEvent): Door | undefined {
-  const { height, left, top, width } = canvas.getBoundingClientRect();
-  point.set((2 * (clientX - left)) / width - 1, 1 - (2 * (clientY - top)) / height);
-  raycaster.setFromCamera(point, activeCam);
+function doorAt({ activeCam, canvas, entities }: Engine, event: PointerEvent): Door | undefined {
+  raycaster.setFromCamera(pointOn(canvas, event, point), activeCam);
   let nearest: Door | undefined;
   let least = Number.POSITIVE_INFINITY;
   for (const door of entities) {

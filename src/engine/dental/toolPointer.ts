@@ -1,5 +1,6 @@
 // The mouse or finger that holds the tool: where it is over the canvas, and whether it presses.
 import { Vector2 } from 'three';
+import { pointOn } from '../base/pointer';
 
 const nowhere = 9;
 
@@ -21,7 +22,7 @@ export class ToolPointer {
       event => {
         if (event.button !== 0 || (this.down && event.pointerId !== this.id)) return;
         this.id = event.pointerId;
-        this.moveTo(canvas, event);
+        pointOn(canvas, event, this.ndc);
         this.down = this.pressedNow = this.edge = true;
       },
       { signal },
@@ -29,7 +30,7 @@ export class ToolPointer {
     canvas.addEventListener(
       'pointermove',
       event => {
-        if (!this.down || event.pointerId === this.id) this.moveTo(canvas, event);
+        if (!this.down || event.pointerId === this.id) pointOn(canvas, event, this.ndc);
       },
       { signal },
     );
@@ -82,10 +83,5 @@ export class ToolPointer {
 
   private release({ pointerId }: PointerEvent): void {
     if (pointerId === this.id) this.down = false;
-  }
-
-  private moveTo(canvas: HTMLCanvasElement, { clientX, clientY }: PointerEvent): void {
-    const { left, top, width, height } = canvas.getBoundingClientRect();
-    this.ndc.set((2 * (clientX - left)) / width - 1, 1 - (2 * (clientY - top)) / height);
   }
 }

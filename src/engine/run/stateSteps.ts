@@ -87,7 +87,7 @@ function stepDying(engine: Engine): void {
 
 function stepComplete(engine: Engine, dt: number): void {
   engine.avatar.root.scale.multiplyScalar(Math.max(0, 1 - 2.5 * dt));
-  if (engine.stateT <= completeTime || engine.ui.current !== undefined) return;
+  if (engine.stateT <= completeTime || engine.leaving || engine.ui.current !== undefined) return;
   engine.ui.showHud(false);
   showCompleteCard(engine);
   engine.showAchievements(engine.pendingAchievements);

@@ -2,6 +2,7 @@
 import { escapeHtml } from '../base/html';
 import { currentLanguage, translations } from '../base/language';
 import { colorPowerNames, colorPowerPalette } from '../level/colorPowers';
+import type { StatTexts } from '../module';
 import { starRow } from './hudCounters';
 import { screenConfigFor, screensConfig } from './screensConfig';
 import { buttonHtml, headingHtml, type ScreenButton, screenButton, screenPictureHtml, textHtml } from './screensMarkup';
@@ -24,22 +25,13 @@ export interface LevelListEntry {
   readonly starsTotal: number;
 }
 
-interface StatTexts {
-  readonly time: string;
-  readonly crystals: string;
-  readonly hits: string;
-  readonly falls: string;
-  readonly stars: string;
-  readonly percent: string;
-}
-
 /** What the level-complete card tells, as texts ready to show. */
 export interface CompleteInfo {
   readonly hasNext: boolean;
   /** The campaign's last level was completed. */
   readonly finished: boolean;
   /** The labels are source texts, in the place of the game's usual ones. */
-  readonly stats: StatTexts & { readonly labels?: Partial<StatTexts> };
+  readonly stats: Required<StatTexts> & { readonly labels?: StatTexts };
 }
 
 /** A card of the achievements screen. */

@@ -1,5 +1,6 @@
 // What mouse and fingers do on the level map: point, drag, pinch, turn the wheel, and tap.
 import { Vector2 } from 'three';
+import { pointOn } from '../../base/pointer';
 
 /** Pixels that a press may slip and still be a tap. */
 const slip = 6;
@@ -57,7 +58,7 @@ export class MapGestures {
   }
 
   private move(event: PointerEvent): void {
-    if (event.pointerType !== 'touch') this.pointAt(event, this.mouse);
+    if (event.pointerType !== 'touch') pointOn(this.canvas, event, this.mouse);
     const finger = this.fingers.get(event.pointerId);
     if (!finger) return;
     const [dx, dy] = [event.clientX - finger.x, event.clientY - finger.y];
@@ -79,7 +80,7 @@ export class MapGestures {
 
   /** The browser sends a click after a drag as well. */
   private click(event: MouseEvent): void {
-    if (!this.dragged) this.target.tap(this.pointAt(event, new Vector2()));
+    if (!this.dragged) this.target.tap(pointOn(this.canvas, event, new Vector2()));
     this.dragged = false;
   }
 
@@ -91,11 +92,6 @@ export class MapGestures {
   private fingersApart(): number {
     const [first, second] = this.fingers.values();
     return first && second ? first.distanceTo(second) : 0;
-  }
-
-  private pointAt({ clientX, clientY }: MouseEvent, point: Vector2): Vector2 {
-    const { height, left, top, width } = this.canvas.getBoundingClientRect();
-    return point.set((2 * (clientX - left)) / width - 1, 1 - (2 * (clientY - top)) / height);
   }
 }
 

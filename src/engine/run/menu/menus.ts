@@ -8,9 +8,11 @@ import { campaignIndex, campaignLevels, hubLevelId, levelTable } from '../../lev
 import { colorPowerPalette } from '../../level/colorPowers';
 import { screensConfig } from '../../ui/screensConfig';
 import type { Engine } from '../engine';
+import { campaignLevelAt } from '../load/campaignLevel';
 import { levelReached } from '../load/levelReached';
 import { adBreak } from '../modules/hooks';
 import { callModule, queueRestart } from '../modules/moduleHost';
+import { fetchRooms } from '../modules/moduleTable';
 import { camBaseYaw, camPitch, camViewH, nearestTurn, playerFocus } from '../picture/cameraGoal';
 import { starsNeeded } from '../play/collected';
 import { startDaily } from './daily';
@@ -237,17 +239,16 @@ function retry(engine: Engine): void {
 }
 
 function leaveLevel(engine: Engine): void {
-  const { def, levelIndex } = engine;
-  behindFade(engine, [adBreak(engine)], () => {
+  // The title shows the level left behind. An app of its own has none to show.
+  const { def, index } = engine.chess?.ownsBack ? campaignLevelAt(0) : { def: engine.def, index: engine.levelIndex };
+  behindFade(engine, [adBreak(engine), fetchRooms(def)], () => {
     // On the complete card the way back to the hub has a button of its own.
     if (engine.hubReturn && engine.state !== 'complete') {
       storeCoins(engine);
       returnToHub(engine);
       return;
     }
-    // The title shows the level left behind. An app of its own has none to show.
-    if (engine.chess?.ownsBack) engine.loadCampaignLevel(0);
-    else engine.loadDef(def, levelIndex);
+    engine.loadDef(def, index);
     engine.toTitle();
   });
 }

@@ -29,11 +29,14 @@ export async function openRanking(engine: Engine): Promise<void> {
 
   const removeStyles = addStyles(fetched);
   ui.show();
+  // Nor does anything open over it, as the card of a finished level would.
+  engine.leaving = true;
   try {
     await fetched.openRanking(ui.el, (id, options) => sfx.play(id, options));
   } catch (error) {
     console.warn('[module] the ranking went wrong:', error);
   }
+  engine.leaving = false;
   removeStyles();
   back();
 }

@@ -127,6 +127,15 @@ test('the ranking hides the menu that opened it, and gives it back', async () =>
   expect(engine.ui.current).toBeUndefined();
   card.click();
   await soon(() => expect(engine.ui.current).toBe('title'));
+
+  finishLevel();
+  play(1.5);
+  engine.onMenu('complete', 'ranking');
+  const again = await vi.waitUntil(() => engine.ui.el.querySelector<HTMLElement>('.ranking'));
+  play(0.1);
+  expect(engine.ui.current).toBeUndefined();
+  again.click();
+  await soon(() => expect(engine.ui.current).toBe('complete'));
 });
 
 function finishLevel(): void {

@@ -356,12 +356,13 @@ test.each([
   expect([hooks?.adsReal, hooks?.adsNone, hooks?.adsTry, hooks?.store === platformBridge.storage]).toEqual(told);
 });
 
+// Beside other tests the farm takes long to open.
 test('in the farm an achievement shows above it, takes no presses, and the platform knows that it is played', async () => {
   const gameplay = vi.spyOn(platformBridge, 'gameplay');
   runFarm.mockImplementationOnce(runRealFarm);
   engine.loadDef(level('farm'), -1);
   engine.toTitle();
-  const start = await vi.waitUntil(() => document.querySelector<HTMLElement>('#start[style*="flex"]'), 10_000);
+  const start = await vi.waitUntil(() => document.querySelector<HTMLElement>('#start[style*="flex"]'), 40_000);
   start.querySelector<HTMLElement>('#sPlay')?.click();
   await soon(() => expect(gameplay.mock.lastCall).toEqual([true]));
 
@@ -376,4 +377,4 @@ test('in the farm an achievement shows above it, takes no presses, and the platf
   engine.container.inert = false;
   card.style.pointerEvents = 'auto';
   expect(pressed()?.closest('.ach-toast')).toBe(card);
-});
+}, 60_000);
