@@ -17,7 +17,8 @@ import { type Producer, producers } from './core/production/producers';
 import { farmState } from './core/save/state';
 import { farmCamera, farmRenderer, graphicsPref, renderFarm, setGraphicsMode, sunLight } from './core/stage';
 import { tappableThings } from './core/tapTargets';
-import { element, screenPoint, togglePanel } from './front/hud';
+import { element, togglePanel } from './front/hud';
+import { screenPoint } from './front/labels';
 import { isWoodObstacle, type Obstacle, obstacles } from './world/gathering/obstacles';
 
 const gameplay = vi.fn();

@@ -6,7 +6,7 @@ import { setFarmHooks } from './farmHooks';
 
 const log: string[] = [];
 
-vi.mock('../front/hud', () => ({ showToast: (text: string) => log.push(text) }));
+vi.mock('../front/messages', () => ({ showToast: (text: string) => log.push(text) }));
 vi.mock('../front/houseAd', () => ({
   showHouseAd: (done: () => void) => {
     log.push('house ad');

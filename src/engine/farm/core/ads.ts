@@ -1,6 +1,6 @@
 // Rewards for watching an ad, whatever ads the platform has.
 import { showHouseAd } from '../front/houseAd';
-import { showToast } from '../front/hud';
+import { showToast } from '../front/messages';
 import { playing } from './clock';
 import { farmHooks } from './farmHooks';
 import { holdSound } from './sound';

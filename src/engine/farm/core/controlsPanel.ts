@@ -1,7 +1,8 @@
 // The panel in which keys and pad buttons are bound anew.
 import { type BindingDevice, inputBindings, keyLabel, padLabel, resetBindings } from '../../base/bindings';
 import { escapeHtml } from '../../base/html';
-import { element, showToast, togglePanel } from '../front/hud';
+import { element, togglePanel } from '../front/hud';
+import { showToast } from '../front/messages';
 
 const controlRows = [
   // label, key action, pad action

@@ -1,6 +1,7 @@
 // The farm's frame: every step of it in its order, one call a line.
-import { element, pinLabel } from '../front/hud';
+import { element } from '../front/hud';
 import { updateHud, updateTask } from '../front/hudStep';
+import { pinLabel } from '../front/labels';
 import { tickObstacleWork } from '../world/gathering/obstacleWork';
 import { spawnRock } from '../world/gathering/placing';
 import { tickTrees } from '../world/gathering/trees';

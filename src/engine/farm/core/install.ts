@@ -1,7 +1,7 @@
 // Offers to install the game as an app: on the studio's own site, where it is not installed yet.
 import { gameConfig } from '../../base/config';
 import { inPhoneApp } from '../../base/shells';
-import { showToast } from '../front/hud';
+import { showToast } from '../front/messages';
 
 /** The browser's own question, held back until the player asks for it. */
 interface InstallPrompt extends Event {

@@ -1,6 +1,7 @@
 // What the farm earned while nobody played, and the greeting for who comes back.
 import { formatNumber } from '../front/format';
-import { element, showToast, togglePanel } from '../front/hud';
+import { element, togglePanel } from '../front/hud';
+import { showToast } from '../front/messages';
 import { playing } from './clock';
 import { helperEarnings, safeCoins, welcomeAfter, welcomeLines } from './offlineRules';
 import { updateCropLook } from './production/beds';

@@ -6,7 +6,7 @@ import { farmState, newFarmState, setFarmState } from './save/state';
 import { chooseCharacter, dressPlayer } from './wardrobe';
 
 const shown = vi.hoisted(() => ({ toast: vi.fn(), save: vi.fn() }));
-vi.mock('../front/hud', () => ({ showToast: shown.toast }));
+vi.mock('../front/messages', () => ({ showToast: shown.toast }));
 vi.mock('./save/saveFarm', () => ({ saveFarm: shown.save }));
 vi.mock('./sound', () => ({ playSound: () => {} }));
 

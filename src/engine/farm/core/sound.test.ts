@@ -1,10 +1,11 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { showToast } from '../front/hud';
+import { showToast } from '../front/messages';
 import { farmPlayer } from './player';
 import { audioPrefs, cycleSound, holdSound, playSound, playSoundNear, startAudio } from './sound';
 import { musicStep } from './soundTables';
 
-vi.mock('../front/hud', () => ({ byId: () => null, showToast: vi.fn() }));
+vi.mock('../front/hud', () => ({ byId: () => null }));
+vi.mock('../front/messages', () => ({ showToast: vi.fn() }));
 
 /** Counts the voices that are started; its clock is the test's. */
 class FakeAudio {

@@ -1,7 +1,8 @@
 // The farm's sound: synthesized on a context of its own, apart from the engine's.
 import { isRecord, parseJson } from '../../base/records';
 import { pageStorage } from '../../base/storage';
-import { byId, showToast } from '../front/hud';
+import { byId } from '../front/hud';
+import { showToast } from '../front/messages';
 import { distance } from './math';
 import { startMusic } from './music';
 import { farmPlayer } from './player';

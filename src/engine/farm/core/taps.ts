@@ -1,6 +1,8 @@
 // What a tap on the world means: the meanings are tried in their order until one ends the tap.
 import { type Intersection, type Object3D, Plane, Raycaster, Vector2, Vector3 } from 'three';
-import { closePanels, screenPoint, showToast } from '../front/hud';
+import { closePanels } from '../front/hud';
+import { screenPoint } from '../front/labels';
+import { showToast } from '../front/messages';
 import { obstacleKinds } from '../world/gathering/obstacleKinds';
 import type { Obstacle } from '../world/gathering/obstacles';
 import { strayCows } from '../world/life/strayCows';

@@ -1,7 +1,7 @@
 // How the farmer looks: the skins that are bought, chosen and put on.
 import { pageStorage } from '../../base/storage';
 import { formatNumber } from '../front/format';
-import { showToast } from '../front/hud';
+import { showToast } from '../front/messages';
 import { changeFigure, makeNpcFigure } from '../world/life/characters';
 import { strawColour } from '../world/models/strawHat';
 import { type CharacterSkin, characterSkins, defaultSkin } from './characterSkins';

@@ -13,7 +13,8 @@ import { farmGraphicsModes, graphicsPref, setGraphicsMode } from '../core/stage'
 import { renderAnimals } from '../world/life/animalsPanel';
 import { renderCharacterChoice } from './characterPanel';
 import { openEgg } from './egg';
-import { answerConfirm, closePanels, element, showToast, togglePanel } from './hud';
+import { answerConfirm, closePanels, element, togglePanel } from './hud';
+import { showToast } from './messages';
 import { closeSheets, openSheet } from './sheets';
 import { returnToMenu } from './startScreen';
 import { buildVisitBar } from './visitBar';

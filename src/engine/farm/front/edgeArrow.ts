@@ -1,8 +1,9 @@
 // The small arrow at the edge of the screen: it points to a place that is out of sight or under the counters.
 import type { Point } from '../core/math';
 import { farmCamera } from '../core/stage';
-import { element, hideLabel, screenPoint, view } from './hud';
+import { element } from './hud';
 import { hudColumns, hudHead } from './hudPlaces';
+import { hideLabel, screenPoint, view } from './labels';
 
 /** How far the arrow's middle keeps from edges and buttons, and how far a place that is seen. */
 const room = 24;

@@ -3,16 +3,16 @@ import type { FarmHooks } from '../../module';
 import { setFarmHooks } from '../core/farmHooks';
 import { farmState, newFarmState, setFarmState } from '../core/save/state';
 import { openEgg } from './egg';
-import { showToast } from './hud';
+import { showToast } from './messages';
 
 const nothing = vi.hoisted(() => () => {});
+vi.mock('./messages', () => ({ showToast: vi.fn() }));
+vi.mock('./labels', () => ({ addLabel: () => ({ remove: nothing }) }));
 vi.mock('./hud', () => ({
   byId: () => null,
   element: () => ({}),
-  addLabel: () => ({ remove: nothing }),
   setHtmlIfChanged: nothing,
   setClassIfChanged: nothing,
-  showToast: vi.fn(),
 }));
 
 afterEach(() => {

@@ -7,7 +7,8 @@ import { saveFarm } from '../core/save/saveFarm';
 import { farmState } from '../core/save/state';
 import { refreshCows } from '../world/life/livestock';
 import { penCapacity, penCows } from '../world/life/pens';
-import { byId, setHtmlIfChanged, showToast } from './hud';
+import { byId, setHtmlIfChanged } from './hud';
+import { showToast } from './messages';
 
 const coinsWithoutRoom = 500;
 

@@ -5,7 +5,8 @@ import { chooseFarm } from '../core/save/session';
 import { tidyStoredFarms } from './farmList';
 import { ageText, farmRows } from './farmRows';
 
-vi.mock('./hud', () => ({ byId: () => null, element: () => null, showToast: vi.fn() }));
+vi.mock('./hud', () => ({ byId: () => null, element: () => null }));
+vi.mock('./messages', () => ({ showToast: vi.fn() }));
 
 afterEach(() => {
   vi.unstubAllGlobals();

@@ -9,7 +9,8 @@ import { farmKey, legacySaveKey, saveKey, session } from '../core/save/session';
 import { type FarmState, hasProgress } from '../core/save/state';
 import { within } from '../core/save/within';
 import { farmRows } from './farmRows';
-import { byId, element, showToast } from './hud';
+import { byId, element } from './hud';
+import { showToast } from './messages';
 import './serverNote.css';
 
 const movedName = 'Fazenda deste navegador';

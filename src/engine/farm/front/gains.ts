@@ -4,8 +4,9 @@ import { session } from '../core/save/session';
 import { farmState } from '../core/save/state';
 import { playSound } from '../core/sound';
 import { farmCamera } from '../core/stage';
-import { bumpHud, screenPoint, uiLayer, view } from './hud';
+import { bumpHud, uiLayer } from './hud';
 import { counterPlace } from './hudPlaces';
+import { screenPoint, view } from './labels';
 
 interface Flight {
   readonly element: HTMLElement;

@@ -2,18 +2,9 @@ import { afterEach, beforeAll, expect, test } from 'vitest';
 import { session } from '../core/save/session';
 import { farmCamera } from '../core/stage';
 import { wireButtons } from './buttons';
-import {
-  addLabel,
-  askConfirm,
-  element,
-  pinLabel,
-  popText,
-  showToast,
-  tickPops,
-  tickToast,
-  togglePanel,
-  view,
-} from './hud';
+import { askConfirm, element, togglePanel } from './hud';
+import { addLabel, pinLabel, popText, tickPops, view } from './labels';
+import { showToast, tickToast } from './messages';
 import { injectPage } from './page';
 import { anySheetOpen } from './sheets';
 

@@ -12,8 +12,10 @@ import { farmState } from '../core/save/state';
 import { pointFromEdge } from './edgeArrow';
 import { formatNumber } from './format';
 import { coinFlights, flyCoins, flyResource, tickFlights } from './gains';
-import { element, setClassIfChanged, setHtmlIfChanged, showToast, tickPops, tickToast, view } from './hud';
+import { element, setClassIfChanged, setHtmlIfChanged } from './hud';
+import { tickPops, view } from './labels';
 import { renderMaterials } from './materials';
+import { showToast, tickToast } from './messages';
 import { renderSide } from './sidePanel';
 import { currentTask, showTask, taskArrow, tutorialTasks } from './tutorial';
 

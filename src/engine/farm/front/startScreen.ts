@@ -13,7 +13,8 @@ import { within } from '../core/save/within';
 import { listenForSound, playSound, renderSoundButton, startAudio } from '../core/sound';
 import { leaveTabNote, takeTabNote } from '../core/tabNotes';
 import { loadFarmList } from './farmList';
-import { byId, element, showToast } from './hud';
+import { byId, element } from './hud';
+import { showToast } from './messages';
 import { typedText, wireNewFarms } from './newFarms';
 import { wireSettings } from './settings';
 

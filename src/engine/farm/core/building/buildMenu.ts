@@ -1,7 +1,8 @@
 // The sheet that asks what to build on a free spot.
 import { formatNumber, formatSecs } from '../../front/format';
 import { showHowTo } from '../../front/howTo';
-import { askConfirm, element, setHtmlIfChanged, showToast } from '../../front/hud';
+import { askConfirm, element, setHtmlIfChanged } from '../../front/hud';
+import { showToast } from '../../front/messages';
 import { anySheetOpen, closePicker, openSheet, pickSpot, setPickSpot } from '../../front/sheets';
 import { habitatHint, habitatOk } from '../../world/looks/habitats';
 import { ownedZones, zoneOfSpot } from '../../world/terrain/zones';

@@ -1,7 +1,8 @@
 // What happens when a pad is paid.
 import { releaseTree } from '../../../base/shared';
 import { formatNumber, formatSecs } from '../../front/format';
-import { popText, showToast } from '../../front/hud';
+import { popText } from '../../front/labels';
+import { showToast } from '../../front/messages';
 import { refreshCows } from '../../world/life/livestock';
 import { buildBridge } from '../../world/terrain/seaBridges';
 import { unlockZone } from '../../world/terrain/unlockZone';

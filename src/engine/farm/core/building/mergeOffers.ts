@@ -1,5 +1,6 @@
 // The offers that stand over three buildings that can be merged.
-import { addLabel, pinLabel, setClassIfChanged, setHtmlIfChanged } from '../../front/hud';
+import { setClassIfChanged, setHtmlIfChanged } from '../../front/hud';
+import { addLabel, pinLabel } from '../../front/labels';
 import { buildingCatalog } from '../catalog/buildings';
 import { levelNames } from '../catalog/goods';
 import { hasMaterials } from '../catalog/prices';

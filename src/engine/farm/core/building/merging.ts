@@ -1,5 +1,5 @@
 // Three equal buildings or cows become one of the next level.
-import { showToast } from '../../front/hud';
+import { showToast } from '../../front/messages';
 import { renderAnimals } from '../../world/life/animalsPanel';
 import { refreshCows } from '../../world/life/livestock';
 import { penCows } from '../../world/life/pens';

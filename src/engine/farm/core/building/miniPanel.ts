@@ -2,7 +2,8 @@
 import './minis.css';
 import { formatNumber } from '../../front/format';
 import { showHowTo } from '../../front/howTo';
-import { element, showToast, togglePanel } from '../../front/hud';
+import { element, togglePanel } from '../../front/hud';
+import { showToast } from '../../front/messages';
 import type { Zone } from '../../world/terrain/zone';
 import { zoneUnder } from '../../world/terrain/zones';
 import type { BuildingEntry } from '../catalog/buildingEntry';

@@ -2,7 +2,9 @@
 import { Mesh, MeshBasicMaterial, PlaneGeometry } from 'three';
 import { markShared } from '../../../base/shared';
 import { formatNumber } from '../../front/format';
-import { element, pinLabel, popText, showToast, togglePanel } from '../../front/hud';
+import { element, togglePanel } from '../../front/hud';
+import { pinLabel, popText } from '../../front/labels';
+import { showToast } from '../../front/messages';
 import { refreshCows } from '../../world/life/livestock';
 import type { Spot } from '../../world/terrain/zone';
 import { buildingCatalog } from '../catalog/buildings';

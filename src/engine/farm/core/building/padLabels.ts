@@ -1,6 +1,7 @@
 // The labels of the pads: an icon from afar, from near what there is to buy and what it costs.
 import { formatNumber } from '../../front/format';
-import { pinLabel, setClassIfChanged, setHtmlIfChanged } from '../../front/hud';
+import { setClassIfChanged, setHtmlIfChanged } from '../../front/hud';
+import { pinLabel } from '../../front/labels';
 import { buildingCatalog } from '../catalog/buildings';
 import { cowBreeds, resourceIcons } from '../catalog/goods';
 import { materialsLabel } from '../catalog/prices';

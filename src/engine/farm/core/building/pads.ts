@@ -1,5 +1,5 @@
 // The pads: marked squares on the ground, one for each thing that can be bought there.
-import { addLabel } from '../../front/hud';
+import { addLabel } from '../../front/labels';
 import { isNear } from '../math';
 import { session } from '../save/session';
 import { farmState } from '../save/state';

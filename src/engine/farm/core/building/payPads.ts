@@ -1,6 +1,7 @@
 // Buying on the ground: the player stands on a pad, the coins flow, and what was paid for happens.
 import { formatNumber } from '../../front/format';
-import { popText, showToast } from '../../front/hud';
+import { popText } from '../../front/labels';
+import { showToast } from '../../front/messages';
 import { pickSpot } from '../../front/sheets';
 import { input, setWalkTarget } from '../input';
 import { distance, isNear } from '../math';

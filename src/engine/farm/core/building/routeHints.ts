@@ -1,6 +1,6 @@
 // Shows for a while what a conveyor belt takes from where to where.
 import { BoxGeometry, Mesh, MeshBasicMaterial } from 'three';
-import { addLabel, pinLabel } from '../../front/hud';
+import { addLabel, pinLabel } from '../../front/labels';
 import { goods } from '../catalog/goods';
 import { frameClock } from '../clock';
 import { salesPoint } from '../ground/places';

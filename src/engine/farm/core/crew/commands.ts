@@ -1,5 +1,6 @@
 // What the player tells the selected helper to do.
-import { popText, showToast } from '../../front/hud';
+import { popText } from '../../front/labels';
+import { showToast } from '../../front/messages';
 import { obstacleKinds } from '../../world/gathering/obstacleKinds';
 import { strayCows } from '../../world/life/strayCows';
 import { buildingObjects } from '../building/buildingObjects';

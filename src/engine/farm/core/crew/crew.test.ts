@@ -18,8 +18,10 @@ import { pantryDoor, storeInPantry } from './pantry';
 
 const hud = vi.hoisted(() => ({ showToast: vi.fn(), setHtmlIfChanged: vi.fn() }));
 const nothing = vi.hoisted(() => () => {});
-vi.mock('../../front/hud', () => {
-  return { ...hud, addLabel: () => ({}), hideLabel: nothing, pinLabel: nothing, popText: nothing, bumpHud: nothing };
+vi.mock('../../front/hud', () => ({ setHtmlIfChanged: hud.setHtmlIfChanged, bumpHud: nothing }));
+vi.mock('../../front/messages', () => ({ showToast: hud.showToast }));
+vi.mock('../../front/labels', () => {
+  return { addLabel: () => ({}), hideLabel: nothing, pinLabel: nothing, popText: nothing };
 });
 vi.mock('../report', () => ({ reportAchievement: nothing }));
 vi.mock('../../front/gains', () => ({ flyCoins: nothing, flyResource: nothing }));

@@ -1,5 +1,6 @@
 // The sheet with all helpers.
-import { element, setClassIfChanged, setHtmlIfChanged, showToast } from '../../front/hud';
+import { element, setClassIfChanged, setHtmlIfChanged } from '../../front/hud';
+import { showToast } from '../../front/messages';
 import { crewCount, houseCapacity, teamSize } from '../ground/houses';
 import { round } from '../math';
 import { type FarmHelper, helperName, helpers } from './helpers';

@@ -1,5 +1,6 @@
 // The signs over the helpers' heads, and the one over the pantry.
-import { element, hideLabel, pinLabel, setClassIfChanged, setHtmlIfChanged } from '../../front/hud';
+import { element, setClassIfChanged, setHtmlIfChanged } from '../../front/hud';
+import { hideLabel, pinLabel } from '../../front/labels';
 import { farmhousePos } from '../ground/places';
 import { farmState } from '../save/state';
 import { type FarmHelper, helpers } from './helpers';

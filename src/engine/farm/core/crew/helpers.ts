@@ -1,6 +1,6 @@
 // The hired hands: who they are, and where they live.
 import type { Group } from 'three';
-import { addLabel } from '../../front/hud';
+import { addLabel } from '../../front/labels';
 import type { Obstacle } from '../../world/gathering/obstacles';
 import { type FarmCharacter, makeCharacter } from '../../world/life/characters';
 import { frameClock } from '../clock';

@@ -1,5 +1,7 @@
 // Those who were hired arrive, by the clock on the wall.
-import { addLabel, hideLabel, pinLabel, setHtmlIfChanged, showToast } from '../../front/hud';
+import { setHtmlIfChanged } from '../../front/hud';
+import { addLabel, hideLabel, pinLabel } from '../../front/labels';
+import { showToast } from '../../front/messages';
 import { refreshPads } from '../building/pads';
 import { particleBurst } from '../effects';
 import { hirePadPos } from '../ground/places';

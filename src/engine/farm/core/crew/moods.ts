@@ -1,5 +1,6 @@
 // A helper's frame: the day off, the nap at night, hunger and thirst, and in between the work.
-import { popText, showToast } from '../../front/hud';
+import { popText } from '../../front/labels';
+import { showToast } from '../../front/messages';
 import { dayState } from '../../world/sky/day';
 import { frameClock } from '../clock';
 import { helperIntoHouse, helperOutOfHouse } from '../ground/houses';

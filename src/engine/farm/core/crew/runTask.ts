@@ -1,5 +1,5 @@
 // One frame of every kind of task.
-import { showToast } from '../../front/hud';
+import { showToast } from '../../front/messages';
 import { type Obstacle, obstacles } from '../../world/gathering/obstacles';
 import { penCows } from '../../world/life/pens';
 import { strayCows } from '../../world/life/strayCows';

@@ -1,5 +1,5 @@
 // The helpers' houses: how many beds there are, and who lives where.
-import { popText } from '../../front/hud';
+import { popText } from '../../front/labels';
 import { levelOf } from '../catalog/prices';
 import type { FarmHelper } from '../crew/helpers';
 import type { Point } from '../math';

@@ -1,7 +1,7 @@
 // Conveyor belts and the goods that travel on them.
 import { Group, type Object3D, type Sprite } from 'three';
 import { flyCoins } from '../../front/gains';
-import { popText } from '../../front/hud';
+import { popText } from '../../front/labels';
 import { movingParts } from '../../world/models/baking';
 import { addBox } from '../../world/models/boxes';
 import { makeFoodModel } from '../../world/models/goodsModels';

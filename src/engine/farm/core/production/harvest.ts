@@ -1,7 +1,8 @@
 // What a carrier does at a producer: harvest, feed, water.
 import { Vector3 } from 'three';
 import { flyCoins } from '../../front/gains';
-import { popText, showToast, toastTimer } from '../../front/hud';
+import { popText } from '../../front/labels';
+import { showToast, toastTimer } from '../../front/messages';
 import { isInReachOfCow } from '../../world/life/pens';
 import { addBox } from '../../world/models/boxes';
 import { restack } from '../../world/models/goodsModels';

@@ -1,6 +1,7 @@
 // The bubble and the progress bar over a producer. Their markup is written only when they have something new to say.
 import { formatNumber } from '../../front/format';
-import { addLabel, hideLabel, pinLabel, setClassIfChanged, setHtmlIfChanged } from '../../front/hud';
+import { setClassIfChanged, setHtmlIfChanged } from '../../front/hud';
+import { addLabel, hideLabel, pinLabel } from '../../front/labels';
 import { goods } from '../catalog/goods';
 import type { Point } from '../math';
 import { isProducerReady } from './producerRules';

@@ -1,7 +1,7 @@
 // The market: where the farmer and his helpers turn goods into coins.
 import { Group, Vector3 } from 'three';
 import { flyCoins } from '../../front/gains';
-import { addLabel, pinLabel, popText } from '../../front/hud';
+import { addLabel, pinLabel, popText } from '../../front/labels';
 import { bakeStatic } from '../../world/models/baking';
 import { addBox } from '../../world/models/boxes';
 import { restack } from '../../world/models/goodsModels';

@@ -1,7 +1,8 @@
 // The farm of a signed-in player: which copy of it is played, and what happens when somebody signs in or out.
 import { parseJson } from '../../../base/records';
 import { pageStorage } from '../../../base/storage';
-import { showToast, togglePanel } from '../../front/hud';
+import { togglePanel } from '../../front/hud';
+import { showToast } from '../../front/messages';
 import { hasTabNote, leaveTabNote } from '../tabNotes';
 import { adoptState, farmScore } from './adoptState';
 import { publishShowcase } from './cloudSave';

@@ -1,6 +1,6 @@
 // Keeps the account's copy of the farm up to date, and the public copy that friends visit.
 import { pageStorage } from '../../../base/storage';
-import { showToast } from '../../front/hud';
+import { showToast } from '../../front/messages';
 import { farmScore } from './adoptState';
 import type { CloudUser, FarmCloud } from './farmSources';
 import { giveWay } from './serverSave';

@@ -6,7 +6,8 @@ import { loadFarm } from './loadFarm';
 import { session } from './session';
 import { farmState, newFarmState } from './state';
 
-vi.mock('../../front/hud', () => ({ showToast: vi.fn(), togglePanel: vi.fn() }));
+vi.mock('../../front/hud', () => ({ togglePanel: vi.fn() }));
+vi.mock('../../front/messages', () => ({ showToast: vi.fn() }));
 
 const ana: CloudUser = { uid: 'ana', name: 'Ana', email: 'ana@example.com' };
 const signInLimits = 11_000;

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { showToast } from '../../front/hud';
+import { showToast } from '../../front/messages';
 import { setFarmHooks } from '../farmHooks';
 import { farmPlayer } from '../player';
 import { fakeServer, fakeStorage, openFakePage, visited } from './fakePage';
@@ -9,7 +9,7 @@ import { pushServerFarm } from './serverSave';
 import { session } from './session';
 import { farmState, newFarmState, setFarmState } from './state';
 
-vi.mock('../../front/hud', () => ({ showToast: vi.fn() }));
+vi.mock('../../front/messages', () => ({ showToast: vi.fn() }));
 
 const page = new EventTarget() as EventTarget & { hidden: boolean };
 const storeKey = 'lunavis-farm-save';

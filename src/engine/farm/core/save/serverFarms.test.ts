@@ -3,7 +3,7 @@ import { farmServer } from './farmServer';
 import { farmSlug } from './serverFarms';
 import { newFarmState } from './state';
 
-vi.mock('../../front/hud', () => ({ showToast: vi.fn() }));
+vi.mock('../../front/messages', () => ({ showToast: vi.fn() }));
 
 afterEach(() => {
   vi.unstubAllGlobals();

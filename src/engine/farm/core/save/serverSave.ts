@@ -1,6 +1,6 @@
 // Keeps the farm server's copy of the farm up to date, and gives way to a copy that has come further.
 import { pageStorage } from '../../../base/storage';
-import { showToast } from '../../front/hud';
+import { showToast } from '../../front/messages';
 import { adoptState, farmScore } from './adoptState';
 import { farmSources } from './farmSources';
 import { openPage, session } from './session';

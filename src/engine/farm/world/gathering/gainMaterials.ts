@@ -2,7 +2,8 @@
 import { resourceIcons } from '../../core/catalog/goods';
 import { farmState, type ResourceKey } from '../../core/save/state';
 import { flyResource } from '../../front/gains';
-import { bumpHud, popText } from '../../front/hud';
+import { bumpHud } from '../../front/hud';
+import { popText } from '../../front/labels';
 import { obstacleKinds } from './obstacleKinds';
 import type { Obstacle } from './obstacles';
 

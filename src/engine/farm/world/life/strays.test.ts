@@ -8,12 +8,10 @@ import { strayCows } from './strayCows';
 import { spawnStrayCow, strayTierOf, tickStrays } from './strays';
 
 const toasts: string[] = [];
+vi.mock('../../front/messages', () => ({ toastTimer: 0, showToast: (text: string) => toasts.push(text) }));
+vi.mock('../../front/labels', () => ({ addLabel: () => ({ remove: () => {} }), pinLabel: () => true }));
 vi.mock('../../front/hud', () => ({
-  toastTimer: 0,
-  showToast: (text: string) => toasts.push(text),
-  addLabel: () => ({ remove: () => {} }),
   element: () => ({}),
-  pinLabel: () => true,
   setHtmlIfChanged: (target: { html?: string }, html: string) => {
     target.html = html;
   },

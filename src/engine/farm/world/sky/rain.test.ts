@@ -5,8 +5,8 @@ import { session } from '../../core/save/session';
 import { farmState, newFarmState, setFarmState } from '../../core/save/state';
 import { rainAmount, tickRain } from './rain';
 
-const hud = vi.hoisted(() => ({ showToast: vi.fn() }));
-vi.mock('../../front/hud', async importOriginal => ({ ...(await importOriginal<object>()), ...hud }));
+const messages = vi.hoisted(() => ({ showToast: vi.fn() }));
+vi.mock('../../front/messages', () => messages);
 
 const cycle = 780;
 /** Each test begins with a cycle of its own, so that no warning of the last one counts. */
@@ -22,7 +22,7 @@ beforeEach(() => {
   session.visitId = null;
   // Whatever it was doing, it has stopped.
   rainFor(1, 300);
-  hud.showToast.mockClear();
+  messages.showToast.mockClear();
   farmState.res.agua = 0;
 });
 
@@ -46,11 +46,11 @@ test('without a barometer it never rains', () => {
   rainFor(10, 0);
   expect(farmState.res.agua).toBe(0);
   expect(bed.wet).toBe(false);
-  expect(hud.showToast).not.toHaveBeenCalled();
+  expect(messages.showToast).not.toHaveBeenCalled();
   farmState.mini.h5_4 = 'barometro';
   rainFor(5, 20);
   expect(rainAmount).toBeGreaterThan(0.9);
-  expect(hud.showToast).toHaveBeenCalledTimes(1);
+  expect(messages.showToast).toHaveBeenCalledTimes(1);
 });
 
 test('a shower lasts for the first 100 seconds, is told of once, and fills the tanks as far as they go', () => {
@@ -58,7 +58,9 @@ test('a shower lasts for the first 100 seconds, is told of once, and fills the t
   rainFor(5, 0);
   expect(farmState.res.agua).toBeCloseTo(32);
   rainFor(95, 5);
-  expect(hud.showToast.mock.calls).toEqual([['🌧️ Começou a chover: as plantações se molham e os coletores enchem']]);
+  expect(messages.showToast.mock.calls).toEqual([
+    ['🌧️ Começou a chover: as plantações se molham e os coletores enchem'],
+  ]);
   expect(farmState.res.agua).toBe(95);
   farmState.res.agua = 0;
   rainFor(5, 100);
@@ -81,9 +83,9 @@ test('ten dry beds a second get wet, those that still grow', () => {
 
 test('the barometer warns once in the last minute before a shower', () => {
   rainFor(10, 709);
-  expect(hud.showToast).not.toHaveBeenCalled();
+  expect(messages.showToast).not.toHaveBeenCalled();
   rainFor(60, 719.5);
-  expect(hud.showToast.mock.calls).toEqual([['🌡️ Barômetro: a umidade subiu, vai chover em 1 minuto!']]);
+  expect(messages.showToast.mock.calls).toEqual([['🌡️ Barômetro: a umidade subiu, vai chover em 1 minuto!']]);
 });
 
 test('a visitor sees the rain, and changes nothing by it', () => {
@@ -91,5 +93,5 @@ test('a visitor sees the rain, and changes nothing by it', () => {
   const bed = addBed(2);
   rainFor(5, 0);
   expect(rainAmount).toBeGreaterThan(0.9);
-  expect([farmState.res.agua, bed.wet, hud.showToast.mock.calls.length]).toEqual([0, false, 0]);
+  expect([farmState.res.agua, bed.wet, messages.showToast.mock.calls.length]).toEqual([0, false, 0]);
 });

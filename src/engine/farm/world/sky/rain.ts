@@ -5,7 +5,7 @@ import { producers } from '../../core/production/producers';
 import { waterCap } from '../../core/production/water';
 import { session } from '../../core/save/session';
 import { farmState } from '../../core/save/state';
-import { showToast } from '../../front/hud';
+import { showToast } from '../../front/messages';
 import { hasBarometer, isRaining, rainWarning } from './rainCycle';
 import { showRain } from './rainLook';
 

@@ -3,7 +3,7 @@ import { placeRuin } from '../../core/building/ruins';
 import { particleBurst } from '../../core/effects';
 import { groundChanged, markSpot } from '../../core/ground/footprints';
 import { addRoadTile } from '../../core/ground/roads';
-import { showToast } from '../../front/hud';
+import { showToast } from '../../front/messages';
 import { placeObstacles } from '../gathering/placing';
 import { spawnStrayCow } from '../life/strays';
 import { mowZone } from './ground';
