@@ -51,6 +51,17 @@ describe('building', () => {
     warn.mockRestore();
   });
 
+  test.each<Partial<BlockDef>>([
+    { from: [0, 0, 0], to: [1e9, 0, 0] },
+    { from: [-5000, 0, 0], to: [5000, 0, 5000] },
+    { at: [1e300, 0, 0] },
+  ])('a box that no page could hold is reported and left out: %j', box => {
+    const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
+    expect(world(stone(1, 0, 0), { type: 'stone', ...box }).blocks).toHaveLength(1);
+    expect(warn).toHaveBeenCalledWith('[level] bloco grande ou longe demais', expect.objectContaining(box));
+    warn.mockRestore();
+  });
+
   test('a world without blocks', () => {
     const empty = world();
     expect(Object.values(empty.bounds)).toEqual([0, 0, 0, 0, 0, 0]);

@@ -257,6 +257,10 @@ export class BlockWorld {
   }
 }
 
+/** So many cells take a box as large as no level needs, and a page still has the memory for them. */
+const mostCells = 250_000;
+const farthestCell = 10_000;
+
 /** Applies a level's entries in their order; one that fails is left out. */
 function fillCells(entries: readonly BlockDef[]): Map<string, BlockCell> {
   const cells = new Map<string, BlockCell>();
@@ -280,6 +284,12 @@ function applyDef(cells: Map<string, BlockCell>, entry: BlockDef): void {
   const [fromX, toX] = span(first, second, 0);
   const [fromY, toY] = span(first, second, 1);
   const [fromZ, toZ] = span(first, second, 2);
+  const cellCount = (toX - fromX + 1) * (toY - fromY + 1) * (toZ - fromZ + 1);
+  const isFar = [...first, ...second].some(place => Math.abs(place) > farthestCell);
+  if (cellCount > mostCells || isFar) {
+    console.warn('[level] bloco grande ou longe demais', entry);
+    return;
+  }
   for (let x = fromX; x <= toX; x++) {
     for (let y = fromY; y <= toY; y++) {
       for (let z = fromZ; z <= toZ; z++) applyCell(cells, entry, x, y, z);
