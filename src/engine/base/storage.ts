@@ -14,12 +14,7 @@ const unsaved = new Map<string, string | null>();
 export const pageStorage: BridgeStorage = {
   getItem(key) {
     const kept = unsaved.get(key);
-    if (kept !== undefined) return kept;
-    try {
-      return localStorage.getItem(key);
-    } catch {
-      return null;
-    }
+    return kept === undefined ? browserText(key) : kept;
   },
 
   setItem(key, value) {
@@ -40,6 +35,20 @@ export const pageStorage: BridgeStorage = {
     }
   },
 };
+
+/** What the browser itself keeps, and other tabs see; null when that is nothing, or can't be read. */
+export function browserText(key: string): string | null {
+  try {
+    return localStorage.getItem(key);
+  } catch {
+    return null;
+  }
+}
+
+/** The browser refused the last change of this key: it ends with the page. */
+export function isRefused(key: string): boolean {
+  return unsaved.has(key);
+}
 
 export function localBridgeStorage(): BridgeStorage {
   return pageStorage;

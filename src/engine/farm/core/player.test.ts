@@ -2,6 +2,7 @@ import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { loadModels } from '../../base/models';
 import { makeCharacter } from '../world/life/characters';
 import { farmPlayer } from './player';
+import { placePlayer } from './playerStart';
 import { farmState, newFarmState, setFarmState } from './save/state';
 import { chooseCharacter, dressPlayer } from './wardrobe';
 
@@ -76,4 +77,15 @@ test('villagers take turns, and without a model everybody is built from blocks',
   expect(corners[0]).not.toBe(corners[1]);
   const soldier = makeCharacter('farmer', '#4a6a3a');
   expect([soldier.mixer, soldier.figure.children.length]).toEqual([null, 5]);
+});
+
+test.each([
+  ['with five barns', ['sw1', 'sw2', 'sw3', 'sw4', 'se1'], 2.5, 38],
+  ['with none any more, from a place that is none', [], 1e300, 30],
+])('who comes back %s is on his farm, and keeps what he carried', (_, barns, x, goods) => {
+  const built = Object.fromEntries(barns.map(spot => [spot, 'celeiro']));
+  setFarmState({ ...newFarmState(), built, bag: Array(80).fill({ g: 'milho', v: 12 }), mePos: [x, 1] });
+  placePlayer();
+  expect(farmPlayer.bag).toHaveLength(goods);
+  expect(Math.abs(farmPlayer.o.position.x)).toBeLessThan(10);
 });

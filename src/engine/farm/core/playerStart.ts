@@ -3,28 +3,37 @@ import { parseJson, readNumber } from '../../base/records';
 import { pageStorage } from '../../base/storage';
 import { restack } from '../world/models/goodsModels';
 import { coastAt, onOwnedIsland } from '../world/terrain/coast';
-import type { Point } from './math';
-import { middle, positionKey } from './movement';
+import { ownedZones } from '../world/terrain/zones';
+import { openingZoom } from './camera';
+import { firstPlace } from './ground/places';
+import { input } from './input';
+import { isNear, type Point } from './math';
+import { positionKey } from './movement';
 import { farmPlayer } from './player';
 import { session } from './save/session';
 import { farmState } from './save/state';
+import { farmCamera } from './stage';
 import { dressPlayer } from './wardrobe';
 
+/** At least so many goods are still in the bag, also when it holds fewer by now. */
 const keptGoods = 30;
 /** So far into the sea somebody may start. */
 const surf = 0.8;
+/** Nobody can have come farther from the farm's land: no bridge is as long. */
+const longestWay = 80;
 
 export function placePlayer(): void {
   dressPlayer();
   const { x, z } = startPoint();
   farmPlayer.o.position.set(x, 0, z);
-  farmPlayer.bag = session.visitId ? [] : farmState.bag.slice(0, keptGoods);
+  input.zoomLevel = openingZoom(farmCamera.aspect);
+  farmPlayer.bag = session.visitId ? [] : farmState.bag.slice(0, Math.max(keptGoods, farmPlayer.cap()));
   restack(farmPlayer);
 }
 
 function startPoint(): Readonly<Point> {
   const saved = readPoint(parseJson(pageStorage.getItem(positionKey()))) ?? readPoint(farmState.mePos);
-  if (!saved || session.visitId) return middle;
+  if (!saved || session.visitId || !ownedZones().some(zone => isNear(zone, saved, longestWay))) return firstPlace;
   const { x, z } = saved;
   return onOwnedIsland(x, z) ? saved : { x, z: Math.min(z, coastAt(x) + surf) };
 }

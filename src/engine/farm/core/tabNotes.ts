@@ -5,7 +5,11 @@ export type TabNote =
   /** Play starts without the start screen. */
   | 'autoplay'
   /** The tab has loaded anew because the account's answer came late. */
-  | 'late-account';
+  | 'late-account'
+  /** Another tab plays this farm. */
+  | 'other-tab'
+  /** The farm was played in another tab, and goes on here. */
+  | 'newer-farm';
 
 export function leaveTabNote(note: TabNote): void {
   try {

@@ -1,6 +1,6 @@
 // The buttons that begin a farm: anew in place of this one, beside it, or from what the browser has kept.
 import { farmSources } from '../core/save/farmSources';
-import { leavePage, removeFarm } from '../core/save/saveFarm';
+import { leavePage, removeFarm } from '../core/save/leavePage';
 import { farmSlug, newFarmId, openServerFarm, putServerFarm, rememberMove } from '../core/save/serverFarms';
 import { session } from '../core/save/session';
 import { type FarmState, newFarmState } from '../core/save/state';
@@ -17,8 +17,8 @@ export function wireNewFarms(): void {
   });
   byId('bReset')?.addEventListener('click', () => {
     askConfirm('Recomeçar a fazenda do zero?', () => {
-      removeFarm();
-      leavePage();
+      if (removeFarm()) leavePage();
+      else tellOldFarmStays();
     });
   });
   byId('sCreate')?.addEventListener('click', () => {
@@ -38,7 +38,7 @@ export function typedText(id: string): string {
 
 async function beginAnew(): Promise<void> {
   const { serverFarmId: id, farmName: name, farmOwnerEmail } = session;
-  removeFarm();
+  if (!removeFarm()) return tellOldFarmStays();
   if (id) {
     const owner = farmOwnerEmail || undefined;
     const reset = farmSources.server.write(id, { name, owner, reset: true, state: newFarmState() });
@@ -46,6 +46,10 @@ async function beginAnew(): Promise<void> {
     await new Promise(resolve => setTimeout(resolve, reloadDelayMs));
   }
   leavePage();
+}
+
+function tellOldFarmStays(): void {
+  alert('O navegador não deixou começar de novo: sua fazenda continua como está');
 }
 
 async function importFarm(): Promise<void> {

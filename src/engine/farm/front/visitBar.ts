@@ -1,5 +1,5 @@
 // What a visitor has in place of the counters and buttons: whose farm this is, and the way home.
-import { leavePage } from '../core/save/saveFarm';
+import { leavePage } from '../core/save/leavePage';
 import { session } from '../core/save/session';
 import { leaveTabNote } from '../core/tabNotes';
 import { element } from './hud';

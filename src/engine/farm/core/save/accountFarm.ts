@@ -1,13 +1,13 @@
 // The farm of a signed-in player: which copy of it is played, and what happens when somebody signs in or out.
-import { parseJson } from '../../../base/records';
 import { pageStorage } from '../../../base/storage';
 import { togglePanel } from '../../front/hud';
 import { showToast } from '../../front/messages';
 import { hasTabNote, leaveTabNote } from '../tabNotes';
 import { adoptState, farmScore } from './adoptState';
 import { publishShowcase } from './cloudSave';
+import { readDeviceCopy } from './deviceCopy';
 import { type CloudUser, type FarmCloud, farmSources } from './farmSources';
-import { leavePage } from './saveFarm';
+import { leavePage } from './leavePage';
 import { farmKey, session } from './session';
 import { farmState, newFarmState, setFarmState } from './state';
 import { within } from './within';
@@ -41,7 +41,7 @@ async function loadCloud(): Promise<FarmCloud | null> {
 /** The furthest of the browser's copy, the cloud's (which wins a tie) and a server farm that the account owns. */
 async function chooseAccountFarm(cloud: FarmCloud, user: CloudUser): Promise<void> {
   const key = accountKey(user);
-  let best = adoptState(parseJson(pageStorage.getItem(key)));
+  let best = adoptState(readDeviceCopy(key));
   let bestScore = best ? farmScore(best) : -1;
 
   const answer = await within(readLimitMs, cloud.loadCloudFarm(user.uid));
@@ -84,7 +84,7 @@ function leaveForeignFarm(): void {
   pageStorage.removeItem(farmKey('current'));
   if (session.cloudUser) return;
   session.accountSaveKey = farmKey('guest');
-  const own = adoptState(parseJson(pageStorage.getItem(session.accountSaveKey)));
+  const own = adoptState(readDeviceCopy(session.accountSaveKey));
   if (own) setFarmState(own);
 }
 

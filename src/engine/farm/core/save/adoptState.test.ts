@@ -36,7 +36,10 @@ test('values of a wrong kind or size never reach the farm', () => {
     "building": { "a": { "type": "casa", "end": 5 }, "b": { "type": "casa" }, "c": null },
     "zones": ["1,0", "1,0", "0,0", "1", "-2,3", "1e9,0", 7],
     "vehicles": [{ "type": "trator", "x": 1, "z": 2, "ry": 0, "cor": "azul" }, { "type": "trator", "x": 1 }],
-    "mePos": [1, "2"], "coastJ": 4000
+    "extraObs": [{ "id": "1,0#r1", "type": "pedra", "x": 1e300, "z": -2 }],
+    "mePos": [1, "2"], "coastJ": 4000,
+    "grown": { "a": 3, "b": "3", "c": -4 }, "dry": ["a", 7], "safes": [5], "fed": { "a": 7, "b": { "ovo": 1, "mel": "x" } },
+    "hands": [[{ "g": "ovo" }, { "g": "ovo", "v": 20 }], 5], "onBelts": [{ "g": "ovo", "v": 20 }]
   }`);
   const fresh = newFarmState();
   expect(farm).toMatchObject({
@@ -54,8 +57,15 @@ test('values of a wrong kind or size never reach the farm', () => {
     building: { a: { type: 'casa', end: 5 } },
     zones: ['1,0', '-2,3'],
     vehicles: [{ type: 'trator', x: 1, z: 2, ry: 0, cor: 'azul' }],
+    extraObs: [{ id: '1,0#r1', type: 'pedra', x: 1300, z: -2 }],
     coastJ: 99,
+    grown: { a: 3, c: 0 },
+    dry: ['a'],
+    fed: { b: { ovo: 1 } },
+    hands: [[{ g: 'ovo', v: 20 }]],
+    onBelts: [],
   });
+  expect(farm).not.toHaveProperty('safes');
   expect(farm).not.toHaveProperty('wildOn');
   expect(farm).not.toHaveProperty('mePos');
 });

@@ -9,15 +9,18 @@ type Reader<T> = (value: unknown) => T | undefined;
 type PlainFields = Omit<FarmState, 'res' | 'stats'>;
 
 /** More than the longest life on a farm brings, and still few enough to be built. */
-const most = { entries: 5000, zones: 500, cows: 500, helpers: 200, bag: 100, vehicles: 100, newRocks: 4, litter: 40 };
+const most = { entries: 5000, zones: 500, cows: 500, helpers: 200, bag: 500, vehicles: 100, newRocks: 4, litter: 40 };
 
 const amount = numberWithin(0, Number.MAX_SAFE_INTEGER);
 const count = wholeWithin(0, Number.MAX_SAFE_INTEGER);
 const time = numberWithin(0, 8.64e15);
-const place = { x: readNumber, z: readNumber };
+/** No zone that a save can name lies farther out. */
+const coordinate = numberWithin(-1300, 1300);
+const place = { x: coordinate, z: coordinate };
 const parked = { ...place, ry: readNumber };
 const texts = listOf(readText);
 const marks = mapOf(readNumber);
+const bag = listOf(entry({ g: readText, v: amount }), most.bag);
 
 const readers: { readonly [Field in keyof PlainFields]-?: Reader<NonNullable<PlainFields[Field]>> } = {
   coins: amount,
@@ -52,7 +55,7 @@ const readers: { readonly [Field in keyof PlainFields]-?: Reader<NonNullable<Pla
   ads: wholeWithin(0, 3),
   adDay: readText,
   t: time,
-  bag: listOf(entry({ g: readText, v: amount }), most.bag),
+  bag,
 
   mePos: readPosition,
   coastJ: wholeWithin(3, 99),
@@ -88,6 +91,13 @@ const readers: { readonly [Field in keyof PlainFields]-?: Reader<NonNullable<Pla
   wish: entry({ r: readText, n: amount, got: amount }),
   friends: marks,
   friendSent: mapOf<number | string>(value => readText(value) ?? readNumber(value)),
+
+  grown: mapOf(amount),
+  dry: texts,
+  safes: mapOf(amount),
+  fed: mapOf(mapOf(amount)),
+  hands: listOf(bag, most.helpers),
+  onBelts: listOf(entry({ g: readText, v: amount, to: readText }), most.bag),
 };
 
 /** What each of the farm's deeds weighs in its score. */
@@ -197,12 +207,13 @@ function readZones(value: unknown): string[] | undefined {
 }
 
 function readPosition(value: unknown): [x: number, z: number] | undefined {
-  const [x, z] = listOf(readNumber)(value) ?? [];
+  const [x, z] = listOf(coordinate)(value) ?? [];
   return x === undefined || z === undefined ? undefined : [x, z];
 }
 
 function readLitter(value: unknown): [x: number, z: number, kind: number, seed: number] | undefined {
-  const [x, z, kind, seed] = listOf(readNumber)(value) ?? [];
+  const [x, z] = readPosition(value) ?? [];
+  const [, , kind, seed] = listOf(readNumber)(value) ?? [];
   if (x === undefined || z === undefined || kind === undefined || seed === undefined) return undefined;
   return [x, z, kind, seed];
 }

@@ -19,20 +19,21 @@ export function publishShowcase(force: boolean): void {
   const account = openAccount();
   if (!account) return;
   const now = Date.now();
-  if (force || now - lastShowcasePublish > showcaseGapMs) {
+  if (force || Math.abs(now - lastShowcasePublish) > showcaseGapMs) {
     lastShowcasePublish = now;
     account.cloud.savePublic(account.user, session.farmName, farmState).catch(showcaseRefused);
   }
-  if (!session.saveBlocked && (force || now - lastCloudSave >= cloudGapMs)) {
+  if (!session.saveBlocked && (force || Math.abs(now - lastCloudSave) >= cloudGapMs)) {
     lastCloudSave = now;
     saveAccountFarm().catch(cloudRefused);
   }
 }
 
-/** Writes the account's copy at once; nothing to do where the farm belongs to no account. */
-export async function saveAccountFarm(): Promise<void> {
+/** Writes the account's copy at once; false where the farm belongs to no account. */
+export async function saveAccountFarm(): Promise<boolean> {
   const account = openAccount();
   await account?.cloud.saveCloudFarm(account.user, session.farmName, farmState, farmScore(farmState));
+  return account !== undefined;
 }
 
 function openAccount(): { cloud: FarmCloud; user: CloudUser } | undefined {

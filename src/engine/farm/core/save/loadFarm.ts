@@ -3,10 +3,12 @@ import { parseJson } from '../../../base/records';
 import { pageStorage } from '../../../base/storage';
 import { loadAccountFarm } from './accountFarm';
 import { adoptState, farmScore } from './adoptState';
+import { readDeviceCopy } from './deviceCopy';
 import { farmSources, type ServerFarm, type ServerFarmEntry } from './farmSources';
-import { leavePage } from './saveFarm';
+import { leavePage } from './leavePage';
 import { pushServerFarm } from './serverSave';
 import { chooseFarm, farmKey, hostStore, session, storeSaveKey } from './session';
+import { shortenWaits } from './shortenWaits';
 import { farmState, hasProgress, newFarmState, setFarmState } from './state';
 import { findVisitedFarm } from './visitedFarm';
 
@@ -23,13 +25,14 @@ export async function loadFarm(): Promise<boolean> {
   if (session.visitId) {
     await loadVisitedFarm(session.visitId);
   } else {
-    playCopy(parseJson(pageStorage.getItem(session.localSaveKey)));
+    playCopy(readDeviceCopy(session.localSaveKey));
     playCopy(storeCopy());
     if (session.serverFarmId && !(await loadServerFarm(session.serverFarmId))) return false;
     await loadAccountFarm();
   }
   session.loadDone = true;
   session.savedAt = farmState.t;
+  shortenWaits(farmState);
   renewEggs();
   return true;
 }

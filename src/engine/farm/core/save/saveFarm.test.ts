@@ -1,14 +1,19 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { togglePanel } from '../../front/hud';
 import { showToast } from '../../front/messages';
+import { startPlaying } from '../clock';
 import { setFarmHooks } from '../farmHooks';
 import { farmPlayer } from '../player';
+import { askForFarm } from './deviceCopy';
 import { fakeServer, fakeStorage, openFakePage, visited } from './fakePage';
 import { type FarmCloud, type FarmServer, type ServerWrite, setFarmSources } from './farmSources';
-import { leavePage, removeFarm, saveFarm, startSaving } from './saveFarm';
+import { leavePage, removeFarm } from './leavePage';
+import { saveFarm, startSaving } from './saveFarm';
 import { pushServerFarm } from './serverSave';
 import { session } from './session';
 import { farmState, newFarmState, setFarmState } from './state';
 
+vi.mock('../../front/hud', () => ({ togglePanel: vi.fn() }));
 vi.mock('../../front/messages', () => ({ showToast: vi.fn() }));
 
 const page = new EventTarget() as EventTarget & { hidden: boolean };
@@ -23,8 +28,10 @@ beforeEach(() => {
   now += 1e6;
   vi.useFakeTimers({ now });
   openFakePage();
+  Object.assign(page, { hidden: false, hasFocus: () => true });
   vi.stubGlobal('document', page);
   vi.stubGlobal('addEventListener', page.addEventListener.bind(page));
+  vi.stubGlobal('removeEventListener', page.removeEventListener.bind(page));
   store = fakeStorage({});
   setFarmHooks({ store } as never);
   write = vi.fn(async (): Promise<ServerWrite> => ({ kind: 'stored', rev: 8 }));
@@ -35,7 +42,7 @@ beforeEach(() => {
 afterEach(() => {
   vi.unstubAllGlobals();
   vi.useRealTimers();
-  vi.mocked(showToast).mockClear();
+  vi.clearAllMocks();
 });
 
 function savedCoins(storage: Storage, key: string): number | undefined {
@@ -61,6 +68,7 @@ test('nothing is written before the world stands', () => {
 });
 
 test("each copy has its pace, and a page that hides doesn't wait for it", () => {
+  startPlaying();
   saveFarm();
   saveLater(10, 2);
   expect(savedCoins(localStorage, 'pomarel-proto-v6')).toBe(2);
@@ -102,7 +110,7 @@ test('a farm that was given up is not written back, not even by the page that hi
   removeFarm();
   leavePage();
   saveFarm(true);
-  expect(localStorage).toEqual(fakeStorage({}));
+  expect(savedCoins(localStorage, 'pomarel-proto-v6')).toBe(200);
   expect(store).toEqual(fakeStorage({}));
   expect(visited).toEqual(['reload']);
   page.dispatchEvent(new Event('pageshow'));
@@ -158,5 +166,86 @@ test("the account's copies have their pace, and a refused one stops the page", a
   expect(localStorage.getItem('pomarel-cloud-ana')).toBeNull();
   vi.advanceTimersByTime(1500);
   expect(localStorage.getItem('pomarel-cloud-ana')).toBeNull();
+  expect(visited).toEqual(['reload']);
+});
+
+test.each([
+  ['seen side by side', false, ['other-tab']],
+  ['one behind the other', true, ['autoplay', 'newer-farm']],
+])('of two tabs that are %s, the one played last keeps its farm', (_, comesBack, notes) => {
+  saveFarm();
+  // Whatever the clock of the other tab says.
+  localStorage.setItem('pomarel-proto-v6', JSON.stringify({ ...farmState, coins: 99, t: 5 }));
+  for (const hidden of comesBack ? [true, false] : []) {
+    page.hidden = hidden;
+    page.dispatchEvent(new Event('visibilitychange'));
+  }
+  saveLater(3, 2);
+  expect(savedCoins(localStorage, 'pomarel-proto-v6')).toBe(99);
+  expect(visited).toEqual(['reload']);
+  expect(Object.keys(sessionStorage)).toEqual(notes.map(note => `pomarel-${note}`));
+});
+
+test('a copy that has vanished is no newer farm', () => {
+  saveFarm();
+  localStorage.removeItem('pomarel-proto-v6');
+  saveLater(3, 2);
+  expect(savedCoins(localStorage, 'pomarel-proto-v6')).toBe(2);
+  expect(visited).toEqual([]);
+});
+
+test('while no place takes the farm its page stays, and the player is told once', async () => {
+  setFarmHooks({} as never);
+  const { setItem } = localStorage;
+  const refuse = (): never => {
+    throw new DOMException('full', 'QuotaExceededError');
+  };
+  Object.setPrototypeOf(localStorage, { ...Object.getPrototypeOf(localStorage), setItem: refuse });
+  for (const seconds of [0, 3, 3]) saveLater(seconds, 5);
+  expect(vi.mocked(togglePanel).mock.calls).toEqual([['saveP', true]]);
+  await leavePage('nosplash=1');
+  expect(visited).toEqual([]);
+  expect(page.dispatchEvent(new Event('beforeunload', { cancelable: true }))).toBe(false);
+
+  Object.setPrototypeOf(localStorage, { ...Object.getPrototypeOf(localStorage), setItem });
+  saveLater(3, 6);
+  expect(savedCoins(localStorage, 'pomarel-proto-v6')).toBe(6);
+  expect(showToast).toHaveBeenCalledOnce();
+  expect(page.dispatchEvent(new Event('beforeunload', { cancelable: true }))).toBe(true);
+  await leavePage('nosplash=1');
+  expect(visited).toEqual(['/?nosplash=1']);
+});
+
+test('a farm that only the server takes may be left once it has it', async () => {
+  Object.assign(session, { serverFarmId: 'sitio', localSaveKey: 'pomarel-farm-sitio', serverFarmLoaded: true });
+  vi.stubGlobal('localStorage', undefined);
+  write.mockResolvedValue({ kind: 'silent' });
+  await leavePage();
+  expect([visited, vi.mocked(togglePanel).mock.calls]).toEqual([[], [['saveP', true]]]);
+  write.mockResolvedValue({ kind: 'stored', rev: 9 });
+  await leavePage();
+  expect(visited).toEqual(['reload']);
+});
+
+test('a new game never brings the old farm back unasked', () => {
+  const old = { 'pomarel-proto-v6': { ...farmState, coins: 77 } };
+  openFakePage('', old);
+  const door = Object.getPrototypeOf(localStorage);
+  const refuse = (): never => {
+    throw new DOMException('full', 'QuotaExceededError');
+  };
+  Object.setPrototypeOf(localStorage, { ...door, setItem: refuse, removeItem: refuse });
+  expect([removeFarm(), session.leaving]).toEqual([false, false]);
+  Object.setPrototypeOf(localStorage, { ...door, setItem: refuse });
+  expect([removeFarm(), session.leaving]).toEqual([true, true]);
+  expect(savedCoins(localStorage, 'pomarel-proto-v6')).toBeUndefined();
+});
+
+test('a tab that is asked for the farm saves it once more, and lets go of it', () => {
+  saveFarm();
+  farmState.coins = 2;
+  askForFarm();
+  page.dispatchEvent(Object.assign(new Event('storage'), { key: 'pomarel-proto-v6' }));
+  expect(savedCoins(localStorage, 'pomarel-proto-v6')).toBe(2);
   expect(visited).toEqual(['reload']);
 });

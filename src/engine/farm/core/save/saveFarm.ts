@@ -1,17 +1,24 @@
 // Writes the farm back to every place that keeps a copy of it.
-import { pageStorage } from '../../../base/storage';
+import { playing } from '../clock';
 import { round } from '../math';
 import { farmPlayer } from '../player';
+import { stampWork } from '../production/underway';
 import { reportCounted } from '../report';
-import { publishShowcase } from './cloudSave';
+import { publishShowcase, saveAccountFarm } from './cloudSave';
+import { isAskedFor, isDeviceCopyRefused, writeDeviceCopy } from './deviceCopy';
+import { letGo, stepBack, watchOtherTabs } from './otherTabs';
 import { pushServerFarm } from './serverSave';
-import { farmKey, hostStore, openPage, saveKey, session, storeSaveKey } from './session';
+import { hostStore, isKeptOnline, isOwnFarm, saveKey, session, storeSaveKey } from './session';
+import { shortenWaits } from './shortenWaits';
 import { farmState } from './state';
+import { watchSaving } from './unsaved';
 
 const storeGapMs = 20_000;
 
 let saving = false;
 let lastStoreSave = 0;
+/** The host's store has taken the last copy that it was given. */
+let isInStore = false;
 
 /**
  * From here on the farm is saved: its world stands, and the farmer carries the saved bag. Anything written before would
@@ -23,66 +30,76 @@ export function startSaving(): void {
   document.addEventListener('visibilitychange', () => {
     if (!document.hidden) return;
     reportCounted();
+    // A start screen that nobody plays behind has nothing to save, and may be one of many.
+    if (playing) saveFarm(true);
+  });
+  // Who goes on in another window finds there what was done in this one.
+  addEventListener('blur', () => {
+    if (playing) saveFarm(true);
+  });
+  addEventListener('storage', ({ key }) => {
+    if (key !== saveKey() || !playing || document.hidden) return;
+    const asked = isAskedFor();
     saveFarm(true);
+    if (asked) letGo();
   });
   // The browser's back button may bring a page back as it was left, when it no longer saves.
   addEventListener('pageshow', () => {
     if (session.leaving) location.reload();
   });
+  watchOtherTabs();
 }
 
 /** Saves now. What may be written only now and then waits for its turn, unless it must be `immediate`. */
 export function saveFarm(immediate = false): void {
-  if (!saveOnDevice(immediate)) return;
+  if (saveOnDevice(immediate)) sendFarm(immediate);
+}
+
+/** Writes the copies that are kept online. */
+export function sendFarm(immediate: boolean): void {
   pushServerFarm(immediate);
   publishShowcase(immediate);
 }
 
 /** Writes the copies that need no server; false when nothing may be saved any more. */
 export function saveOnDevice(immediate: boolean): boolean {
-  if (!saving || session.saveBlocked || session.leaving) return false;
+  if (!saving || session.saveBlocked || session.leaving || stepBack()) return false;
   stampFarm();
   const text = JSON.stringify(farmState);
-  pageStorage.setItem(saveKey(), text);
-  if (immediate || Date.now() - lastStoreSave > storeGapMs) saveInStore(text);
+  writeDeviceCopy(text);
+  // A clock that was set back would else hold the store's copy up as long.
+  if (immediate || Math.abs(Date.now() - lastStoreSave) > storeGapMs) saveInStore(text);
+  watchSaving(isUnsaved() && !isKeptOnline());
   return true;
 }
 
-/** Writes into the record what only the farmer knows. */
+/** Sends the farm to where it is kept online; true when one of these places has taken it. */
+export async function saveOnline(): Promise<boolean> {
+  const taken = await Promise.all([pushServerFarm(true), saveAccountFarm().catch(() => false)]);
+  return taken.includes(true);
+}
+
+/** No place on this device has taken what was played, so that it ends with the page. */
+export function isUnsaved(): boolean {
+  return isOwnFarm() && isDeviceCopyRefused() && !isInStore;
+}
+
+/** Writes into the record what only the farmer and the things on his farm know. */
 export function stampFarm(): void {
   const { x, z } = farmPlayer.o.position;
   farmState.t = Date.now();
   farmState.bag = farmPlayer.bag;
+  stampWork();
   farmState.mePos = [round(x * 10) / 10, round(z * 10) / 10];
-}
-
-/**
- * Forgets the farm that is played, so that the next page begins a new one. Nothing of this page writes it back: the page
- * has to be left.
- */
-export function removeFarm(): void {
-  session.leaving = true;
-  pageStorage.removeItem(saveKey());
-  pageStorage.removeItem(farmKey(`pos-${saveKey()}`));
-  try {
-    hostStore()?.removeItem(storeSaveKey);
-  } catch {
-    // The host keeps its copy.
-  }
-}
-
-/** Saves the farm and goes on to the next page. */
-export function leavePage(query?: string): void {
-  saveFarm();
-  openPage(query);
+  shortenWaits(farmState);
 }
 
 function saveInStore(text: string): void {
-  const store = hostStore();
-  if (!store) return;
   lastStoreSave = Date.now();
+  isInStore = false;
   try {
-    store.setItem(storeSaveKey, text);
+    hostStore()?.setItem(storeSaveKey, text);
+    isInStore = hostStore() !== undefined;
   } catch {
     // The browser's own copy stands.
   }

@@ -1,7 +1,8 @@
 // Farms that this browser puts on the farm server, and the way to them.
 import { pageStorage } from '../../../base/storage';
 import { farmSources } from './farmSources';
-import { leavePage, stampFarm } from './saveFarm';
+import { leavePage } from './leavePage';
+import { stampFarm } from './saveFarm';
 import { farmKey } from './session';
 import { type FarmState, farmState } from './state';
 

@@ -20,7 +20,7 @@ export async function pushServerFarm(immediate: boolean, force = false): Promise
   const { serverFarmId: id, farmName: name, farmOwnerEmail } = session;
   if (!id || session.saveBlocked || session.serverSaveOff || session.leaving) return false;
   const now = Date.now();
-  if (!immediate && now - lastServerSave < gapMs) return false;
+  if (!immediate && Math.abs(now - lastServerSave) < gapMs) return false;
   lastServerSave = now;
 
   const owner = farmOwnerEmail || undefined;

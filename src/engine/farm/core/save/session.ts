@@ -69,8 +69,7 @@ export function chooseFarm(): void {
   const query = pageQuery();
   session.visitId = query.get('visit') || null;
   session.demoId = query.get('demo') || null;
-  const own = !session.visitId && !session.demoId;
-  session.serverFarmId = own ? query.get('farm') || pageStorage.getItem(farmKey('current')) || null : null;
+  session.serverFarmId = isOwnFarm() ? query.get('farm') || pageStorage.getItem(farmKey('current')) || null : null;
   session.localSaveKey = chooseSaveKey();
 }
 
@@ -78,6 +77,17 @@ function chooseSaveKey(): string {
   if (session.visitId) return farmKey('visit');
   if (session.demoId) return farmKey(`demo-${session.demoId}`);
   return session.serverFarmId ? farmKey(`farm-${session.serverFarmId}`) : legacySaveKey();
+}
+
+/** Neither somebody else's farm nor one for showing things: what is played on it is to last. */
+export function isOwnFarm(): boolean {
+  return !session.visitId && !session.demoId;
+}
+
+/** The farm server or the player's account keeps the farm too. */
+export function isKeptOnline(): boolean {
+  const { cloudCopyLoaded, cloudSaveOn, serverFarmId, serverFarmLoaded, serverSaveOff } = session;
+  return (serverFarmId !== null && serverFarmLoaded && !serverSaveOff) || (cloudSaveOn && cloudCopyLoaded);
 }
 
 /** Where the browser keeps the farm that is played. */

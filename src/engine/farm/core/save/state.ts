@@ -1,4 +1,5 @@
 // The farm's save: one plain record that every feature reads and changes directly.
+import { waits } from '../waits';
 
 export type ResourceKey = 'madeira' | 'pedra' | 'agua' | 'tabua' | 'tijolo' | 'ferro';
 
@@ -9,6 +10,12 @@ export type Materials = Partial<Record<ResourceKey, number>>;
 export interface BagItem {
   g: string;
   v: number;
+}
+
+/** A good on a conveyor belt. */
+export interface TravellingGood extends BagItem {
+  /** The spot of the factory that it goes to; empty when the market takes it. */
+  to: string;
 }
 
 export interface FarmStats {
@@ -95,10 +102,20 @@ export interface FarmState {
   wish?: { r: string; n: number; got: number };
   friends?: Record<string, number>;
   friendSent?: Record<string, number | string>;
-}
 
-const rockPause = 300_000;
-const firstInvitePause = 150_000;
+  // What is under way, by the keys of `underway.ts`: written when the farm is saved, and read when it is loaded.
+  /** Seconds that something has grown or been made; fields count on while they are ripe. */
+  grown?: Record<string, number>;
+  /** The beds that wait for water. */
+  dry?: string[];
+  /** Coins in safes. */
+  safes?: Record<string, number>;
+  /** What waiting factories have of their recipes. */
+  fed?: Record<string, Record<string, number>>;
+  /** What each helper carries. */
+  hands?: BagItem[][];
+  onBelts?: TravellingGood[];
+}
 
 /** A farm on its first morning. */
 export function newFarmState(startCoins = startingCoins): FarmState {
@@ -113,7 +130,7 @@ export function newFarmState(startCoins = startingCoins): FarmState {
     vehicles: [],
     horsePos: {},
     extraObs: [],
-    nextRock: now + rockPause,
+    nextRock: now + waits.rock,
     regrow: {},
     pets: [],
     activePet: -1,
@@ -122,7 +139,7 @@ export function newFarmState(startCoins = startingCoins): FarmState {
     pastoParts: {},
     hordes: 0,
     pestsDone: 0,
-    nextInvite: now + firstInvitePause,
+    nextInvite: now + waits.firstInvite,
     pantry: 4,
     strays: [],
     ruinsDone: [],
