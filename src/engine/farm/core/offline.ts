@@ -3,9 +3,10 @@ import { formatNumber } from '../front/format';
 import { element, togglePanel } from '../front/hud';
 import { showToast } from '../front/messages';
 import { playing } from './clock';
-import { helperEarnings, safeCoins, welcomeAfter, welcomeLines } from './offlineRules';
-import { updateCropLook } from './production/beds';
-import { type Producer, producers } from './production/producers';
+import { helperEarnings, welcomeAfter, welcomeLines } from './offlineRules';
+import { showBed } from './production/beds';
+import { catchUp } from './production/producerRules';
+import { producers } from './production/producers';
 import { session } from './save/session';
 import { farmState } from './save/state';
 
@@ -16,7 +17,10 @@ export function creditAway(): void {
   const away = (Date.now() - session.savedAt) / 1000;
   const welcome = welcomeAfter(away);
   if (welcome === 'none' || !farmState.stats.builds) return;
-  for (const record of producers) catchUp(record, away);
+  for (const record of producers) {
+    catchUp(record, away);
+    if (record.kind === 'bed') showBed(record);
+  }
   if (session.visitId) return;
 
   const coins = helperEarnings(away, farmState.helpers);
@@ -25,12 +29,6 @@ export function creditAway(): void {
   if (welcome === 'letter') welcomeBackLines = welcomeLines(away, earned);
   else if (earned) showToast(`👋 Bem-vindo de volta! Seus ajudantes renderam +${earned} 🪙`);
   else showToast('👋 Bem-vindo de volta! Tem coisa pronta pra colher');
-}
-
-function catchUp(record: Producer, away: number): void {
-  if (record.kind === 'cofre') record.coins = safeCoins(away, record.cofre);
-  else if (record.kind !== 'proc' || record.running) record.t = record.cycle;
-  if (record.kind === 'bed') updateCropLook(record);
 }
 
 /** Shows the letter, once, as soon as somebody plays. */

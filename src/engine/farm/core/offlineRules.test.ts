@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { helperEarnings, safeCoins, welcomeAfter, welcomeLines } from './offlineRules';
+import { helperEarnings, welcomeAfter, welcomeLines } from './offlineRules';
 
 const hour = 3600;
 
@@ -23,11 +23,6 @@ test.each([
   [10 * hour, 3, 43_200],
 ])('in %d s %d helpers earn %d coins', (away, helpers, coins) => {
   expect(helperEarnings(away, helpers)).toBe(coins);
-});
-
-test('a safe fills up to two minutes of its coins', () => {
-  expect(safeCoins(30, 60)).toBe(30);
-  expect(safeCoins(hour, 60)).toBe(120);
 });
 
 test('the letter tells the time, the coins, and from eight hours on where the count ends', () => {

@@ -21,11 +21,6 @@ export function helperEarnings(away: number, helpers: number): number {
   return Math.floor(Math.min(away, longestPaid) * helpers * coinsPerHelperSecond);
 }
 
-/** Coins in a safe that makes so many a minute. It holds two minutes' worth. */
-export function safeCoins(away: number, perMinute: number): number {
-  return Math.min(2 * perMinute, (perMinute / 60) * away);
-}
-
 /** The letter's lines, as markup. */
 export function welcomeLines(away: number, earned: string): string[] {
   const hours = Math.floor(away / 3600);

@@ -7,9 +7,12 @@ import { farmCamera } from '../core/stage';
 import { bumpHud, uiLayer } from './hud';
 import { counterPlace } from './hudPlaces';
 import { screenPoint, view } from './labels';
+import { showIconOnScreen } from './worldPictures';
 
 interface Flight {
-  readonly element: HTMLElement;
+  readonly icon: string;
+  /** Pixels. */
+  readonly size: number;
   /** From here to there, in pixels of the window. */
   x0: number;
   y0: number;
@@ -28,26 +31,41 @@ const mostCoins = 8;
 const mostResources = 6;
 const arcHeight = 60;
 const plusMs = 1400;
+const sizes = { coin: 30, small: 23, big: 40 };
 
 export const coinFlights: Flight[] = [];
 
-/** Elements that have arrived and wait for the next flight. */
-const idle: HTMLElement[] = [];
 let coinsMilestoneSent = false;
+
+/** Coins that are the farm's already and haven't set off to their counter, which leaves them out until then. */
+export let coinsToFly = 0;
 
 /** Adds the coins to the farm and lets them fly. */
 export function flyCoins(x: number, y: number, z: number, amount: number): void {
+  earnCoins(amount);
+  showCoins(x, y, z, amount);
+}
+
+/** Adds coins to the farm at once; `showCoins` lets them fly when their time has come. */
+export function earnCoins(amount: number): void {
   if (session.visitId) return;
   farmState.coins += amount;
+  coinsToFly += amount;
   if (!coinsMilestoneSent && farmState.coins >= coinGoal) {
     coinsMilestoneSent = true;
     reportAchievement('pmr_coins', farmState.coins, 'max');
   }
+}
+
+/** Lets coins fly that were earned before. */
+export function showCoins(x: number, y: number, z: number, amount: number): void {
+  if (session.visitId) return;
+  coinsToFly -= amount;
   playSound('coin', 0.06);
 
   const icons = Math.min(mostCoins, Math.max(1, Math.ceil(amount / coinsPerIcon)));
   screenPoint.set(x, y, z).project(farmCamera);
-  for (let i = 0; i < icons; i++) launch('🪙', 'cfly', 'money', -0.05 * i, 1.8);
+  for (let i = 0; i < icons; i++) launch('🪙', sizes.coin, 'money', -0.05 * i, 1.8);
 }
 
 /** Lets icons fly to a counter; the caller adds what they stand for. */
@@ -64,24 +82,20 @@ export function flyResource(
   // Water has a counter of its own beside the wood's.
   const goal = icon === '💧' && targetId === 'res' ? 'pWaterP' : targetId;
   if (!small && goal === 'res') showPlus(`+${n} ${icon}`);
-  const look = small ? 'cfly small' : 'cfly big';
   screenPoint.set(x, y, z).project(farmCamera);
+  // Chips and drops fly all the time somewhere on a large farm.
+  if (small && Math.max(Math.abs(screenPoint.x), Math.abs(screenPoint.y)) > 1) return;
   for (let i = 0; i < Math.min(mostResources, n); i++) {
-    launch(icon, look, goal, -0.09 * i, small ? 1.6 : 1);
+    launch(icon, small ? sizes.small : sizes.big, goal, -0.09 * i, small ? 1.6 : 1);
   }
 }
 
 /** From about where `screenPoint` is to the counter. */
-function launch(icon: string, look: string, counter: string, t: number, speed: number): void {
-  const element = idle.pop() ?? uiLayer().appendChild(document.createElement('div'));
-  element.textContent = icon;
-  element.className = look;
-  element.style.opacity = '0';
-  element.style.display = 'block';
+function launch(icon: string, size: number, counter: string, t: number, speed: number): void {
   const x0 = ((screenPoint.x + 1) / 2) * view.width + (Math.random() - 0.5) * 30;
   const y0 = ((1 - screenPoint.y) / 2) * view.height + (Math.random() - 0.5) * 20;
   const { x: x1, y: y1 } = counterPlace(counter);
-  coinFlights.push({ element, x0, y0, x1, y1, t, speed, counter });
+  coinFlights.push({ icon, size, x0, y0, x1, y1, t, speed, counter });
 }
 
 export function tickFlights(dt: number): void {
@@ -95,19 +109,16 @@ export function tickFlights(dt: number): void {
       continue;
     }
     coinFlights.splice(i, 1);
-    flight.element.style.display = 'none';
-    idle.push(flight.element);
     bumpHud(flight.counter);
   }
 }
 
 /** In an arc, ever faster. */
-function place({ element, x0, y0, x1, y1, t }: Readonly<Flight>): void {
+function place({ icon, size, x0, y0, x1, y1, t }: Readonly<Flight>): void {
   const way = t * t;
   const x = x0 + (x1 - x0) * way;
   const y = y0 + (y1 - y0) * way - arcHeight * Math.sin(t * Math.PI);
-  element.style.translate = `${x.toFixed(1)}px ${y.toFixed(1)}px`;
-  if (element.style.opacity !== '1') element.style.opacity = '1';
+  showIconOnScreen(x, y, icon, size);
 }
 
 /** What was gained, beside the counter of the materials. */

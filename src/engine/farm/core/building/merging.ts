@@ -8,6 +8,8 @@ import { cowBreeds, levelFactor, levelNames } from '../catalog/goods';
 import { hasMaterials, levelOf, takeMaterials } from '../catalog/prices';
 import { lightBeam, particleBurst } from '../effects';
 import { checkLayout } from '../ground/checkLayout';
+import { producers } from '../production/producers';
+import { handOnWork } from '../production/underway';
 import { reportAchievement } from '../report';
 import { saveFarm } from '../save/saveFarm';
 import { session } from '../save/session';
@@ -32,6 +34,7 @@ export function mergeBuildings({ middle, ends, result, type, level }: MergeCandi
   }
   takeMaterials(cost);
   const records = joinSpotRecords(spots.map(({ id }) => takeSpotRecords(id)));
+  const work = producers.filter(record => spots.some(({ id }) => id === record.id));
   for (const { id } of spots) removeBuilding(id);
   farmState.built[result.id] = type;
   farmState.lvl[result.id] = level + 1;
@@ -43,6 +46,7 @@ export function mergeBuildings({ middle, ends, result, type, level }: MergeCandi
     for (const { id } of ends) farmState.pastoParts[id] = middle.id;
   }
   placeBuilding(result.id, result.x, result.z, type, true);
+  handOnWork(work, result.id);
   pushOutOfFootprints();
   lightBeam(result.x, result.z);
   playSound('magic');

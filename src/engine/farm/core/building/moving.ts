@@ -3,7 +3,7 @@ import { Mesh, MeshBasicMaterial, PlaneGeometry } from 'three';
 import { markShared } from '../../../base/shared';
 import { formatNumber } from '../../front/format';
 import { element, togglePanel } from '../../front/hud';
-import { pinLabel, popText } from '../../front/labels';
+import { hideLabel, pinLabel, popText } from '../../front/labels';
 import { showToast } from '../../front/messages';
 import { refreshCows } from '../../world/life/livestock';
 import type { Spot } from '../../world/terrain/zone';
@@ -12,7 +12,8 @@ import { levelOf } from '../catalog/prices';
 import { frameClock } from '../clock';
 import { checkLayout } from '../ground/checkLayout';
 import { allSpots, spotById } from '../ground/spots';
-import type { Producer } from '../production/producers';
+import { type Producer, producers } from '../production/producers';
+import { handOnWork } from '../production/underway';
 import { saveFarm } from '../save/saveFarm';
 import { session } from '../save/session';
 import { farmState } from '../save/state';
@@ -54,7 +55,6 @@ export function offerMove(producer: Producer): void {
   if (session.visitId || spotId === undefined || !canMove(spotId)) return;
   moveCandidate = spotId;
   moveBtnTimer = offerSeconds;
-  element('mvBtn').style.display = 'block';
 }
 
 /** The spot of a production record, if it has one. */
@@ -73,7 +73,7 @@ function canMove(spotId: string): boolean {
 export function withdrawMoveOffer(): void {
   if (!moveCandidate) return;
   moveCandidate = null;
-  element('mvBtn').style.display = 'none';
+  hideLabel(element('mvBtn'));
 }
 
 function moveFee(spotId: string): number {
@@ -144,11 +144,13 @@ export function moveBuildingTo(target: string): void {
   const level = levelOf(source);
   farmState.coins -= fee;
   const records = takeSpotRecords(source);
+  const work = producers.filter(({ id }) => id === source);
   removeBuilding(source);
   farmState.built[target] = key;
   if (level > 1) farmState.lvl[target] = level;
   putSpotRecords(target, records);
   placeBuilding(target, spot.x, spot.z, key, true);
+  handOnWork(work, target);
   pushOutOfFootprints();
   if (key === 'pasto') refreshCows();
   cancelMove();

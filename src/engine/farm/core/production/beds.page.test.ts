@@ -1,7 +1,7 @@
 import { type BufferGeometry, Mesh } from 'three';
 import { beforeAll, expect, test } from 'vitest';
 import { preloadModels } from '../../../base/models';
-import { addBedGroup, dropBeds, rebuildDirtyBeds, rotBed, setWet, updateCropLook } from './beds';
+import { addBedGroup, dropBeds, dryBed, rebuildDirtyBeds, rotBed, setWet, updateCropLook } from './beds';
 import { cropKinds } from './crops';
 import { type BedGroup, producers } from './producers';
 
@@ -65,8 +65,29 @@ test('dry soil is brighter than wet soil, and a rotten plant darker than a ripe 
   dropBeds('s');
 });
 
+test('a harvested field is bare until it was watered', () => {
+  const [bed] = plot('milho');
+  if (!bed) expect.fail('no bed');
+  const corners = (): number => {
+    updateCropLook(bed);
+    rebuildDirtyBeds();
+    return drawnBy(bed.group).drawRange.count;
+  };
+  bed.t = bed.cycle;
+  const ripe = corners();
+  bed.t = 0;
+  dryBed(bed);
+  rebuildDirtyBeds();
+  const bare = drawnBy(bed.group).drawRange.count;
+  setWet(bed, true);
+  const sown = corners();
+  expect([bare < sown, sown < ripe]).toEqual([true, true]);
+  dropBeds('s');
+});
+
 test('a wave of changes is drawn six groups a frame, into the buffers that are there', () => {
   const groups = Array.from({ length: 8 }, (_, i) => plot('trigo', `s${i}`)[0]?.group);
+  rebuildDirtyBeds(groups.length);
   const geometries = groups.map(drawnBy);
   const before = geometries.map(({ index }) => index?.version);
   const countNew = (): number => geometries.filter(({ index }, i) => index?.version !== before[i]).length;

@@ -69,8 +69,6 @@ export function addBedGroup(
     addProducer(bed);
     updateCropLook(bed);
   }
-  dirtyBedGroups.delete(group);
-  drawBeds(group);
   return group.beds;
 }
 
@@ -94,6 +92,13 @@ export function updateCropLook(bed: Bed): void {
   dirtyBedGroups.add(bed.group);
 }
 
+/** Shows a bed for which more than a frame has passed. */
+export function showBed(bed: Bed): void {
+  bed.stage = -1;
+  if (bed.wet || bed.t > 0) updateCropLook(bed);
+  dirtyBedGroups.add(bed.group);
+}
+
 export function setWet(bed: Bed, wet: boolean): void {
   bed.wet = wet;
   dirtyBedGroups.add(bed.group);
@@ -114,10 +119,10 @@ export function dryBed(bed: Bed): void {
   setWet(bed, false);
 }
 
-export function rebuildDirtyBeds(): void {
+export function rebuildDirtyBeds(most = rebuildsAFrame): void {
   let rebuilt = 0;
   for (const group of dirtyBedGroups) {
-    if (rebuilt++ === rebuildsAFrame) return;
+    if (rebuilt++ === most) return;
     dirtyBedGroups.delete(group);
     drawBeds(group);
   }

@@ -1,6 +1,5 @@
 // Conveyor belts and the goods that travel on them.
 import { Group, type Object3D, type Sprite } from 'three';
-import { flyCoins } from '../../front/gains';
 import { popText } from '../../front/labels';
 import { movingParts } from '../../world/models/baking';
 import { addBox } from '../../world/models/boxes';
@@ -8,9 +7,8 @@ import { makeFoodModel } from '../../world/models/goodsModels';
 import { emojiSprite } from '../../world/models/signs';
 import { buildingCatalog } from '../catalog/buildings';
 import { goods } from '../catalog/goods';
-import { marketStallPos } from '../ground/places';
 import { distance, type Point } from '../math';
-import { type BagItem, farmState } from '../save/state';
+import { type BagItem, farmState, type TravellingGood } from '../save/state';
 import { farmScene } from '../stage';
 import { type BeltKind, type BeltLink, findBeltLink, routeOk } from './beltLinks';
 import { dropRoute, type RouteStrip, routeMesh, tickRoutes } from './beltRoutes';
@@ -19,6 +17,7 @@ import { collectFrom } from './harvest';
 import { pauses } from './pauses';
 import { isProducerReady, missingInput, needsInput, takeInputs } from './producerRules';
 import { type Factory, producers } from './producers';
+import { bookSale, showSale } from './sales';
 
 interface Belt {
   link: BeltLink | null;
@@ -155,6 +154,21 @@ function travellingGood(good: string): Object3D {
   return parcel;
 }
 
+/** For the save: what is on its way, and to which factory. */
+export function goodsOnBelts(): TravellingGood[] {
+  return transitItems.map(({ item, link: { target } }) => ({ ...item, to: target === 'sell' ? '' : target.id }));
+}
+
+/** What was on its way when the farm was saved has arrived meanwhile. */
+export function landGoods(travellers: readonly TravellingGood[]): void {
+  for (const { g, v, to } of travellers) {
+    const factory = producers.find(record => record.kind === 'proc' && record.id === to);
+    if (factory?.kind === 'proc' && takeInputs(factory, [{ g, v }]).length > 0) continue;
+    farmState.coins += v;
+    farmState.stats.sold++;
+  }
+}
+
 /** Moves the goods on their way, and the belts under them. */
 export function tickBeltItems(dt: number): void {
   for (let i = transitItems.length - 1; i >= 0; i--) {
@@ -213,8 +227,6 @@ function deliver({ item, link: { target } }: TransitItem): void {
     if (target.running) popText(target.x, 2.4, target.z, '⚙️', '#ffffff');
     return;
   }
-  const { x, z } = marketStallPos;
-  flyCoins(x, 1.6, z, item.v);
-  farmState.stats.sold++;
-  popText(x, 2.4, z, `+${item.v}`, '#ffe14a');
+  bookSale(item);
+  showSale(item);
 }

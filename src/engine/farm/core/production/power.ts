@@ -10,6 +10,7 @@ import { countBuilt, levelFactorOf } from '../catalog/prices';
 import { session } from '../save/session';
 import { farmState } from '../save/state';
 import { tickBelt } from './belts';
+import { nextPiece } from './halfMade';
 import { pauses } from './pauses';
 import { producers } from './producers';
 import { tickSprinkler } from './sprinklers';
@@ -42,9 +43,6 @@ const warnsNow = pauses(1);
 const sprinkler = { reach: 7, pause: 2.5 };
 
 let powerTimer = 0;
-/** What all nurseries and all mines together have made of their next piece. */
-let woodAcc = 0;
-let ironAcc = 0;
 
 /** One frame of all that takes energy, and of what gives wood and iron by itself. */
 export function tickPoweredBuildings(dt: number): void {
@@ -57,8 +55,8 @@ export function tickPoweredBuildings(dt: number): void {
     const building = finishedBuilding(spotId);
     if (!building) continue;
     const factor = levelFactorOf(spotId);
-    if (entry.iron) ironAcc = gather('ferro', ironAcc + entry.iron * factor * dt, building);
-    if (entry.wood) woodAcc = gather('madeira', woodAcc + entry.wood * factor * dt, building);
+    if (entry.iron) gather('ferro', entry.iron * factor * dt, building);
+    if (entry.wood) gather('madeira', entry.wood * factor * dt, building);
     if (!entry.use) continue;
     if (powered.has(spotId)) runMachine(key, building, factor, dt);
     else warnOfNoPower(building, 2);
@@ -70,12 +68,13 @@ function finishedBuilding(spotId: string): Object3D | undefined {
   return farmState.building[spotId] ? undefined : buildingObjects.get(spotId);
 }
 
-/** Takes a whole piece, if there is one; gives the rest. */
-function gather(resource: 'madeira' | 'ferro', made: number, { position }: Object3D): number {
-  if (made < 1) return made;
+/** Adds to the next piece, and takes it when it is whole. */
+function gather(resource: 'madeira' | 'ferro', made: number, { position }: Object3D): void {
+  nextPiece[resource] += made;
+  if (nextPiece[resource] < 1) return;
+  nextPiece[resource]--;
   farmState.res[resource]++;
   flyResource(position.x, 1.4, position.z, resourceIcons[resource], 'res', 1, true);
-  return made - 1;
 }
 
 /** Those that aren't here take their energy and do their work elsewhere. */

@@ -1,26 +1,30 @@
-// The bubble and the progress bar over a producer. Their markup is written only when they have something new to say.
+// The bubble and the progress bar over a producer. Markup is written only when there is something new to say.
 import { formatNumber } from '../../front/format';
 import { setClassIfChanged, setHtmlIfChanged } from '../../front/hud';
 import { addLabel, hideLabel, pinLabel } from '../../front/labels';
+import { showBar } from '../../front/worldPictures';
 import { goods } from '../catalog/goods';
-import type { Point } from '../math';
+import { distance, type Point } from '../math';
+import { farmPlayer } from '../player';
 import { isProducerReady } from './producerRules';
 import type { Bed, Factory, Producer } from './producers';
 
-const bedBubbleHeight = 1.2;
+const bedBubbleHeight = 1;
+/** Behind the last row: what grows there stays in sight. */
+const behindBeds = 0.6;
+/** Bars show around the farmer, and fade where they end. */
+const barReach = 5.5;
 
 /** What bubbles say that have no number of their own. */
 const news = { damage: -1, ready: -2 };
 
 export function showDamage(producer: Producer): void {
-  hide(producer.bar);
   if (isNews(producer, news.damage)) say(producer, 'bub hurt', '🔥<small>consertar 🪵2</small>');
   pinBubble(producer, producer, producer.labelHeight);
 }
 
 /** The factory waits: what it has of each good, and what it needs. */
 export function showNeeds(factory: Factory): void {
-  hide(factory.bar);
   const { recipe, have } = factory;
   let delivered = 0;
   for (const good in have) delivered += have[good] ?? 0;
@@ -35,7 +39,6 @@ export function showNeeds(factory: Factory): void {
 
 /** It has something to be taken. */
 export function showReady(producer: Producer): void {
-  hide(producer.bar);
   if (producer.kind === 'cofre') {
     const coins = Math.floor(producer.coins);
     if (isNews(producer, coins)) say(producer, 'bub', `🪙<small>${formatNumber(coins)}</small>`);
@@ -46,19 +49,11 @@ export function showReady(producer: Producer): void {
 /** It is at work, or it fills. */
 export function showProgress(producer: Producer): void {
   hide(producer.bubble);
-  if (producer.kind === 'cofre') {
-    hide(producer.bar);
-    return;
-  }
-  producer.bar ??= makeBar();
-  const { bar } = producer;
-  const filled = Math.round((producer.t / producer.cycle) * 100);
-  if (producer.filled !== filled && bar.firstElementChild instanceof HTMLElement) {
-    producer.filled = filled;
-    bar.firstElementChild.style.width = `${filled}%`;
-  }
-  const { x, z } = placeOf(producer);
-  pinLabel(x, producer.labelHeight, z, bar);
+  if (producer.kind === 'cofre') return;
+  const place = placeOf(producer);
+  const inside = barReach - distance(place, farmPlayer.o.position);
+  if (inside <= 0) return;
+  showBar(place.x, producer.labelHeight, place.z, producer.t / producer.cycle, Math.min(1, inside));
 }
 
 /** The first bed tells of its whole group: how many are ripe, dry and rotten. */
@@ -66,7 +61,9 @@ export function showBeds(lead: Bed): void {
   let ready = 0;
   let dry = 0;
   let rotten = 0;
+  let back = lead.groupZ;
   for (const bed of lead.group.beds) {
+    back = Math.min(back, bed.z);
     if (bed.rotten) rotten++;
     else if (isProducerReady(bed)) ready++;
     else if (!bed.wet) dry++;
@@ -79,12 +76,11 @@ export function showBeds(lead: Bed): void {
     const parts = [counted(iconOf(lead.crop), ready), counted('💧', dry), counted('🍂', rotten)];
     say(lead, `bub${ready ? ' ready' : dry ? ' dry' : ''}`, parts.filter(Boolean).join(' '));
   }
-  pinLabel(lead.groupX, bedBubbleHeight, lead.groupZ, bubbleOf(lead));
+  pinLabel(lead.groupX, bedBubbleHeight, back - behindBeds, bubbleOf(lead));
 }
 
 export function hideLabels(producer: Producer): void {
   hide(producer.bubble);
-  hide(producer.bar);
   // Out of sight it may pass through states that nobody reads.
   producer.said = undefined;
 }
@@ -117,12 +113,6 @@ function say(producer: Producer, className: string, html: string): void {
 function bubbleOf(producer: Producer): HTMLElement {
   producer.bubble ??= addLabel('bub');
   return producer.bubble;
-}
-
-function makeBar(): HTMLElement {
-  const bar = addLabel('bar');
-  bar.append(document.createElement('i'));
-  return bar;
 }
 
 function pinBubble(producer: Producer, { x, z }: Readonly<Point>, height: number): void {

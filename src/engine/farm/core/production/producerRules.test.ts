@@ -1,6 +1,6 @@
 import { describe, expect, test } from 'vitest';
 import { cropKinds, cropStage } from './crops';
-import { fillSafe, growBed, isProducerReady, runConverter, takeInputs } from './producerRules';
+import { catchUp, fillSafe, growBed, isProducerReady, runConverter, takeInputs } from './producerRules';
 import type { Factory, Producer } from './producers';
 
 const bag = (...goods: string[]) => goods.map(g => ({ g, v: 1 }));
@@ -53,6 +53,30 @@ test.each([
   ['an animal house', { kind: 'build', t: 18, cycle: 18 }, true],
 ])('%s: ready %j', (_, record, ready) => {
   expect(isProducerReady(record as Producer)).toBe(ready);
+});
+
+// [what, as it was saved, as it is after a minute]
+test.each([
+  ['a safe earns on top of its coins', { kind: 'cofre', cofre: 60, coins: 45 }, { coins: 105 }],
+  ['a safe holds no more than ever', { kind: 'cofre', cofre: 60, coins: 90 }, { coins: 120 }],
+  ['a dry field is ripe', { kind: 'bed', t: 3, cycle: 24, wet: false }, { t: 24, wet: true }],
+  ['a ripe field stays fresh', { kind: 'bed', t: 24, cycle: 24, ripeSeconds: 90 }, { t: 24, ripeSeconds: 0 }],
+  [
+    'a rotten field is no better',
+    { kind: 'bed', t: 24, cycle: 24, rotten: true, ripeSeconds: 93 },
+    { rotten: true, ripeSeconds: 93 },
+  ],
+  ['a factory that runs is done', { kind: 'proc', running: true, t: 4, cycle: 30 }, { running: true, t: 30 }],
+  [
+    'a factory that waits goes on waiting',
+    { kind: 'proc', running: false, t: 0, have: { ovo: 1 } },
+    { running: false, t: 0, have: { ovo: 1 } },
+  ],
+  ['a cow has milk', { kind: 'cow', t: 2, cycle: 16 }, { t: 16 }],
+])('while nobody played, %s', (_, saved, after) => {
+  const record = saved as unknown as Producer;
+  catchUp(record, 60);
+  expect(record).toMatchObject(after);
 });
 
 test('a bakery takes what its recipe lacks, last things first, and starts when all is there', () => {

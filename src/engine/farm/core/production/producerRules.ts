@@ -26,7 +26,12 @@ export function growBed(bed: Pick<Bed, 'wet' | 't' | 'cycle' | 'rotten' | 'ripeS
   }
   if (bed.rotten) return false;
   bed.ripeSeconds += dt;
-  return bed.ripeSeconds > bed.cycle * 3 + 20;
+  return bed.ripeSeconds > freshFor(bed);
+}
+
+/** For so many seconds ripe plants can wait. */
+export function freshFor({ cycle }: Pick<Bed, 'cycle'>): number {
+  return cycle * 3 + 20;
 }
 
 /** `bonus`: how much faster it fills. A safe holds the coins of two minutes. */
@@ -53,12 +58,32 @@ export function takeInputs(factory: Factory, bag: BagItem[]): BagItem[] {
     factory.have[item.g] = (factory.have[item.g] ?? 0) + 1;
     taken.push(item);
   }
-  if (taken.length > 0 && Object.keys(factory.recipe.in).every(good => missingInput(factory, good) <= 0)) {
-    factory.running = true;
-    factory.t = 0;
-    factory.have = {};
-  }
+  if (taken.length > 0) startWhenFed(factory);
   return taken;
+}
+
+export function startWhenFed(factory: Factory): void {
+  if (Object.keys(factory.recipe.in).some(good => missingInput(factory, good) > 0)) return;
+  factory.running = true;
+  factory.t = 0;
+  factory.have = {};
+}
+
+/**
+ * What a producer makes of the time while nobody played: always on top of what it had. Ripe fields don't spoil
+ * meanwhile, but what was rotten stays so.
+ */
+export function catchUp(record: Producer, away: number): void {
+  if (record.kind === 'cofre') fillSafe(record, away, 0);
+  else if (record.kind === 'bed') ripen(record);
+  else if (record.kind !== 'proc' || record.running) record.t = record.cycle;
+}
+
+function ripen(bed: Bed): void {
+  if (bed.rotten) return;
+  bed.t = bed.cycle;
+  bed.ripeSeconds = 0;
+  bed.wet = true;
 }
 
 /** Seconds of a converter's work after a frame of it; `made` when it has turned out one more. */

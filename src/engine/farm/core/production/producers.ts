@@ -22,13 +22,10 @@ interface ProducerBase {
   cycle: number;
   good: string;
   value: number;
-  /** Its bubble and its progress bar, each made when it is first shown. */
+  /** Made when it is first shown. */
   bubble?: HTMLElement;
-  bar?: HTMLElement;
   /** What the bubble says, as a number of its own for each text. */
   said?: number;
-  /** How full the bar is drawn, in percent. */
-  filled?: number;
   /** Who is coming to collect it. */
   claim?: object;
   /** Out of the camera's sight. */
@@ -120,7 +117,6 @@ export function removeProducer(record: Producer): void {
   if (at < 0) return;
   producers.splice(at, 1);
   record.bubble?.remove();
-  record.bar?.remove();
   dropTapTarget(record.obj);
 }
 

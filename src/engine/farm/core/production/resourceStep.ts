@@ -11,6 +11,7 @@ import { startWell } from '../ground/places';
 import { farmPlayer } from '../player';
 import { session } from '../save/session';
 import { farmState } from '../save/state';
+import { converterWork, nextPiece } from './halfMade';
 import { runConverter } from './producerRules';
 import { nearRiver, waterCap, waterRate } from './water';
 
@@ -20,12 +21,8 @@ const riverDropPause = 0.35;
 const wellDropPause = 4;
 const sawSpeed = 6;
 
-let stoneAcc = 0;
 let waterDropTimer = 0;
 let riverT = 0;
-
-/** Seconds of work of each converter since it last made something. */
-const worked = new WeakMap<Object3D, number>();
 
 export function tickResources(dt: number): void {
   const { res } = farmState;
@@ -52,11 +49,11 @@ export function tickResources(dt: number): void {
     const entry = buildingCatalog[key];
     if (key === 'pedreira') {
       firstQuarry ??= building;
-      stoneAcc += (entry?.stone ?? 0) * levelFactorOf(spotId) * dt;
+      nextPiece.pedra += (entry?.stone ?? 0) * levelFactorOf(spotId) * dt;
     }
     if (entry?.convert) convert(building, entry.convert, dt * levelFactorOf(spotId), dt);
   }
-  for (; stoneAcc >= 1; stoneAcc--) {
+  for (; nextPiece.pedra >= 1; nextPiece.pedra--) {
     res.pedra++;
     if (firstQuarry) flyResource(firstQuarry.position.x, 1.2, firstQuarry.position.z, '🪨', 'res', 1, true);
   }
@@ -80,8 +77,8 @@ function convert(
   dt: number,
 ): void {
   movingParts(building).saw?.rotateY(sawSpeed * dt);
-  const state = runConverter(worked.get(building) ?? 0, work, every, hasMaterials(from));
-  worked.set(building, state.worked);
+  const state = runConverter(converterWork.get(building) ?? 0, work, every, hasMaterials(from));
+  converterWork.set(building, state.worked);
   if (!state.made) return;
   takeMaterials(from);
   farmState.res[to]++;

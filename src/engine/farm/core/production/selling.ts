@@ -1,7 +1,6 @@
 // The market: where the farmer and his helpers turn goods into coins.
 import { Group, Vector3 } from 'three';
-import { flyCoins } from '../../front/gains';
-import { addLabel, pinLabel, popText } from '../../front/labels';
+import { addLabel, pinLabel } from '../../front/labels';
 import { bakeStatic } from '../../world/models/baking';
 import { addBox } from '../../world/models/boxes';
 import { restack } from '../../world/models/goodsModels';
@@ -11,9 +10,9 @@ import { flyMesh } from '../effects';
 import { addFootprint } from '../ground/footprints';
 import { marketStallPos, salesPoint } from '../ground/places';
 import { distance } from '../math';
-import { farmState } from '../save/state';
 import { farmScene } from '../stage';
 import type { Carrier } from './carrier';
+import { bookSale, showSale } from './sales';
 
 const reach = 1.4;
 /** Seconds from one thing sold to the next. */
@@ -22,7 +21,7 @@ const flightSeconds = 0.3;
 const from = new Vector3();
 const counter = new Vector3(marketStallPos.x, 1.4, marketStallPos.z);
 
-let marketLabel: HTMLElement | undefined;
+export let marketLabel: HTMLElement | undefined;
 
 /** Sells from the bag of a carrier who stands at the market; true while he is at it. */
 export function sellBag(carrier: Carrier, dt: number): boolean {
@@ -34,15 +33,11 @@ export function sellBag(carrier: Carrier, dt: number): boolean {
 
   const sold = bag.pop();
   if (!sold) return false;
+  bookSale(sold);
   restack(carrier);
-  const { x, z } = counter;
   from.set(o.position.x, 1 + 0.21 * bag.length, o.position.z);
   const box = addBox(0.34, 0.2, 0.3, goods[sold.g]?.color ?? '#ffffff', 0, 0, 0);
-  flyMesh(box, from, counter, flightSeconds, () => {
-    flyCoins(x, 1.6, z, sold.v);
-    farmState.stats.sold++;
-    popText(x, 2.4, z, `+${sold.v}`, '#ffe14a');
-  });
+  flyMesh(box, from, counter, flightSeconds, () => showSale(sold));
   return true;
 }
 
@@ -51,7 +46,7 @@ export function buildMarket(): void {
   const { x, z } = salesPoint;
   makePadRing(x, z, '#ffb43a');
   addFootprint(x, z, 2.2, 2.2, 'bloco de venda');
-  marketLabel = addLabel('pad free');
+  marketLabel = addLabel('pad free market');
   marketLabel.innerHTML = '🧺 Feira<br><b>vender aqui</b>';
 
   const stall = makeStall();
@@ -61,8 +56,8 @@ export function buildMarket(): void {
 }
 
 export function updateMarketLabel(): void {
-  // In front of who stands there.
-  if (marketLabel) pinLabel(salesPoint.x, 0.3, salesPoint.z + 1, marketLabel);
+  // Behind who stands there, for before him is the stall.
+  if (marketLabel) pinLabel(salesPoint.x, 0.3, salesPoint.z - 1.3, marketLabel);
 }
 
 /** Open to both sides: the farmer comes from behind, and the player looks at it from the front. */

@@ -1,0 +1,47 @@
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { wireButtons } from '../front/buttons';
+import { element } from '../front/hud';
+import { injectPage } from '../front/page';
+import { creditAway, showWelcomeBack } from './offline';
+import { session } from './save/session';
+import { farmState, newFarmState, setFarmState } from './save/state';
+
+vi.mock('./clock', async importOriginal => ({ ...(await importOriginal<object>()), playing: true }));
+
+beforeAll(() => {
+  const root = document.body.appendChild(document.createElement('div'));
+  root.id = 'farm-root';
+  injectPage(root);
+  wireButtons();
+});
+
+beforeEach(() => setFarmState(newFarmState()));
+
+/** Comes back after so many seconds. */
+function comeBack(away: number): void {
+  session.savedAt = Date.now() - away * 1000;
+  creditAway();
+  showWelcomeBack();
+}
+
+const isOpen = (): boolean => element('howp').classList.contains('on');
+
+test('who comes back gets the coins that the letter names, and the letter once', () => {
+  Object.assign(farmState, { helpers: 2, stats: { ...farmState.stats, builds: 1 } });
+  comeBack(600);
+  expect([farmState.coins, isOpen()]).toEqual([800, true]);
+  expect(element('howB').textContent).toContain('+600');
+  element('howp').querySelector<HTMLElement>('[data-close]')?.click();
+  showWelcomeBack();
+  expect(isOpen()).toBe(false);
+});
+
+test('a short absence gets a line and no letter, and a farm without buildings neither', () => {
+  farmState.helpers = 2;
+  comeBack(600);
+  expect([farmState.coins, isOpen()]).toEqual([200, false]);
+  farmState.stats.builds = 1;
+  comeBack(60);
+  expect([farmState.coins, isOpen()]).toEqual([260, false]);
+  expect(element('toast').textContent).toContain('+60');
+});
