@@ -1,4 +1,5 @@
 // The counters of the top bar and the panel that explains them.
+import { resourceOrigins } from '../core/catalog/goods';
 import { pantryCap } from '../core/crew/pantry';
 import { powerGrid } from '../core/production/power';
 import { waterCap } from '../core/production/water';
@@ -46,12 +47,12 @@ function write(): void {
   element('pWater').textContent = water;
   element('pPow').textContent = power || '0';
   const rows = [
-    ['🪵', 'Madeira', wood, 'corte árvores ou construa um Viveiro 🌲'],
-    ['🪨', 'Pedra', formatNumber(shown.pedra), 'quebre pedras ou construa uma Pedreira ⛏'],
-    ['🪚', 'Tábua', shown.tabua, 'Serraria transforma 🪵 em 🪚'],
-    ['🧱', 'Tijolo', shown.tijolo, 'Olaria usa 🪨 + 💧'],
-    ['🔩', 'Ferro', shown.ferro, 'quebre minérios ou construa uma Mina de ferro 🔩'],
-    ['💧', 'Água', water, "poço, caixa d'água, rio ou Bomba 🚰"],
+    ['🪵', 'Madeira', wood, resourceOrigins.madeira],
+    ['🪨', 'Pedra', formatNumber(shown.pedra), resourceOrigins.pedra],
+    ['🪚', 'Tábua', shown.tabua, resourceOrigins.tabua],
+    ['🧱', 'Tijolo', shown.tijolo, resourceOrigins.tijolo],
+    ['🔩', 'Ferro', shown.ferro, resourceOrigins.ferro],
+    ['💧', 'Água', water, resourceOrigins.agua],
     ['⚡', 'Energia', power || '0/0', 'painel solar ☀️ ou gerador ⚡'],
     ['🍽', 'Despensa', `${shown.pantry}/${shown.pantryCap}`, 'comida dos ajudantes na casa'],
   ] as const;

@@ -2,9 +2,11 @@
 import { type BufferGeometry, ConeGeometry, Float32BufferAttribute, Mesh, MeshBasicMaterial } from 'three';
 import { mergeGeometries } from 'three/examples/jsm/utils/BufferGeometryUtils.js';
 import { findMergeTriples } from '../core/building/mergeable';
+import { waitsForMaterials } from '../core/building/padList';
 import type { PadSpec } from '../core/building/padRules';
 import { pads } from '../core/building/pads';
 import { countBuiltOrBuilding } from '../core/catalog/prices';
+import { arrivalText } from '../core/crew/hiring';
 import { penGate, salesPoint } from '../core/ground/places';
 import { distance, type Point } from '../core/math';
 import { farmPlayer } from '../core/player';
@@ -13,7 +15,7 @@ import { type Producer, producers } from '../core/production/producers';
 import { farmState } from '../core/save/state';
 import { farmScene } from '../core/stage';
 import { obstacles } from '../world/gathering/obstacles';
-import { element } from './hud';
+import { element, setHtmlIfChanged } from './hud';
 
 export interface TutorialTask {
   readonly text: string;
@@ -31,12 +33,12 @@ export const tutorialTasks: readonly TutorialTask[] = (
     ['Colha 4 milhos 🌽', () => farmState.stats.milho >= 4, 50, nearestCorn],
     ['Regue 3 canteiros secos 💧 (passe por cima)', () => farmState.stats.watered >= 3, 60, nearestDryBed],
     ['Venda na feira 🧺', () => farmState.stats.sold >= 4, 80, () => salesPoint],
-    ['Construa um galinheiro 🐔 numa marcação', hasHenHouse, 100, () => nearestPad('spot')],
+    ['Construa um galinheiro 🐔 numa marcação', hasHenHouse, 100, () => placeToBuild('galinheiro')],
     ['Contrate um ajudante 👷', () => farmState.helpers >= 1, 120, hirePad],
     ['Pegue o leite das vacas 🥛', () => farmState.stats.leite >= 2, 100, () => penGate],
     ['Compre uma vaca 🐄', hasMoreCows, 150, () => nearestPad('cow')],
     ['Junte 3 vacas iguais ✨', () => farmState.stats.merged >= 1, 250, () => nearestPad('merge') ?? nearestPad('cow')],
-    ['Construa mais 3 coisas 🔨', () => farmState.stats.builds >= 4, 300, () => nearestPad('spot')],
+    ['Construa mais 3 coisas 🔨', () => farmState.stats.builds >= 4, 300, () => placeToBuild()],
     ['Tire 2 pedras ou troncos ⛏ (fique perto)', () => farmState.stats.obs >= 2, 150, () => nearest(obstacles)],
     ['Libere uma área nova 🌿', () => farmState.zones.length >= 1, 400, () => nearestPad('zone')],
     ['Junte 3 construções iguais em linha ✨', () => farmState.stats.bmerge >= 1, 600, middleOfTriple],
@@ -70,11 +72,12 @@ export function currentTask(): TutorialTask {
   return task;
 }
 
-/** Writes the current task into its line. */
+/** Writes the current task into its line; while who was hired for it is on his way, when he comes. */
 export function showTask(): void {
-  const { text, reward } = currentTask();
-  element('task').innerHTML = `📋 ${text}${reward ? ` <b>+${reward} 🪙</b>` : ''}`;
-  farmScene.add(taskArrow);
+  const { text, reward, target } = currentTask();
+  const line = (target === hirePad && arrivalText()) || `📋 ${text}`;
+  setHtmlIfChanged(element('task'), `${line}${reward ? ` <b>+${reward} 🪙</b>` : ''}`);
+  if (!taskArrow.parent) farmScene.add(taskArrow);
 }
 
 function hasHenHouse(): boolean {
@@ -102,6 +105,16 @@ function nearestDryBed(): Producer | null {
 
 function middleOfTriple(): Readonly<Point> | null {
   return findMergeTriples()[0]?.middle ?? null;
+}
+
+/** What was chosen and can be paid comes first, or he would begin the next thing before this one is done. */
+function placeToBuild(key?: string): Readonly<Point> | null {
+  const spots = [...pads.values()].map(({ spec }) => spec).filter(({ kind }) => kind === 'spot');
+  const isBegun = (spec: PadSpec): boolean => {
+    const choice = farmState.choice[spec.id];
+    return choice !== undefined && (!key || choice === key) && !waitsForMaterials(spec);
+  };
+  return nearest(spots, isBegun) ?? nearest(spots, ({ id }) => !farmState.choice[id]) ?? nearest(spots);
 }
 
 function nearestPad(kind: PadSpec['kind']): Readonly<Point> | null {

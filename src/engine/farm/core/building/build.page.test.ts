@@ -2,7 +2,10 @@ import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import type { FarmHooks } from '../../../module';
 import { element } from '../../front/hud';
 import { injectPage } from '../../front/page';
-import { zoneAt } from '../../world/terrain/zones';
+import { addObstacle, dropObstacle } from '../../world/gathering/obstacles';
+import { tickObstacleWork } from '../../world/gathering/obstacleWork';
+import { coastRowAt, zoneAt } from '../../world/terrain/zones';
+import { buildingCatalog } from '../catalog/buildings';
 import { type FarmHelper, helpers } from '../crew/helpers';
 import { setFarmHooks } from '../farmHooks';
 import { allSpots } from '../ground/spots';
@@ -115,6 +118,48 @@ test('a closed menu stays closed until the player has left the spot', () => {
   expect(element('pick').style.display).toBe('none');
 });
 
+test('a tap on the square where the player stands brings the closed menu back', () => {
+  standAt(7, 3.4);
+  play(1.8);
+  element('pickX').click();
+  play(1);
+  input.tappedSpot = 'se2';
+  play(0.1);
+  expect(element('pick').style.display).toBe('block');
+});
+
+test('the menu reddens only what the farm lacks', () => {
+  Object.assign(farmState.res, { madeira: 100, pedra: 0 });
+  standAt(7, 3.4);
+  play(1.8);
+  element('cats').querySelector<HTMLElement>('[data-c="def"]')?.click();
+  const card = element('opts').querySelector('[data-k="barricada"]');
+  expect([card?.querySelector('.rc')?.textContent, card?.querySelector('u')?.textContent]).toEqual(['🪵6 🪨4', '🪨4']);
+  expect(card?.querySelector('em')?.className).toBe('');
+});
+
+test('a spot can be built on as soon as its rock is gone', () => {
+  const rock = addObstacle('0,0#9', -3.4, 3.4, 'rocha');
+  rock.spot = 'sw1';
+  refreshPads();
+  expect(pads.has('sw1')).toBe(false);
+  rock.progress = 60;
+  tickObstacleWork(0);
+  expect(pads.has('sw1')).toBe(true);
+});
+
+test.each([
+  ['coco', 40],
+  ['milho', 6],
+])('on sand %s is worth %d', (crop, value) => {
+  const [spot] = zoneAt(0, coastRowAt(0)).spots;
+  const [key] = Object.entries(buildingCatalog).find(([, entry]) => entry?.crop === crop) ?? [];
+  if (!spot || !key) throw new Error('no beach, or nothing to plant');
+  placeBuilding(spot.id, spot.x, spot.z, key, false);
+  expect(producers.find(bed => bed.kind === 'bed' && bed.spot === spot.id)?.value).toBe(value);
+  removeBuilding(spot.id);
+});
+
 test('a paid building waits for its materials and then begins by itself', () => {
   farmState.res.madeira = 0;
   farmState.choice.sw1 = 'galinheiro';
@@ -126,6 +171,47 @@ test('a paid building waits for its materials and then begins by itself', () => 
   farmState.res.madeira = 100;
   play(0.1);
   expect(farmState.building.sw1?.type).toBe('galinheiro');
+});
+
+test('helpers leave their work for missing materials only where the land has them, and the pad says who sees to it', () => {
+  Object.assign(farmState.res, { madeira: 100, tabua: 0 });
+  farmState.choice.sw1 = 'perus';
+  standAt(-3.4, 3.4);
+  const label = (): string => {
+    play(0.2);
+    return pads.get('sw1')?.label.textContent ?? '';
+  };
+  payPadAtOnce(pad('sw1'));
+  play(0.1);
+  const helper = { o: { position: { x: 0, z: 3 } }, task: { type: 'sell' } } as unknown as FarmHelper;
+  helpers.push(helper);
+  assignSiteWorkers(2);
+  expect([helper.task?.type, label()]).toEqual(['sell', expect.stringContaining('construa a Serraria')]);
+
+  farmState.choice.sw1 = 'galinheiro';
+  farmState.res.madeira = 0;
+  const log = addObstacle('0,0#8', 8, 8, 'tronco');
+  assignSiteWorkers(2);
+  expect([helper.task?.type, label()]).toEqual(['supply', expect.stringContaining('os ajudantes estão buscando')]);
+  helpers.length = 0;
+  expect(label()).toContain('corte árvores');
+  dropObstacle(log);
+});
+
+test('where two pads can be reached, only the nearer one takes coins', () => {
+  const cow = pads.get('cow');
+  const { x, z } = pad('hire');
+  if (cow) cow.spec = { ...cow.spec, x: x + 1, z };
+  farmPlayer.o.position.set(x + 0.6, 0, z);
+  play(1);
+  expect(farmState.paid.hire).toBeUndefined();
+  expect(farmState.paid.cow).toBeGreaterThan(0);
+});
+
+test('of a half-paid pad only the rest is charged', () => {
+  Object.assign(farmState, { choice: { sw1: 'galinheiro' }, choiceP: { sw1: 250 }, paid: { sw1: 100 } });
+  payPadAtOnce(pad('sw1'));
+  expect([farmState.building.sw1?.type, farmState.coins]).toEqual(['galinheiro', 4850]);
 });
 
 test('a second cow is charged only after a pause, at its own price, however often the player tapped', () => {
@@ -205,6 +291,16 @@ test('a house that goes away leaves what lay in its safe', () => {
   if (safe?.kind === 'cofre') safe.coins = 30;
   removeBuilding('sw1');
   expect(farmState.coins).toBe(5030);
+});
+
+test('a factory moves with what it has of its recipe', () => {
+  build('padaria', 'sw1');
+  const bakeryOn = (spot: string) => producers.find(({ id }) => id === spot) ?? expect.fail('no bakery');
+  offerMove(Object.assign(bakeryOn('sw1'), { have: { ovo: 1 } }));
+  openMovePanel();
+  element('mvGo').click();
+  moveBuildingTo('se3');
+  expect(bakeryOn('se3')).toMatchObject({ have: { ovo: 1 } });
 });
 
 test('a building moves with its level and its damage, and never onto a spot that was taken', () => {

@@ -13,10 +13,15 @@ import { buildPrice, countBuiltOrBuilding, hasMaterials, materialsLabel } from '
 import { houseCapacity, teamSize } from '../ground/houses';
 import { saveFarm } from '../save/saveFarm';
 import { session } from '../save/session';
-import { farmState } from '../save/state';
+import { farmState, type ResourceKey } from '../save/state';
 import { playSound } from '../sound';
 import { categoriesOn, categoryOn, isOffered, landOf } from './menuRules';
 import { refreshPads } from './pads';
+import { missingMaterials } from './supplies';
+
+/** How to pay; who has built a few things knows. */
+export const payHint = 'Fique parado em cima para pagar aos poucos · ou toque 2x na marcação para pagar tudo';
+const thingsUntilKnown = 3;
 
 /** The player closed its menu: it stays closed until he has left the spot. */
 let pickDismissed: string | null = null;
@@ -30,6 +35,11 @@ export function offerPicker(spotId: string | null): void {
   } else if (spotId !== pickSpot && spotId !== pickDismissed && (pickSpot || !anySheetOpen())) {
     openPicker(spotId);
   }
+}
+
+/** The player has tapped on a spot: its menu may open, even if he has closed it there before. */
+export function recallPicker(): void {
+  pickDismissed = null;
 }
 
 function openPicker(spotId: string): void {
@@ -100,10 +110,9 @@ function showFromStart(): void {
 
 function card(key: string, entry: BuildingEntry, spotId: string): string {
   const price = buildPrice(key);
-  const stocked = hasMaterials(entry.cost);
+  const isDear = farmState.coins < price;
   const locked = isLocked(entry);
-  const poor = farmState.coins < price || !stocked || locked;
-  const materials = materialsLabel(entry.cost);
+  const poor = isDear || !hasMaterials(entry.cost) || locked;
   const notes = notesOn(entry, spotId).map(note => `${note}<br>`);
   const { recipe } = entry;
   const value = recipe ? ` · ${goods[recipe.out]?.icon ?? ''} vale ${goodValue(recipe.out)}` : '';
@@ -111,8 +120,19 @@ function card(key: string, entry: BuildingEntry, spotId: string): string {
     `<button class="op${poor ? ' poor' : ''}" data-k="${key}"${locked ? ' data-lock="1"' : ''}>` +
     `<i>${entry.icon}</i><b>${entry.name}</b>` +
     `<small>${notes.join('')}${entry.desc}<br>🔨 ${formatSecs(entry.time)}${value}</small>` +
-    `<em>${formatNumber(price)} 🪙</em>${materials && `<em class="rc${stocked ? '' : ' no'}">${materials}</em>`}</button>`
+    `<span><em${isDear ? ' class="no"' : ''}>${formatNumber(price)} 🪙</em>${materialsOf(entry)}</span></button>`
   );
+}
+
+/** What it is made of; what the farm has too little of stands out. */
+function materialsOf({ cost }: BuildingEntry): string {
+  const missing = new Set(missingMaterials(cost).map(([resource]) => resource));
+  const parts = (Object.keys(cost) as ResourceKey[]).map(resource => {
+    const text = materialsLabel({ [resource]: cost[resource] });
+    return missing.has(resource) ? `<u>${text}</u>` : text;
+  });
+  const list = parts.filter(Boolean).join(' ');
+  return list && `<em class="rc${missing.size > 0 ? ' no' : ''}">${list}</em>`;
 }
 
 function notesOn(entry: BuildingEntry, spotId: string): string[] {
@@ -191,7 +211,7 @@ function choose(key: string, spotId: string): void {
   farmState.choice[spotId] = key;
   refreshPads();
   closePicker();
-  showToast('Fique parado em cima para pagar aos poucos · ou toque 2x na marcação para pagar tudo');
+  if (farmState.stats.builds < thingsUntilKnown) showToast(payHint);
   showHowTo(key);
   saveFarm();
 }

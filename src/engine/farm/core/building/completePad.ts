@@ -17,6 +17,7 @@ import { reportAchievement } from '../report';
 import { saveFarm } from '../save/saveFarm';
 import { farmState } from '../save/state';
 import { playSound } from '../sound';
+import { waits } from '../waits';
 import { mergeCows } from './merging';
 import { dropMoneyPile } from './money';
 import { padPrice, paidOn } from './padList';
@@ -27,7 +28,6 @@ import { pushOutOfFootprints } from './pushOut';
 import { ruins } from './ruins';
 import { addBuildSite } from './sites';
 
-const hireMs = 25_000;
 /** Who buys a cow may want another: the pad takes money again after this pause and the usual wait. */
 const pauseBetweenPurchases = 1.2;
 
@@ -121,7 +121,7 @@ function openBridge({ col, x, z }: PadOf<'bridge'>): void {
 
 function hireHelper(): void {
   playSound('cash');
-  farmState.hireQ = [...(farmState.hireQ ?? []), Date.now() + hireMs];
+  farmState.hireQ = [...(farmState.hireQ ?? []), Date.now() + waits.hire];
   showToast('👷 Contratado! Ele chega em 25s, saindo de uma das casas');
 }
 

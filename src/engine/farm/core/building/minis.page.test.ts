@@ -8,13 +8,14 @@ import { setFarmHooks } from '../farmHooks';
 import { farmPlayer } from '../player';
 import { tickBeltItems } from '../production/belts';
 import { tickPoweredBuildings } from '../production/power';
-import { producers } from '../production/producers';
+import { type Factory, producers } from '../production/producers';
+import { tickProducers } from '../production/productionStep';
 import { farmState, newFarmState, setFarmState } from '../save/state';
 import { createStage } from '../stage';
 import { tappableThings } from '../tapTargets';
 import { tapMini, tapMiniMark } from './miniPanel';
-import { tickMinis } from './minis';
-import { placeBuilding } from './placeBuilding';
+import { addMini, tickMinis } from './minis';
+import { placeBuilding, removeBuilding } from './placeBuilding';
 
 const gap = '-52_34';
 
@@ -86,4 +87,39 @@ test('a belt is bought, brings an egg to the bakery, is moved and given back', (
   tapMini('-88_34');
   press('[data-mm="sell"]');
   expect(farmState).toMatchObject({ coins: 8500, mini: {} });
+});
+
+function bakery(): Factory {
+  const factory = producers.find(({ kind }) => kind === 'proc');
+  return factory?.kind === 'proc' ? factory : expect.fail('no bakery');
+}
+
+test('an egg that comes when the bakery is at work already is sold', () => {
+  addMini(gap, 'esteira');
+  Object.assign(bakery(), { have: {}, running: false });
+  const [house] = producers.filter(({ kind }) => kind === 'build');
+  if (!house) expect.fail('no hen house');
+  house.t = house.cycle;
+  for (let i = 0; i < 100 && house.t > 0; i++) play(0.1);
+  const { coins, stats } = farmState;
+  const { sold } = stats;
+  bakery().running = true;
+  play(8);
+  expect([house.t, farmState.coins, stats.sold]).toEqual([0, coins + house.value, sold + 1]);
+});
+
+test('energy to spare makes a factory faster', () => {
+  Object.assign(bakery(), { running: true, t: 0 });
+  play(1);
+  tickProducers(1);
+  expect(bakery().t).toBeGreaterThan(1.1);
+});
+
+test('a building that goes takes its bubble along', () => {
+  const bubbles = (): number => document.querySelectorAll('.bub').length;
+  for (const record of producers) record.t = record.cycle;
+  tickProducers(0.1);
+  const before = bubbles();
+  removeBuilding('sw2');
+  expect(bubbles()).toBe(before - 1);
 });

@@ -9,7 +9,7 @@ import { houseCapacity, teamSize } from '../ground/houses';
 import { farmState } from '../save/state';
 import { chosenEntry, padPrice, paidOn, waitsForMaterials } from './padList';
 import type { PadSpec } from './padRules';
-import { missingMaterials } from './supplies';
+import { missingMaterials, supplyHint } from './supplies';
 
 const farIcons = { ruin: '🏚', bridge: '🌉', zone: '🔒', hire: '👷', cow: '🐄', merge: '✨' } as const;
 const labelHeight = 0.3;
@@ -61,12 +61,12 @@ export function showPadLabel(spec: PadSpec, label: HTMLElement, near: boolean, s
   if (!pinLabel(spec.x, labelHeight, near ? spec.z + halfPad : spec.z, label)) return;
   if (!isWriting && label.firstChild) return;
   const free = spec.kind === 'merge';
+  const open = spec.kind === 'spot' && !chosenEntry(spec);
   if (!near) {
-    setClassIfChanged(label, free ? 'pad mini free' : 'pad mini');
+    setClassIfChanged(label, `pad mini${free ? ' free' : ''}${open ? ' open' : ''}`);
     setHtmlIfChanged(label, padIcon(spec));
     return;
   }
-  const open = spec.kind === 'spot' && !chosenEntry(spec);
   // While coins flow, nothing is wrong.
   const isShort = !(standing && farmState.coins > 0) && farmState.coins < padPrice(spec) - paidOn(spec.id);
   const poor = isShort || waitsForMaterials(spec);
@@ -86,7 +86,8 @@ function priceLines(spec: PadSpec): string {
     const missing = missingMaterials(entry.cost).map(
       ([resource, amount]) => `${resourceIcons[resource]} ${Math.ceil(amount)}`,
     );
-    const hint = rest > 0 ? 'toque no ajudante e aqui: ele busca' : '👷 pago! os ajudantes estão buscando';
+    const fetched = rest > 0 ? 'toque no ajudante e aqui: ele busca' : '👷 pago! os ajudantes estão buscando';
+    const hint = supplyHint(entry.cost) ?? fetched;
     return `<br><b>${money}falta ${missing.join(' ')}</b><br><small>${hint}</small>`;
   }
   const materials = entry ? materialsLabel(entry.cost) : '';

@@ -1,15 +1,24 @@
-// The marked squares on the ground, with their dashed borders and what is filled of them: all are one draw call.
+// The marked squares on the ground: trodden earth between four pegs, and what is filled of it. All are drawn at once.
 import {
   Color,
   DynamicDrawUsage,
   InstancedBufferAttribute,
   InstancedBufferGeometry,
+  InstancedMesh,
+  Matrix4,
   Mesh,
   PlaneGeometry,
   ShaderMaterial,
   UniformsLib,
   UniformsUtils,
+  Vector3,
 } from 'three';
+import { paintedMaterial } from '../../world/models/boxes';
+import { Painting } from '../../world/terrain/painting';
+import { waterUniforms } from '../../world/terrain/sea';
+import { zoneUnder } from '../../world/terrain/zones';
+import type { Point } from '../math';
+import { farmPlayer } from '../player';
 import { farmScene } from '../stage';
 
 export interface PadRing {
@@ -26,18 +35,41 @@ interface Square {
   readonly colour: Color;
 }
 
+/** From the middle to the border. */
+const reach = 1.2;
+const grounds = { land: new Color('#d2a262'), snow: new Color('#9fb6dc'), water: new Color('#86d0f4') };
+const pegHeight = 0.24;
+
 const vertexShader = /* glsl */ `
   attribute vec3 place;
   attribute vec3 colour;
+  attribute vec3 earth;
+  uniform vec3 farmer;
+  uniform vec3 goal;
   varying vec2 vPoint;
+  varying vec2 vTurned;
+  varying vec4 vSides;
+  varying vec4 vCorners;
   varying vec3 vColour;
+  varying vec3 vEarth;
   varying float vFill;
+  varying float vCall;
   #include <fog_pars_vertex>
 
   void main() {
     vPoint = position.xz;
+    // Each square is worn in a way of its own.
+    float chance = 7.0 * place.x + 5.0 * place.y;
+    float turn = 0.09 * sin(chance);
+    vTurned = mat2(cos(turn), sin(turn), -sin(turn), cos(turn)) * vPoint;
+    vSides = 1.06 + 0.09 * sin(chance + vec4(0.0, 2.3, 4.6, 6.9));
+    vCorners = 1.34 + 0.1 * sin(1.7 * chance + vec4(0.0, 2.3, 4.6, 6.9));
     vColour = colour;
+    vEarth = earth;
     vFill = place.z;
+    // Who comes near sees it brighter, and so is the one that the task means.
+    float near = 1.0 - smoothstep(2.0, 4.5, distance(place.xy, farmer.xz));
+    vCall = max(near, 1.0 - smoothstep(0.5, 1.0, distance(place.xy, goal.xz)));
     vec4 mvPosition = viewMatrix * vec4(place.x + position.x, 0.065, place.y + position.z, 1.0);
     gl_Position = projectionMatrix * mvPosition;
     #include <fog_vertex>
@@ -46,43 +78,61 @@ const vertexShader = /* glsl */ `
 
 const fragmentShader = /* glsl */ `
   uniform vec3 paidColour;
-  uniform vec3 shadeColour;
+  uniform float uNight;
   varying vec2 vPoint;
+  varying vec2 vTurned;
+  varying vec4 vSides;
+  varying vec4 vCorners;
   varying vec3 vColour;
+  varying vec3 vEarth;
   varying float vFill;
+  varying float vCall;
   #include <common>
   #include <fog_pars_fragment>
 
-  const float side = 1.2;
-  const float dash = side * 2.0 / 7.0;
+  const float side = ${reach};
+  const float SQRT1_2 = 0.70710678;
 
   vec4 over(vec4 top, vec4 below) {
     float alpha = top.a + below.a * (1.0 - top.a);
     return vec4(mix(below.rgb * below.a, top.rgb, top.a) / max(alpha, 0.001), alpha);
   }
 
-  // How far a point lies outside the dashes along one pair of edges.
-  float toDashes(float along, float across) {
-    float nth = clamp(floor((along + side) / dash / 2.0 + 0.25), 0.0, 3.0);
-    float middle = -side + dash * (nth * 2.0 + 0.5);
-    vec2 beyond = abs(vec2(along - middle, abs(across) - side)) - vec2(dash / 2.0 - 0.045, 0.02);
-    return length(max(beyond, 0.0)) - 0.045;
+  // How far a point lies outside a square with round corners.
+  float toSquare(float extent, float radius) {
+    vec2 beyond = abs(vPoint) - (extent - radius);
+    return length(max(beyond, 0.0)) + min(max(beyond.x, beyond.y), 0.0) - radius;
+  }
+
+  // How far a point lies outside the trodden earth, which has eight crooked sides.
+  float toEarth() {
+    vec4 beyondSides = vec4(vTurned, -vTurned) - vSides;
+    float across = (vTurned.x + vTurned.y) * SQRT1_2;
+    float along = (vTurned.x - vTurned.y) * SQRT1_2;
+    vec4 beyond = max(beyondSides, vec4(across, along, -across, -along) - vCorners);
+    return max(max(beyond.x, beyond.y), max(beyond.z, beyond.w));
   }
 
   void main() {
-    vec2 point = vPoint;
-    float toEdge = max(abs(point.x), abs(point.y)) - side;
-    float toBorder = min(toDashes(point.x, point.y), toDashes(point.y, point.x));
-    float blur = fwidth(point.x) + fwidth(point.y);
+    float blur = fwidth(vPoint.x) + fwidth(vPoint.y);
 
-    float inside = 1.0 - smoothstep(-blur, 0.0, toEdge);
-    vec4 colour = vec4(vColour, 0.25 * inside);
-    float toFront = side - side * 2.0 * vFill - point.y;
+    float beyond = toEarth();
+    float trodden = 1.0 - smoothstep(-blur, 0.0, beyond);
+    float middle = 1.0 - smoothstep(-blur, 0.0, beyond + 0.22);
+    // What is sold there gives the earth a tint; a place to build on has none.
+    float tint = max(max(vColour.r, vColour.g), vColour.b) - min(min(vColour.r, vColour.g), vColour.b);
+    vec3 earth = mix(vEarth, vColour, 0.6 * tint) * mix(vec3(1.0), vec3(0.3, 0.38, 0.66), uNight);
+    vec4 colour = vec4(earth, (0.3 + 0.2 * middle + 0.2 * max(tint, vCall)) * trodden);
+
+    float inside = 1.0 - smoothstep(-blur, 0.0, toSquare(side, 0.12));
+    float toFront = side - side * 2.0 * vFill - vPoint.y;
     float filled = inside * (1.0 - smoothstep(-blur, blur, toFront)) * step(0.001, vFill);
     float crest = (1.0 - smoothstep(0.0, 0.16, -toFront)) * step(vFill, 0.999);
     colour = over(vec4(mix(paidColour, vec3(1.0), crest * 0.4), (0.75 + crest * 0.2) * filled), colour);
-    colour = over(vec4(shadeColour, 0.35 * (1.0 - smoothstep(0.0, 0.09, toBorder))), colour);
-    colour = over(vec4(vec3(1.0), 1.0 - smoothstep(-blur * 0.5, blur * 0.5, toBorder)), colour);
+
+    // A cord from peg to peg.
+    float cord = abs(toSquare(side, 0.04)) - 0.028;
+    colour = over(vec4(mix(vColour, vec3(1.0), 0.55), vCall * (1.0 - smoothstep(-blur * 0.5, blur * 0.5, cord))), colour);
     if (colour.a < 0.004) discard;
     gl_FragColor = colour;
     #include <colorspace_fragment>
@@ -92,6 +142,16 @@ const fragmentShader = /* glsl */ `
 
 const squares: Square[] = [];
 let mesh: Mesh<InstancedBufferGeometry, ShaderMaterial> | null = null;
+let pegs: InstancedMesh | null = null;
+const matrix = new Matrix4();
+const pegColour = new Color();
+/** Where the task is done; out of sight while it has no place. */
+const goal = new Vector3(0, 0, 1e6);
+
+/** Lets the square there stand out from the others. */
+export function callSquare(place: Readonly<Point> | null): void {
+  goal.set(place?.x ?? 0, 0, place?.z ?? 1e6);
+}
 
 /** Marks a square on the ground. */
 export function makePadRing(x: number, z: number, colour: string): PadRing {
@@ -103,7 +163,7 @@ export function makePadRing(x: number, z: number, colour: string): PadRing {
       const fill = Math.min(1, part);
       if (fill === square.fill) return;
       square.fill = fill;
-      writeSquare(square, squares.indexOf(square));
+      writeFill(square, squares.indexOf(square));
     },
     moveTo(newX, newZ) {
       Object.assign(square, { x: newX, z: newZ });
@@ -125,19 +185,63 @@ function drawSquares(): void {
     mesh.geometry.dispose();
     mesh.geometry = makeGeometry(room * 2);
   }
+  if (!pegs || squares.length > pegs.instanceMatrix.count) {
+    pegs?.removeFromParent();
+    pegs?.dispose();
+    pegs = makePegs(mesh.geometry.getAttribute('place').count);
+  }
+  pegs.count = squares.length;
   mesh.geometry.instanceCount = squares.length;
   mesh.visible = squares.length > 0;
   for (const [index, square] of squares.entries()) writeSquare(square, index);
 }
 
-function writeSquare({ x, z, fill, colour }: Square, index: number): void {
-  if (!mesh || index < 0) return;
-  const places = mesh.geometry.getAttribute('place');
-  const colours = mesh.geometry.getAttribute('colour');
+/** While somebody pays, nothing else of a square changes. */
+function writeFill({ x, z, fill }: Square, index: number): void {
+  const places = mesh?.geometry.getAttribute('place');
+  if (!places || index < 0) return;
   places.setXYZ(index, x, z, fill);
-  colours.setXYZ(index, colour.r, colour.g, colour.b);
   places.needsUpdate = true;
+}
+
+function writeSquare(square: Square, index: number): void {
+  if (!mesh || !pegs || index < 0) return;
+  const { x, z, colour } = square;
+  writeFill(square, index);
+  const colours = mesh.geometry.getAttribute('colour');
+  const earths = mesh.geometry.getAttribute('earth');
+  colours.setXYZ(index, colour.r, colour.g, colour.b);
+  const earth = groundAt(x, z);
+  earths.setXYZ(index, earth.r, earth.g, earth.b);
+  earths.needsUpdate = true;
   colours.needsUpdate = true;
+  pegs.setMatrixAt(index, matrix.makeTranslation(x, 0, z));
+  pegs.setColorAt(index, pegColour.set('#ffffff').lerp(colour, 0.6));
+  pegs.instanceMatrix.needsUpdate = true;
+  if (pegs.instanceColor) pegs.instanceColor.needsUpdate = true;
+}
+
+/** What shows between the pegs: trodden earth or snow, or shallow water. */
+function groundAt(x: number, z: number): Color {
+  const zone = zoneUnder(x, z);
+  if (zone?.cold) return grounds.snow;
+  return zone?.shoal && !zone.island ? grounds.water : grounds.land;
+}
+
+/** Four short pegs with a bright head, for every square. */
+function makePegs(room: number): InstancedMesh {
+  const painting = new Painting();
+  for (const x of [-reach, reach]) {
+    for (const z of [-reach, reach]) {
+      painting.box(0.11, pegHeight, '#8e5c3e', { x, y: 0, z });
+      painting.box(0.14, 0.07, '#f0c27a', { x, y: pegHeight, z });
+    }
+  }
+  const made = new InstancedMesh(painting.geometry(), paintedMaterial(), room);
+  made.frustumCulled = false;
+  made.castShadow = true;
+  farmScene.add(made);
+  return made;
 }
 
 function makeGeometry(room: number): InstancedBufferGeometry {
@@ -145,7 +249,7 @@ function makeGeometry(room: number): InstancedBufferGeometry {
   const plane = new PlaneGeometry(2.8, 2.8).rotateX(-Math.PI / 2);
   geometry.index = plane.index;
   geometry.setAttribute('position', plane.getAttribute('position'));
-  for (const name of ['place', 'colour']) {
+  for (const name of ['place', 'colour', 'earth']) {
     const attribute = new InstancedBufferAttribute(new Float32Array(room * 3), 3);
     geometry.setAttribute(name, attribute.setUsage(DynamicDrawUsage));
   }
@@ -156,10 +260,7 @@ function makeMesh(): Mesh<InstancedBufferGeometry, ShaderMaterial> {
   const material = new ShaderMaterial({
     vertexShader,
     fragmentShader,
-    uniforms: UniformsUtils.merge([
-      UniformsLib.fog,
-      { paidColour: { value: new Color('#ffe14a') }, shadeColour: { value: new Color('#241a2e') } },
-    ]),
+    uniforms: UniformsUtils.merge([UniformsLib.fog, { paidColour: { value: new Color('#ffe14a') } }]),
     fog: true,
     transparent: true,
     depthWrite: false,
@@ -170,6 +271,10 @@ function makeMesh(): Mesh<InstancedBufferGeometry, ShaderMaterial> {
     polygonOffsetFactor: -2,
     polygonOffsetUnits: -4,
   });
+  // Read where they are, so that nothing has to be told in every frame.
+  material.uniforms.farmer = { value: farmPlayer.o.position };
+  material.uniforms.goal = { value: goal };
+  material.uniforms.uNight = waterUniforms.uNight;
   const made = new Mesh(makeGeometry(64), material);
   made.frustumCulled = false;
   made.renderOrder = 1;

@@ -70,6 +70,12 @@ function showGhost(pad: Pad, key: string | undefined): void {
   pad.ghost = key === undefined ? null : makeGhost(key, pad.spec, 0.6, 0.6);
 }
 
+/** Whether somebody who stands there stands on a pad, or at its very rim. */
+export function isOnPad(x: number, z: number): boolean {
+  for (const { spec } of pads.values()) if (isNear(spec, { x, z }, 1.3)) return true;
+  return false;
+}
+
 /** The pads near the point show their full labels for that many milliseconds. */
 export function peekPads(x: number, z: number, ms: number): void {
   for (const pad of pads.values()) {

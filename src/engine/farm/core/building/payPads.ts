@@ -1,7 +1,7 @@
 // Buying on the ground: the player stands on a pad, the coins flow, and what was paid for happens.
 import { formatNumber } from '../../front/format';
 import { popText } from '../../front/labels';
-import { showToast } from '../../front/messages';
+import { showToast, withdrawToast } from '../../front/messages';
 import { pickSpot } from '../../front/sheets';
 import { input, setWalkTarget } from '../input';
 import { distance, isNear } from '../math';
@@ -10,13 +10,14 @@ import { saveFarm } from '../save/saveFarm';
 import { session } from '../save/session';
 import { farmState } from '../save/state';
 import { playSound } from '../sound';
-import { offerPicker } from './buildMenu';
+import { offerPicker, payHint, recallPicker } from './buildMenu';
 import { completePad } from './completePad';
 import { throwNote } from './money';
 import { showPadLabel, tickPadLabels } from './padLabels';
 import { chosenEntry, padPrice, paidOn, waitsForMaterials } from './padList';
 import { type PadSpec, paymentStep } from './padRules';
 import { type Pad, pads } from './pads';
+import { supplyHint } from './supplies';
 
 const padReach = 1.2;
 /** Less than from one spot to the next, or the labels of both neighbours open beside who stands on a pad. */
@@ -28,18 +29,33 @@ const secondsPerPayment = 0.035;
 
 /** The pads of this frame: completing one rebuilds the list while it is being walked over. */
 const padsOfFrame: Pad[] = [];
+/** The pad that the farmer stands on. Of two that he reaches the nearer one: never do both take his coins. */
+let stoodOn: Pad | undefined;
 
 export function updatePads(dt: number): void {
   tickPadLabels(dt);
   padsOfFrame.length = 0;
   for (const pad of pads.values()) padsOfFrame.push(pad);
+  stoodOn = nearestInReach(padsOfFrame);
   let waiting: string | null = null;
   for (const pad of padsOfFrame) {
     if (pads.get(pad.spec.id) !== pad) continue;
-    if (stepPad(pad, dt)) completePad(pad.spec);
-    else if (wantsMenu(pad)) waiting = pad.spec.id;
+    if (stepPad(pad, dt)) {
+      withdrawToast(payHint);
+      completePad(pad.spec);
+    } else if (wantsMenu(pad)) waiting = pad.spec.id;
   }
   offerPicker(waiting);
+}
+
+function nearestInReach(all: readonly Pad[]): Pad | undefined {
+  const { position } = farmPlayer.o;
+  let nearest: Pad | undefined;
+  for (const pad of all) {
+    if (!isNear(position, pad.spec, padReach)) continue;
+    if (!nearest || distance(position, pad.spec) < distance(position, nearest.spec)) nearest = pad;
+  }
+  return nearest;
 }
 
 /** One frame of one pad; true when it is paid and its time has come. */
@@ -49,7 +65,7 @@ function stepPad(pad: Pad, dt: number): boolean {
   const waits = waitsForMaterials(spec);
   if (price > 0 && paidOn(spec.id) >= price && !waits) return true;
 
-  const standing = isNear(farmPlayer.o.position, spec, padReach);
+  const standing = pad === stoodOn;
   if (!standing) pad.lock = false;
   const counts = pad.stand < 0 || (standing && !pad.lock && !farmPlayer.moving);
   pad.stand = counts ? pad.stand + dt : 0;
@@ -71,10 +87,12 @@ function isSoldOut(spec: PadSpec): boolean {
   return spec.kind === 'hire' && spec.full && paidOn(spec.id) === 0;
 }
 
-function wantsMenu({ spec, stand }: Pad): boolean {
-  if (!isOpenSpot(spec) || !isNear(farmPlayer.o.position, spec, padReach)) return false;
-  const arrived = input.tappedSpot === spec.id && !farmPlayer.moving;
-  if (pickSpot !== spec.id && stand <= secondsToMenu && !arrived) return false;
+function wantsMenu(pad: Pad): boolean {
+  const { spec, stand } = pad;
+  if (!isOpenSpot(spec) || pad !== stoodOn) return false;
+  const isAskedFor = input.tappedSpot === spec.id && !farmPlayer.moving;
+  if (pickSpot !== spec.id && stand <= secondsToMenu && !isAskedFor) return false;
+  if (isAskedFor) recallPicker();
   input.tappedSpot = null;
   return true;
 }
@@ -124,7 +142,9 @@ export function payPadAtOnce(spec: PadSpec): boolean {
   playSound('cash');
   popText(spec.x, 2.2, spec.z, `-${formatNumber(rest)}`, '#ffe14a');
   if (waitsForMaterials(spec)) {
-    showToast('💰 Pago! Agora só faltam as peças: os ajudantes vão buscar');
+    showToast(
+      `💰 Pago! Agora só faltam as peças: ${supplyHint(chosenEntry(spec)?.cost ?? {}) ?? 'os ajudantes vão buscar'}`,
+    );
     saveFarm();
   } else {
     completePad(spec);

@@ -28,7 +28,7 @@ export function showRouteHints(id: string): void {
   clearRouteHints();
   const { marks } = miniStatus(id);
   const labels = marks.map(({ record: { x, z }, text }) => {
-    const label = addLabel('pad');
+    const label = addLabel('pad route');
     label.textContent = text;
     return { x, z, label };
   });

@@ -7,9 +7,10 @@ import { frontZ } from '../ground/places';
 import { distance, type Point } from '../math';
 import { session } from '../save/session';
 import { farmState } from '../save/state';
-import { padPrice, paidOn, waitsForMaterials } from './padList';
+import { chosenEntry, padPrice, paidOn, waitsForMaterials } from './padList';
 import { pads } from './pads';
 import { buildSites } from './sites';
+import { nearestSource } from './supplies';
 
 const secondsBetween = 1.5;
 const suppliersPerSpot = 2;
@@ -30,7 +31,9 @@ export function assignSiteWorkers(dt: number): void {
   }
   for (const { spec } of pads.values()) {
     const { id } = spec;
-    if (isPaidButWaiting(id)) keepBusy(suppliersPerSpot, 'supply', id, spec, () => ({ type: 'supply', id }));
+    // Nobody is called off his work for what no land of the farm has.
+    if (!isPaidButWaiting(id) || !nearestSource(spec, chosenEntry(spec)?.cost ?? {})) continue;
+    keepBusy(suppliersPerSpot, 'supply', id, spec, () => ({ type: 'supply', id }));
   }
   writeTitles();
 }

@@ -2,6 +2,9 @@
 import { obstacleKinds } from '../../world/gathering/obstacleKinds';
 import { type Obstacle, obstacles } from '../../world/gathering/obstacles';
 import { isOwnedAt } from '../../world/terrain/zones';
+import { resourceOrigins } from '../catalog/goods';
+import { countBuiltOrBuilding } from '../catalog/prices';
+import { helpers } from '../crew/helpers';
 import { distance, type Point } from '../math';
 import { farmState, type Materials, type ResourceKey } from '../save/state';
 
@@ -9,6 +12,25 @@ export function missingMaterials(cost: Readonly<Materials>): [resource: Resource
   return (Object.keys(cost) as ResourceKey[])
     .map((resource): [ResourceKey, number] => [resource, (cost[resource] ?? 0) - farmState.res[resource]])
     .filter(([, amount]) => amount > 0);
+}
+
+/** Who makes what hardly lies about on the land. */
+export const makers: readonly { resource: ResourceKey; building: string; hint: string }[] = [
+  { resource: 'tabua', building: 'serraria', hint: 'construa a Serraria 🪚' },
+  { resource: 'tijolo', building: 'olaria', hint: 'construa a Olaria 🧱' },
+  { resource: 'ferro', building: 'mina', hint: 'construa a Mina de ferro 🔩' },
+];
+
+/** What the player can do for the missing materials himself; nothing when his helpers fetch them. */
+export function supplyHint(cost: Readonly<Materials>): string | undefined {
+  const missing = missingMaterials(cost).map(([resource]) => resource);
+  const hard = missing.find(resource => !liesOnLand(resource)) ?? (helpers.length > 0 ? undefined : missing[0]);
+  const maker = makers.find(({ resource, building }) => resource === hard && countBuiltOrBuilding(building) === 0);
+  return maker?.hint ?? (hard && resourceOrigins[hard]);
+}
+
+function liesOnLand(resource: ResourceKey): boolean {
+  return obstacles.some(({ type, x, z }) => obstacleKinds[type]?.res[resource] && isOwnedAt(x, z));
 }
 
 /** The nearest thing that breaks into some of what is missing. */

@@ -106,6 +106,16 @@ export const resourceIcons: Readonly<Record<ResourceKey, string>> = {
   agua: '💧',
 };
 
+/** Where each comes from. */
+export const resourceOrigins: Readonly<Record<ResourceKey, string>> = {
+  madeira: 'corte árvores ou construa um Viveiro 🌲',
+  pedra: 'quebre pedras ou construa uma Pedreira ⛏',
+  tabua: 'Serraria transforma 🪵 em 🪚',
+  tijolo: 'Olaria usa 🪨 + 💧',
+  ferro: 'quebre minérios ou construa uma Mina de ferro 🔩',
+  agua: "poço, caixa d'água, rio ou Bomba 🚰",
+};
+
 /** How much more a building of level 1, 2 and 3 gives. */
 const levelFactors = [1, 3.5, 12];
 

@@ -7,7 +7,12 @@ import { dayState } from '../../world/sky/day';
 import { seaUniforms } from '../../world/terrain/sea';
 import { buildingObjects } from '../building/buildingObjects';
 import { removeFootprints } from '../ground/footprints';
-import { type Producer, producers } from '../production/producers';
+import { farmhousePos, houseFront } from '../ground/places';
+import { farmPlayer } from '../player';
+import { setWet } from '../production/beds';
+import { collectFrom } from '../production/harvest';
+import { growBed } from '../production/producerRules';
+import { type Bed, type Producer, producers } from '../production/producers';
 import { farmState, newFarmState, setFarmState } from '../save/state';
 import { chooseHelperTask } from './chooseTask';
 import { commandHelper } from './commands';
@@ -24,7 +29,12 @@ vi.mock('../../front/labels', () => {
   return { addLabel: () => ({}), hideLabel: nothing, pinLabel: nothing, popText: nothing };
 });
 vi.mock('../report', () => ({ reportAchievement: nothing }));
-vi.mock('../../front/gains', () => ({ flyCoins: nothing, flyResource: nothing }));
+vi.mock('../../front/gains', () => ({
+  earnCoins: nothing,
+  showCoins: nothing,
+  flyCoins: nothing,
+  flyResource: nothing,
+}));
 
 beforeEach(() => {
   setFarmState(newFarmState());
@@ -102,6 +112,19 @@ test('the pantry takes food only when somebody is there to eat it, or on his way
   farmState.hireQ = [Date.now() + 9000];
   expect(storeInPantry(farmer)).toBe(true);
   expect(farmer.bag.map(({ g }) => g)).toEqual(['adubo']);
+});
+
+test('who fetches the coins of the farmhouse keeps his harvest, and who passes the larder too', () => {
+  farmState.helpers = 1;
+  farmPlayer.bag = [{ g: 'pizza', v: 200 }];
+  const door = houseFront(farmhousePos);
+  farmPlayer.o.position.set(door.x, 0, door.z);
+  expect(storeInPantry(farmPlayer)).toBe(false);
+  farmPlayer.o.position.set(pantryDoor.x, 0, pantryDoor.z);
+  farmPlayer.moving = true;
+  expect(storeInPantry(farmPlayer)).toBe(false);
+  farmPlayer.moving = false;
+  expect(storeInPantry(farmPlayer)).toBe(true);
 });
 
 describe('a free helper', () => {
@@ -224,6 +247,39 @@ describe('at work', () => {
     play(4);
     expect([first, third].map(({ o }) => Math.round(o.position.x * 10))).toEqual([41, 59]);
     expect(obstacles[0]?.progress).toBeGreaterThan(3);
+  });
+
+  test('a helper waters and harvests a field time and again', () => {
+    vi.useFakeTimers();
+    const field = bed(4, { t: 0, cycle: 24, wet: false, dryAt: -1e9, group: { beds: [] } }) as Bed;
+    newHelper();
+    Object.assign(farmState, { pantry: 9, res: { ...farmState.res, agua: 50 } });
+    for (let time = 0; time < 200; time++) {
+      vi.advanceTimersByTime(1000);
+      growBed(field, 1);
+      play(1);
+    }
+    vi.useRealTimers();
+    expect(farmState.stats.watered).toBeGreaterThan(4);
+  });
+
+  test('a field that has rotted bears again, and stays fresh for a minute each time', () => {
+    const field = bed(4, { t: 0, cycle: 24, group: { beds: [] } }) as Bed;
+    const helper = newHelper();
+    for (const seconds of [200, 84, 84, 84]) {
+      setWet(field, true);
+      for (let time = 0; time < seconds; time++) field.rotten ||= growBed(field, 1);
+      collectFrom(helper, field);
+    }
+    expect(helper.bag.map(({ g }) => g)).toEqual(['adubo', 'milho', 'milho', 'milho']);
+  });
+
+  test('a second of work at a site takes half a second off its time', () => {
+    const helper = newHelper();
+    farmState.building.sw1 = { type: 'galinheiro', end: 60_000 };
+    helper.task = { type: 'site', id: 'sw1', x: 0, z: 0, siteX: 0, siteZ: 1 };
+    play(10);
+    expect(farmState.building.sw1.end / 1000).toBeCloseTo(55, 0);
   });
 
   test('an order says where materials come from that no land yields', () => {

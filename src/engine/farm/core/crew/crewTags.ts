@@ -1,10 +1,9 @@
 // The signs over the helpers' heads, and the one over the pantry.
 import { element, setClassIfChanged, setHtmlIfChanged } from '../../front/hud';
 import { hideLabel, pinLabel } from '../../front/labels';
-import { farmhousePos } from '../ground/places';
 import { farmState } from '../save/state';
 import { type FarmHelper, helpers } from './helpers';
-import { isPantryOpen, pantryCap } from './pantry';
+import { isPantryOpen, pantryCap, pantryDoor } from './pantry';
 
 const tired = 35;
 const fewMeals = 3;
@@ -44,5 +43,6 @@ function showPantry(): void {
     setHtmlIfChanged(label, `🍽 despensa <b>${food}/${cap}</b>`);
     setClassIfChanged(label, food < fewMeals ? 'low' : '');
   }
-  pinLabel(farmhousePos.x, 1.3, farmhousePos.z, label);
+  // Over the larder's roof: who stands before it stays in sight.
+  pinLabel(pantryDoor.x, 1.9, pantryDoor.z - 0.75, label);
 }

@@ -1,9 +1,9 @@
 // The hired hands: who they are, and where they live.
 import type { Group } from 'three';
+import { element } from '../../front/hud';
 import { addLabel } from '../../front/labels';
 import type { Obstacle } from '../../world/gathering/obstacles';
 import { type FarmCharacter, makeCharacter } from '../../world/life/characters';
-import { frameClock } from '../clock';
 import { groundVersion } from '../ground/footprints';
 import { houseOf } from '../ground/houses';
 import { houseFront } from '../ground/places';
@@ -45,7 +45,6 @@ export interface Home extends Point {
 }
 
 const bagPlaces = 4;
-const secondsToCommand = 6;
 const skins = ['a', 'b', 'c'] as const;
 const hats = ['#3a8ad9', '#d94a8a', '#5ad06a'];
 const names = [
@@ -73,20 +72,16 @@ export const helpers: FarmHelper[] = [];
 
 /** The helper who waits for an order, chosen by a tap. */
 export let selectedHelper: FarmHelper | null = null;
-let selectedUntil = 0;
 
 /** As far as somebody has asked since the ground last changed. */
 const homes: Home[] = [];
 let homesVersion = -1;
 
+/** He stays chosen until he has his order or is let go. The page shows who it is: he may walk out of sight. */
 export function selectHelper(helper: FarmHelper | null): void {
   selectedHelper = helper;
-  selectedUntil = frameClock.time + secondsToCommand;
-}
-
-/** Who gets no order goes on with his work. */
-export function tickSelection(): void {
-  if (frameClock.time > selectedUntil) selectedHelper = null;
+  element('orderBar').style.display = helper ? 'flex' : 'none';
+  if (helper) element('orderBarT').textContent = `👷 ${helperName(helpers.indexOf(helper))} espera a sua ordem`;
 }
 
 /** Sends the next helper of the list out of his house. */

@@ -36,13 +36,19 @@ function welcome(): void {
 
 function showWaiting(queue: readonly number[]): void {
   hireBubble ??= addLabel('vsay');
-  const [next] = queue;
-  if (next === undefined) {
+  const text = arrivalText(queue);
+  if (!text) {
     hideLabel(hireBubble);
     return;
   }
-  const seconds = Math.max(0, Math.ceil((next - Date.now()) / 1000));
-  const others = queue.length > 1 ? ` (+${queue.length - 1})` : '';
-  setHtmlIfChanged(hireBubble, `👷 chegando em ${seconds}s${others}`);
+  setHtmlIfChanged(hireBubble, text);
   pinLabel(hirePadPos.x, 2.6, hirePadPos.z, hireBubble);
+}
+
+/** When the next helper comes, and how many after him; nothing when nobody is on his way. */
+export function arrivalText(queue: readonly number[] = farmState.hireQ ?? []): string {
+  const [next] = queue;
+  if (next === undefined) return '';
+  const seconds = Math.max(0, Math.ceil((next - Date.now()) / 1000));
+  return `👷 chegando em ${seconds}s${queue.length > 1 ? ` (+${queue.length - 1})` : ''}`;
 }

@@ -7,13 +7,16 @@ import { goods, isPantryFood } from '../catalog/goods';
 import { flyMesh } from '../effects';
 import { farmhousePos, houseFront } from '../ground/places';
 import { distance, type Point } from '../math';
+import { farmPlayer } from '../player';
 import type { Carrier } from '../production/carrier';
 import { farmState } from '../save/state';
 
-/** Where food is handed in. */
-export const pantryDoor: Readonly<Point> = houseFront(farmhousePos);
+/** Where food is handed in: beside the house. Who fetches the coins at its front would leave his harvest there. */
+export const pantryDoor: Readonly<Point> = { x: farmhousePos.x + 2, z: farmhousePos.z + 0.4 };
+/** Where the helpers who live there go in. */
+const frontDoor = houseFront(farmhousePos);
 
-const reach = 1.4;
+const reach = 1;
 const shelf = 12;
 const flightSeconds = 0.3;
 
@@ -33,10 +36,17 @@ export function isPantryOpen(): boolean {
   return farmState.helpers > 0 || !!farmState.hireQ?.length;
 }
 
-/** Puts the food of a bag into the pantry, when the carrier stands before the farmhouse. */
+/** The farmer stops there when he means it; helpers also take food along when they go home through the front. */
+function isAtPantry(carrier: Carrier): boolean {
+  const { position } = carrier.o;
+  if (carrier === farmPlayer) return !farmPlayer.moving && distance(position, pantryDoor) <= reach;
+  return distance(position, pantryDoor) <= reach || distance(position, frontDoor) <= reach;
+}
+
+/** Puts the food of a bag into the pantry, when the carrier stands there. */
 export function storeInPantry(carrier: Carrier): boolean {
   const { bag, o } = carrier;
-  if (bag.length === 0 || distance(o.position, pantryDoor) > reach || !isPantryOpen()) return false;
+  if (bag.length === 0 || !isAtPantry(carrier) || !isPantryOpen()) return false;
   const room = pantryCap() - farmState.pantry;
   let stored = 0;
   for (let i = bag.length - 1; i >= 0 && stored < room; i--) {

@@ -5,7 +5,7 @@ import { penCows } from '../../world/life/pens';
 import { strayCows } from '../../world/life/strayCows';
 import { dayState } from '../../world/sky/day';
 import { buildingObjects } from '../building/buildingObjects';
-import { missingMaterials, nearestSource } from '../building/supplies';
+import { makers, missingMaterials, nearestSource } from '../building/supplies';
 import { buildingCatalog } from '../catalog/buildings';
 import { resourceIcons } from '../catalog/goods';
 import { hasMaterials } from '../catalog/prices';
@@ -17,7 +17,7 @@ import { collectFrom, feedProcessor, pickProcessorFor, waterBed } from '../produ
 import { isProducerReady, needsInput } from '../production/producerRules';
 import { isDamaged, type Producer, producers } from '../production/producers';
 import { sellBag } from '../production/selling';
-import { farmState, type Materials, type ResourceKey } from '../save/state';
+import { farmState, type Materials } from '../save/state';
 import { repairWood } from './chooseTask';
 import { type FarmHelper, helpers, sideOf } from './helpers';
 import { pantryDoor, storeInPantry } from './pantry';
@@ -33,13 +33,6 @@ const repairSeconds = 2;
 const secondsBetweenChecks = 1;
 /** Milliseconds that a second of a helper's work takes off a construction site's time. */
 const workGain = 500;
-
-/** Where the materials come from that don't lie about on the land. */
-const sources: readonly (readonly [ResourceKey, string])[] = [
-  ['tabua', 'construa a Serraria 🪚'],
-  ['tijolo', 'construa a Olaria 🧱'],
-  ['ferro', 'construa a Mina de ferro 🔩'],
-];
 
 /** True while the task goes on; false when it is done, or can't be done any more. */
 export function runHelperTask(helper: FarmHelper, task: HelperTask, index: number, dt: number): boolean {
@@ -229,6 +222,6 @@ function fetchMaterials(helper: FarmHelper, task: TaskOf<'supply'>, index: numbe
 function explainMissing(cost: Readonly<Materials>): void {
   const missing = missingMaterials(cost).map(([resource]) => resource);
   const icons = missing.map(resource => resourceIcons[resource]).join(' ');
-  const hint = sources.find(([resource]) => missing.includes(resource))?.[1] ?? 'compre mais terra';
+  const hint = makers.find(({ resource }) => missing.includes(resource))?.hint ?? 'compre mais terra';
   showToast(`Sem de onde tirar ${icons} no mapa: ${hint}`);
 }
