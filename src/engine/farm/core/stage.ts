@@ -1,11 +1,11 @@
 // The farm's own stage: renderer, scene, camera and lights, apart from the engine's, and the four ways to draw them.
 import {
-  ACESFilmicToneMapping,
   Color,
   DirectionalLight,
   Fog,
   HemisphereLight,
   Mesh,
+  NeutralToneMapping,
   PerspectiveCamera,
   Scene,
   WebGLRenderer,
@@ -58,8 +58,8 @@ export function createStage(root: HTMLElement): void {
     antialias: !coarsePointer,
     powerPreference: coarsePointer ? 'low-power' : 'high-performance',
   });
-  farmRenderer.toneMapping = ACESFilmicToneMapping;
-  farmRenderer.toneMappingExposure = 1.25;
+  farmRenderer.toneMapping = NeutralToneMapping;
+  farmRenderer.toneMappingExposure = 1;
   // Asking the GPU for its opinion of each shader makes the first frame wait.
   farmRenderer.debug.checkShaderErrors = import.meta.env.DEV;
   // The page around it shows pixel art.

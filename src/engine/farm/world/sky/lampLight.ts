@@ -2,16 +2,16 @@
 // whatever stands in it. Each of the two is drawn at once, and neither while it is day.
 import {
   AddEquation,
-  AdditiveBlending,
-  type Blending,
   CustomBlending,
   DstColorFactor,
   InstancedBufferAttribute,
   InstancedBufferGeometry,
   Mesh,
   OneFactor,
+  OneMinusSrcAlphaFactor,
   PlaneGeometry,
   ShaderMaterial,
+  type ShaderMaterialParameters,
 } from 'three';
 import { frameClock } from '../../core/clock';
 import { farmScene } from '../../core/stage';
@@ -28,7 +28,7 @@ export interface Lamp {
 }
 
 /** 0 by day, 1 at night. */
-const strength = { value: 0 };
+export const lampStrength = { value: 0 };
 
 /** The warm air around a lamp is so much larger than its halo. */
 const airSize = 2.4;
@@ -61,27 +61,35 @@ const haloShader = {
     }`,
 };
 
-const poolShader = {
-  vertexShader: `
+const poolVertexShader = `
     attribute vec3 lamp;
     attribute vec3 size;
     varying vec2 place;
+    varying float warmth;
     void main() {
       place = 2.0 * position.xy;
+      // Light without a flame is paler: whoever stands in the middle of it keeps his colours.
+      warmth = size.x > 0.0 ? 1.0 : 0.3;
       vec4 seen = viewMatrix * vec4(lamp.x + place.x * size.z, 0.0, lamp.z - place.y * size.z, 1.0);
       gl_Position = projectionMatrix * seen;
       // It hangs before the ground like a veil: who stands in the light is behind it, a house before the lamp is not.
       seen.xyz *= 1.0 - 1.8 / length(seen.xyz);
       vec4 veil = projectionMatrix * seen;
       gl_Position.z = veil.z / veil.w * gl_Position.w;
-    }`,
+    }`;
+
+/** The light on whatever stands in it: as much again of its own colours. */
+const poolShader = {
+  vertexShader: poolVertexShader,
   fragmentShader: `
     uniform float strength;
     varying vec2 place;
+    varying float warmth;
     void main() {
       float near = max(0.0, 1.0 - length(place));
       // At dusk, when the ground is light by itself, little of it shows.
-      vec3 light = vec3(1.0, 0.64, 0.3) * smoothstep(0.0, 0.9, near) * strength * strength;
+      vec3 colour = mix(vec3(0.95, 0.8, 0.55), vec3(0.5, 0.22, 0.0), warmth);
+      vec3 light = colour * smoothstep(0.0, 0.9, near) * strength * strength;
       #ifndef TONE_MAPPING
         light = pow(1.0 + light, vec3(2.2)) - 1.0;
       #endif
@@ -89,43 +97,69 @@ const poolShader = {
     }`,
 };
 
+/** The colour of the light itself takes the place of the night's: or it would be lime on grass, and glaring on snow. */
+const amberShader = {
+  vertexShader: poolVertexShader,
+  fragmentShader: `
+    uniform float strength;
+    varying vec2 place;
+    varying float warmth;
+    void main() {
+      float near = max(0.0, 1.0 - length(place));
+      vec4 amber = 0.36 * warmth * vec4(1.0, 0.68, 0.3, 1.0);
+      #ifndef TONE_MAPPING
+        amber = pow(amber, vec4(2.2));
+      #endif
+      gl_FragColor = amber * smoothstep(0.0, 0.8, near) * strength * strength;
+    }`,
+};
+
 let halos: Mesh<InstancedBufferGeometry> | undefined;
+let ambers: Mesh<InstancedBufferGeometry> | undefined;
 let pools: Mesh<InstancedBufferGeometry> | undefined;
 
 /** Lights these lamps and no others. */
 export function setLamps(lamps: readonly Lamp[]): void {
   // What the pools brighten is there before them; the halos shine over it.
-  pools ??= addLight(poolShader, -2, CustomBlending);
-  halos ??= addLight(haloShader, -1, AdditiveBlending);
+  ambers ??= addLight(amberShader, -2, { blendSrc: OneFactor, blendDst: OneMinusSrcAlphaFactor });
+  pools ??= addLight(poolShader, -1.5, { blendSrc: DstColorFactor, blendDst: OneFactor });
+  halos ??= addLight(haloShader, -1, { blendSrc: OneFactor, blendDst: OneFactor });
   const geometry = lampGeometry(lamps);
-  for (const mesh of [pools, halos]) {
+  for (const mesh of [ambers, pools, halos]) {
     mesh.geometry.dispose();
     mesh.geometry = geometry;
   }
 }
 
+/** The first lamp is carried about. */
+export function carryFirstLamp(x: number, z: number): void {
+  if (!pools?.visible || pools.geometry.instanceCount === 0) return;
+  const places = pools.geometry.getAttribute('lamp');
+  places.setX(0, x);
+  places.setZ(0, z);
+  places.needsUpdate = true;
+}
+
 export function setLampStrength(value: number): void {
-  strength.value = value;
+  lampStrength.value = value;
   // Drawn once at the start, though unseen, they keep no frame waiting at dusk.
   const isDrawn = value > 0 || frameClock.time < 1;
-  for (const mesh of [pools, halos]) if (mesh) mesh.visible = isDrawn;
+  for (const mesh of [ambers, pools, halos]) if (mesh) mesh.visible = isDrawn;
 }
 
 function addLight(
   shaders: { vertexShader: string; fragmentShader: string },
   renderOrder: number,
-  blending: Blending,
+  mixing: Pick<ShaderMaterialParameters, 'blendSrc' | 'blendDst'>,
 ): Mesh<InstancedBufferGeometry> {
   const material = new ShaderMaterial({
     ...shaders,
-    uniforms: { strength },
+    uniforms: { strength: lampStrength },
     transparent: true,
     depthWrite: false,
-    blending,
-    // Of the custom kind: what is there, and as much of it again as the light is strong.
+    blending: CustomBlending,
     blendEquation: AddEquation,
-    blendSrc: DstColorFactor,
-    blendDst: OneFactor,
+    ...mixing,
   });
   const mesh = new Mesh(new InstancedBufferGeometry(), material);
   mesh.frustumCulled = false;

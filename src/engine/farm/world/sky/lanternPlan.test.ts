@@ -30,6 +30,14 @@ test('lanterns follow the roads, not too near to others nor where something stan
   ]);
 });
 
+test('a lantern whose place is taken stands a few steps farther on', () => {
+  const road = { x: 0, z: 0, w: 14, d: 1.6 };
+  expect(posts([], [road], x => Math.abs(x + 5) > 1)).toEqual([
+    [-3.8, 1.05],
+    [5, 1.05],
+  ]);
+});
+
 test('a zone keeps the beginning of its road for its sign', () => {
   expect(posts([], [{ x: 30, z: 0, w: 14, d: 1.6 }], everywhere)).toEqual([
     [26.5, 1.05],

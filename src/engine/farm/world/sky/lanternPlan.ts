@@ -13,6 +13,8 @@ const mostOnRoads = 100;
 const roadStep = 10;
 /** The beginning of a road is for the sign with the zone's name; only the two through the middle have none. */
 const signRoom = 1.5;
+/** How far along the road a lantern may move when its own place is taken. */
+const detours = [0, 1.2, -1.2, 2.4];
 /** Between the road and the spots beside it. */
 const verge = 0.25;
 
@@ -23,9 +25,12 @@ export function planLanterns(
   isFree: (x: number, z: number) => boolean,
 ): Lantern[] {
   const lanterns: Lantern[] = [];
-  const addPost = (x: number, z: number): void => {
-    const isCrowded = lanterns.some(other => Math.hypot(other.x - x, other.z - z) < leastDistance);
-    if (!isCrowded && isFree(x, z)) lanterns.push({ x, z });
+  /** Whether there is light now. */
+  const addPost = (x: number, z: number): boolean => {
+    if (lanterns.some(other => Math.hypot(other.x - x, other.z - z) < leastDistance)) return true;
+    if (!isFree(x, z)) return false;
+    lanterns.push({ x, z });
+    return true;
   };
 
   for (const { x, z } of houses) {
@@ -39,8 +44,9 @@ export function planLanterns(
     const hasSign = x !== 0 || z !== 0;
     for (let step = first; step < half - 1 && lanterns.length < mostOnRoads; step += roadStep) {
       const along = step === first && hasSign ? first + signRoom : step;
-      if (w > d) addPost(x + along, z + d / 2 + verge);
-      else addPost(x + w / 2 + verge, z + along);
+      detours.some(detour =>
+        w > d ? addPost(x + along + detour, z + d / 2 + verge) : addPost(x + w / 2 + verge, z + along + detour),
+      );
     }
   }
   return lanterns;

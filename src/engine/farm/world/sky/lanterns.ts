@@ -2,20 +2,23 @@
 import { Group } from 'three';
 import { releaseTree } from '../../../base/shared';
 import { buildingObjects } from '../../core/building/buildingObjects';
+import { farmPads } from '../../core/building/padList';
 import { hitsFootprint } from '../../core/ground/footprints';
 import { isOutsideFarm, onRoad } from '../../core/ground/groundTests';
-import { farmhousePos } from '../../core/ground/places';
+import { cowMergePadPos, cowPadPos, farmhousePos, hirePadPos, houseFront, salesPoint } from '../../core/ground/places';
 import { roads } from '../../core/ground/roads';
-import { spotById } from '../../core/ground/spots';
-import type { Point } from '../../core/math';
+import { allSpots, spotById } from '../../core/ground/spots';
+import { isNear, type Point } from '../../core/math';
+import { farmPlayer } from '../../core/player';
 import { farmState } from '../../core/save/state';
 import { farmScene } from '../../core/stage';
 import { placeTownModel } from '../looks/kit';
 import { mergeMeshes } from '../models/baking';
 import { addBox } from '../models/boxes';
 import { inRiverBand } from '../terrain/rivers';
-import { type Lamp, setLampStrength, setLamps } from './lampLight';
+import { carryFirstLamp, type Lamp, setLampStrength, setLamps } from './lampLight';
 import { type Lantern, planLanterns } from './lanternPlan';
+import { refreshWindows, showWindows } from './litWindows';
 import { nightBlend } from './skyBlend';
 
 const layoutPause = 1;
@@ -23,6 +26,13 @@ const litHouses: ReadonlySet<string> = new Set(['casa', 'pousada', 'hotel']);
 const camp = 'acampamento';
 /** Where the fire burns between the tents, in the space of the building. */
 const campfire: Readonly<Point> = { x: 0.1, z: 0.45 };
+
+/** Goes with the farmer, so that nobody loses him in the dark. */
+const ownLight: Lamp = { x: 0, y: 1, z: 0, w: 0, h: 0, reach: 2.6 };
+
+/** From the middle of a square on the ground, and of a doorstep, to the next lantern. */
+const squareRoom = 1.7;
+const doorRoom = 0.8;
 
 /** All lanterns, drawn at once. */
 const posts = new Group();
@@ -35,8 +45,12 @@ export function tickNightLights(dt: number): void {
   if (lanternTimer <= 0) {
     lanternTimer = layoutPause;
     refreshLanterns();
+    refreshWindows();
   }
   setLampStrength(Math.min(Math.max((nightBlend - 0.15) / 0.6, 0), 1));
+  showWindows();
+  const { x, z } = farmPlayer.o.position;
+  carryFirstLamp(x, z);
 }
 
 /** Places the lanterns anew if houses or land have changed. */
@@ -54,11 +68,19 @@ export function refreshLanterns(): void {
   lanternLayoutKey = layoutKey;
   const lanterns = planLanterns([...houses.flatMap(id => spotById(id) ?? []), farmhousePos], roads, isFree);
   drawPosts(lanterns);
-  setLamps([...lanterns.map(lampOf), ...camps.flatMap(campfireOf)]);
+  setLamps([ownLight, ...lanterns.map(lampOf), ...camps.flatMap(campfireOf)]);
 }
 
 function isFree(x: number, z: number): boolean {
-  return !hitsFootprint(x, z) && !isOutsideFarm(x, z) && !onRoad(x, z) && !inRiverBand(x, z);
+  return !hitsFootprint(x, z) && !isOutsideFarm(x, z) && !onRoad(x, z) && !inRiverBand(x, z) && !isInTheWay({ x, z });
+}
+
+/** Where somebody buys, builds, sells or goes in at a door. */
+function isInTheWay(post: Point): boolean {
+  const isOn = ({ x, z }: Readonly<Point>): boolean =>
+    Math.max(Math.abs(x - post.x), Math.abs(z - post.z)) < squareRoom;
+  if ([hirePadPos, cowPadPos, cowMergePadPos, salesPoint, ...farmPads()].some(isOn)) return true;
+  return allSpots().some(spot => isOn(spot) || isNear(houseFront(spot), post, doorRoom));
 }
 
 function drawPosts(lanterns: readonly Lantern[]): void {
@@ -76,7 +98,7 @@ function drawPosts(lanterns: readonly Lantern[]): void {
 
 function lampOf({ x, z, doorZ }: Lantern): Lamp {
   if (doorZ === undefined) return { x, y: 1.9, z, w: 1.8, h: 1.8, reach: 3.4 };
-  return { x, y: 0.6, z: doorZ, w: 2.4, h: 1.4, reach: 2 };
+  return { x, y: 0.6, z: doorZ, w: 1.2, h: 0.8, reach: 1.4 };
 }
 
 function campfireOf(id: string): Lamp | [] {

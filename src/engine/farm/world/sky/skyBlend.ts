@@ -1,67 +1,51 @@
-// The light of the sky: how day, dusk, night and rain colour the air and all that stands in it.
-import { Color, MathUtils } from 'three';
+// The light of the sky: how the hour and the rain colour the air and all that stands in it.
+import { Color, Fog } from 'three';
 import { frameClock } from '../../core/clock';
-import { farmScene, hemiLight, sunLight } from '../../core/stage';
+import { farmCamera, farmScene, hemiLight, sunLight } from '../../core/stage';
 import { dayState } from './day';
 import { rainAmount } from './rain';
-
-interface SkyColours {
-  /** The far end of the land. */
-  readonly horizon: Color;
-  /** The sun; at night the moon. */
-  readonly sun: Color;
-  /** What falls on things from above and from the ground. */
-  readonly above: Color;
-  readonly below: Color;
-}
-
-const dayColours = colours('#f3e2b8', '#ffe2b0', '#fff2d8', '#7a9a50');
-const rainColours = colours('#a9b8bc', '#c4d4dc', '#c0d2dc', '#6a8a70');
-const duskColours = colours('#f0a878', '#ff9a58', '#ffc0b8', '#8a6a78');
-const nightColours = colours('#1c2a48', '#a8c0ff', '#8aa4f0', '#3a4a78');
-
-/** How strong the two lights are. */
-const dayLight = { sun: 2.4, hemi: 1.5 };
-/** A bright moon: many meet the farm at night first, and must see every crop and pad. */
-const nightLight = { sun: 1.1, hemi: 1 };
+import { lookAt, mix, newLook } from './skyLooks';
 
 /** How far the darkest night and the heaviest rain go from day to night. */
 const nightDarkness = 0.86;
 const rainDarkness = 0.38;
-/** How much of the colours is that of the heaviest rain, and that of the low sun. */
-const rainPart = 0.7;
-const duskPart = 0.7;
 /** The sky follows the hour within a second or so. */
 const pace = 1.5;
 
+/** From so far on the air hides the land, and from there on all of it. */
+const clearAir = 45;
+const thickAir = 95;
+/** From the camera to what it looks at, for each unit of its height. */
+const sightPerHeight = 1.33;
+
 /** How dark the farm is, with the night and the rain: 0 to 0.86. */
 export let nightBlend = 0;
-let duskBlend = 0;
+
+const wanted = newLook();
+const look = newLook();
+
+/** What is left of the colours of the ground where the sun doesn't reach. */
+export const shadeTint = { value: look.shade };
 
 export function tickSkyBlend(dt: number): void {
-  const { night } = dayState;
+  const { hour, night } = dayState;
   // Whoever comes at night finds it dark already.
   const step = frameClock.time < 1 ? 1 : Math.min(1, pace * dt);
   nightBlend += (Math.max(nightDarkness * night, rainDarkness * rainAmount) - nightBlend) * step;
-  duskBlend += (duskPart * 4 * night * (1 - night) - duskBlend) * step;
+  lookAt(hour, rainAmount, night, wanted);
+  mix(look, look, wanted, step);
 
-  sunLight.intensity = MathUtils.lerp(dayLight.sun, nightLight.sun, nightBlend);
-  hemiLight.intensity = MathUtils.lerp(dayLight.hemi, nightLight.hemi, nightBlend);
-  blend(sunLight.color, 'sun');
-  blend(hemiLight.color, 'above');
-  blend(hemiLight.groundColor, 'below');
-  if (!(farmScene.background instanceof Color)) return;
-  blend(farmScene.background, 'horizon');
-  farmScene.fog?.color.copy(farmScene.background);
-}
-
-function blend(target: Color, part: keyof SkyColours): void {
-  target
-    .lerpColors(dayColours[part], rainColours[part], rainPart * rainAmount)
-    .lerp(nightColours[part], nightBlend)
-    .lerp(duskColours[part], duskBlend);
-}
-
-function colours(horizon: string, sun: string, above: string, below: string): SkyColours {
-  return { horizon: new Color(horizon), sun: new Color(sun), above: new Color(above), below: new Color(below) };
+  sunLight.intensity = look.sunLight;
+  hemiLight.intensity = look.skyLight;
+  sunLight.color.copy(look.sun);
+  hemiLight.color.copy(look.above);
+  hemiLight.groundColor.copy(look.below);
+  const { background, fog } = farmScene;
+  if (background instanceof Color) background.copy(look.air);
+  if (!(fog instanceof Fog)) return;
+  fog.color.copy(look.air);
+  // The haze is the same for whoever looks from near and from afar.
+  const sight = sightPerHeight * farmCamera.position.y;
+  fog.far = thickAir;
+  fog.near = look.haze > 0 ? Math.min(clearAir, (sight - look.haze * thickAir) / (1 - look.haze)) : clearAir;
 }

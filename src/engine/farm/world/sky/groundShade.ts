@@ -1,0 +1,232 @@
+// The soft shade under all that stands on the farm, in the modes that draw no shadows. Each square of the ground keeps a
+// small picture of what the sun doesn't reach there. It is painted once, by the graphics card, and again when something
+// on the square has changed: so a frame costs one flat sheet that darkens the ground.
+import {
+  AddEquation,
+  CustomBlending,
+  DstColorFactor,
+  Mesh,
+  MeshStandardMaterial,
+  type Object3D,
+  PlaneGeometry,
+  ShaderMaterial,
+  SkinnedMesh,
+  Sphere,
+  type WebGLRenderTarget,
+  ZeroFactor,
+} from 'three';
+import { helpers } from '../../core/crew/helpers';
+import { isInView } from '../../core/culling';
+import { distance } from '../../core/math';
+import { farmPlayer } from '../../core/player';
+import { farmCamera, farmRenderer, farmScene } from '../../core/stage';
+import { flatHeight, makeShadePainter, placeInPicture, type ShadePainter, side, squaresAcross } from './shadePainter';
+import { shadeTint } from './skyBlend';
+
+const reach = side * squaresAcross;
+/** Farther than any square that is kept. */
+const farthest = 2 * reach;
+/** The farm is searched for changes a few of its things a frame, and then left alone for so many seconds. */
+const rootsPerFrame = 40;
+const searchPause = 0.2;
+/** In milliseconds: what is around the farmer at the start may take that long. */
+const firstPatience = 10;
+
+/** What stands on a square, told by a number that changes with it; and what was there when it was painted. */
+interface Square {
+  column: number;
+  row: number;
+  content: number;
+  painted: number;
+}
+
+/** Those around the camera: each has its place in the picture, which it takes over from one that is left behind. */
+const squares: Square[] = Array.from({ length: squaresAcross ** 2 }, () => ({
+  column: Number.NaN,
+  row: Number.NaN,
+  content: 0,
+  painted: Number.NaN,
+}));
+
+/** All meshes at rest that throw shadows, as of the last whole search. */
+let casters: Mesh[] = [];
+/** The search that goes on: what is left of the farm, what it has found, and the contents by square. */
+let roots: Object3D[] = [];
+let found: Mesh[] = [];
+const contents = new Map<number, number>();
+let pause = 0;
+
+const known = new WeakSet<Mesh>();
+const ball = new Sphere();
+/** Each square gets its turn, however often others change. */
+let turn = 0;
+let painter: ShadePainter | undefined;
+let sheet: Mesh | undefined;
+
+/** `patience`: for how many milliseconds it may go on painting what has changed. */
+export function tickGroundShade(dt: number, patience = 1): void {
+  const isShown = !farmRenderer.shadowMap.enabled;
+  if (sheet) sheet.visible = isShown;
+  if (!isShown) return;
+  painter ??= startPainting();
+  sheet ??= makeSheet(painter.picture);
+  const { x, y, z } = farmCamera.position;
+  // About where the camera looks.
+  sheet.position.set(x, flatHeight, z - y);
+  pause -= dt;
+  const isFirst = casters.length === 0;
+  if (pause <= 0) search(isFirst ? Number.POSITIVE_INFINITY : rootsPerFrame);
+  const end = performance.now() + (isFirst ? Math.max(patience, firstPatience) : patience);
+  let square = nextChanged();
+  // Something may have gone since it was found.
+  if (square) casters = casters.filter(isThere);
+  while (square) {
+    square.painted = square.content;
+    painter.paint(square.column, square.row, casters);
+    square = performance.now() < end ? nextChanged() : undefined;
+  }
+}
+
+function startPainting(): ShadePainter {
+  // The graphics card may forget all pictures, for instance while a phone sleeps.
+  farmRenderer.domElement.addEventListener('webglcontextrestored', () => {
+    for (const square of squares) square.painted = Number.NaN;
+  });
+  return makeShadePainter();
+}
+
+function isThere(thing: Object3D): boolean {
+  let top = thing;
+  while (top.parent) top = top.parent;
+  return top === farmScene;
+}
+
+function search(count: number): void {
+  if (roots.length === 0) {
+    const people = new Set<Object3D>([farmPlayer.o, ...helpers.map(({ o }) => o)]);
+    roots = farmScene.children.filter(root => !people.has(root));
+    found = [];
+    contents.clear();
+  }
+  for (let n = 0; n < count; n++) {
+    const root = roots.pop();
+    if (!root) break;
+    if (root.parent) collect(root);
+  }
+  if (roots.length > 0) return;
+  pause = searchPause;
+  casters = found;
+  noteContents();
+}
+
+function collect(object: Object3D): void {
+  if (object instanceof SkinnedMesh) return;
+  if (object instanceof Mesh && object.castShadow && object.material instanceof MeshStandardMaterial) {
+    // What is out of sight has never been put in its place by a frame.
+    if (!known.has(object)) object.updateWorldMatrix(true, false);
+    known.add(object);
+    if (!object.material.transparent) addCaster(object);
+  }
+  for (const child of object.children) collect(child);
+}
+
+function addCaster(mesh: Mesh): void {
+  found.push(mesh);
+  const { id, geometry, matrixWorld } = mesh;
+  if (!geometry.boundingSphere) geometry.computeBoundingSphere();
+  if (!geometry.boundingSphere) return;
+  const { center, radius } = ball.copy(geometry.boundingSphere).applyMatrix4(matrixWorld);
+  const { elements } = matrixWorld;
+  const [size = 0, x = 0, y = 0, z = 0] = [elements[5], elements[12], elements[13], elements[14]];
+  const content = id + 0.37 * geometry.id + 1.7 * x + 2.3 * y + 3.1 * z + size;
+  // Its shadow falls toward +x and −z.
+  const [lastColumn, lastRow] = [squareOf(center.x + 2 * radius), squareOf(center.z + radius)];
+  for (let column = squareOf(center.x - radius); column <= lastColumn; column++) {
+    for (let row = squareOf(center.z - 2 * radius); row <= lastRow; row++) {
+      const key = squareKey(column, row);
+      contents.set(key, (contents.get(key) ?? 0) + content);
+    }
+  }
+}
+
+/** Which squares are near, and what stands on them. */
+function noteContents(): void {
+  const { x, y, z } = farmCamera.position;
+  const half = squaresAcross / 2;
+  const [west, north] = [Math.round(x / side) - half, Math.round((z - y) / side) - half];
+  for (let column = west; column < west + squaresAcross; column++) {
+    for (let row = north; row < north + squaresAcross; row++) {
+      const square = squares[placeInPicture(column) + placeInPicture(row) * squaresAcross];
+      if (!square) continue;
+      if (square.column !== column || square.row !== row) square.painted = Number.NaN;
+      square.column = column;
+      square.row = row;
+      square.content = contents.get(squareKey(column, row)) ?? 0;
+    }
+  }
+}
+
+function squareOf(place: number): number {
+  return Math.floor(place / side);
+}
+
+function squareKey(column: number, row: number): number {
+  return column * 4096 + row;
+}
+
+/** A square in sight that looks otherwise than it was painted: the nearest that never was, or whose turn it is. */
+function nextChanged(): Square | undefined {
+  let next: Square | undefined;
+  let nearest = Number.POSITIVE_INFINITY;
+  for (let n = 0; n < squares.length; n++) {
+    const square = squares[(turn + n) % squares.length];
+    if (!square || square.painted === square.content) continue;
+    const [x, z] = [(square.column + 0.5) * side, (square.row + 0.5) * side];
+    const away = Number.isNaN(square.painted) ? distance(farmPlayer.o.position, { x, z }) : farthest + n;
+    if (away >= nearest || !isInView(x, 0, z, side)) continue;
+    nearest = away;
+    next = square;
+  }
+  if (next) turn = squares.indexOf(next) + 1;
+  return next;
+}
+
+/** Lies over the ground and all that is flat on it, and darkens them. */
+function makeSheet({ texture }: WebGLRenderTarget): Mesh {
+  const material = new ShaderMaterial({
+    uniforms: { picture: { value: texture }, tint: shadeTint },
+    transparent: true,
+    depthWrite: false,
+    blending: CustomBlending,
+    blendEquation: AddEquation,
+    blendSrc: DstColorFactor,
+    blendDst: ZeroFactor,
+    vertexShader: `
+      varying vec2 place;
+      void main() {
+        vec4 world = modelMatrix * vec4(position, 1.0);
+        // What the eye sees through the sheet lies a bit farther.
+        vec3 way = world.xyz - cameraPosition;
+        place = (cameraPosition.xz - way.xz * cameraPosition.y / way.y) / ${reach.toFixed(1)};
+        gl_Position = projectionMatrix * viewMatrix * world;
+      }`,
+    fragmentShader: `
+      uniform sampler2D picture;
+      uniform vec3 tint;
+      varying vec2 place;
+      void main() {
+        float shade = texture2D(picture, place).r;
+        if (shade == 0.0) discard;
+        vec3 light = mix(vec3(1.0), tint, shade);
+        #ifndef TONE_MAPPING
+          light = pow(light, vec3(2.2));
+        #endif
+        gl_FragColor = vec4(light, 1.0);
+      }`,
+  });
+  const mesh = new Mesh(new PlaneGeometry(reach, reach).rotateX(-Math.PI / 2), material);
+  mesh.frustumCulled = false;
+  mesh.renderOrder = -3;
+  farmScene.add(mesh);
+  return mesh;
+}

@@ -1,0 +1,83 @@
+// What light and shade do to the picture, read from its pixels.
+import { BoxGeometry, Mesh, MeshBasicMaterial, MeshStandardMaterial, PlaneGeometry, Vector3 } from 'three';
+import { beforeAll, beforeEach, expect, test } from 'vitest';
+import { placeCamera } from '../../core/camera';
+import { cullFarm } from '../../core/culling';
+import { farmPlayer } from '../../core/player';
+import { tickSeenThrough } from '../../core/seenThrough';
+import { createStage, farmCamera, farmRenderer, farmScene, renderFarm, setGraphicsMode } from '../../core/stage';
+import { tickGroundShade } from './groundShade';
+
+const grey = 128;
+
+beforeAll(() => {
+  createStage(document.body.appendChild(document.createElement('div')));
+  const ground = new Mesh(new PlaneGeometry(80, 80), new MeshBasicMaterial({ color: '#808080', toneMapped: false }));
+  farmScene.add(ground.rotateX(-Math.PI / 2));
+  farmScene.add(farmPlayer.o);
+  placeCamera();
+  cullFarm();
+});
+
+beforeEach(() => setGraphicsMode('media'));
+
+function block(x: number, y: number, z: number, width = 1.6): Mesh {
+  const mesh = new Mesh(new BoxGeometry(width, 1.6, 0.4), new MeshStandardMaterial({ color: '#000000' }));
+  mesh.position.set(x, y, z);
+  mesh.castShadow = true;
+  return mesh;
+}
+
+/** The red of the picture where a point of the world is. */
+function redAt(x: number, y: number, z: number): number {
+  renderFarm();
+  const gl = farmRenderer.getContext();
+  const place = new Vector3(x, y, z).project(farmCamera);
+  const pixel = new Uint8Array(4);
+  const [left, bottom] = [(place.x + 1) / 2, (place.y + 1) / 2];
+  gl.readPixels(left * gl.drawingBufferWidth, bottom * gl.drawingBufferHeight, 1, 1, gl.RGBA, gl.UNSIGNED_BYTE, pixel);
+  return pixel[0] ?? 0;
+}
+
+/** The ground on the far side of a thing, seen from the sun, and on the near side. */
+function sides(x: number): [away: number, near: number] {
+  tickGroundShade(1, Number.POSITIVE_INFINITY);
+  return [redAt(x + 1.1, 0, -0.2), redAt(x - 1.6, 0, 0.6)];
+}
+
+test('shade lies on the side away from the sun, and comes and goes with what throws it', () => {
+  const thing = block(2, 0.8, 0);
+  farmScene.add(thing);
+  const [away, near] = sides(2);
+  expect(away).toBeLessThan(0.8 * grey);
+  expect(near).toBeCloseTo(grey, -1);
+
+  thing.position.x = -3;
+  thing.updateMatrixWorld();
+  expect(sides(2)[0]).toBeCloseTo(grey, -1);
+  expect(sides(-3)[0]).toBeLessThan(0.8 * grey);
+
+  // There the shadows are real ones.
+  setGraphicsMode('alta');
+  expect(sides(-3)[0]).toBeCloseTo(grey, -1);
+  setGraphicsMode('media');
+  thing.removeFromParent();
+  expect(sides(-3)[0]).toBeCloseTo(grey, -1);
+});
+
+test('the farmer shows through a wall, not through what he stands in', () => {
+  const figure = block(0, 0.8, 0, 0.6);
+  farmPlayer.figure = figure;
+  farmPlayer.o.add(figure);
+  const wall = block(0, 2.4, 2, 4);
+  farmScene.add(wall);
+  const redOfFarmer = (): number => redAt(0, 0.8, 0);
+  expect(redOfFarmer()).toBeLessThan(60);
+  tickSeenThrough();
+  expect(redOfFarmer()).toBeGreaterThan(180);
+
+  wall.position.set(0, 0.8, 0.3);
+  expect(redOfFarmer()).toBeLessThan(60);
+  wall.removeFromParent();
+  expect(redOfFarmer()).toBeLessThan(60);
+});
