@@ -1,12 +1,13 @@
 // How the farmer moves: by keys, pad and drag, along the way to a tapped point, and out of where he is stuck.
 import { pageStorage } from '../../base/storage';
 import { element } from '../front/hud';
-import { findPath } from './ground/findPath';
-import { hitsFootprint } from './ground/footprints';
+import { padAt } from './building/pads';
+import { findPath, type PathOptions } from './ground/findPath';
+import { groundVersion, hitsFootprint } from './ground/footprints';
 import { isBlocked, isOutsideFarm } from './ground/groundTests';
 import { actionKey, actionPad, connectedPad, input, setWalkTarget } from './input';
-import { type Point, round } from './math';
-import { freePointAround, slide } from './movementRules';
+import { lengthOf, type Point, round } from './math';
+import { follow, freePointAround, slide } from './movementRules';
 import { farmPlayer } from './player';
 import { farmKey, saveKey, session } from './save/session';
 
@@ -15,7 +16,6 @@ const walkSpeed = 5.5;
 const runFactor = 1.65;
 const runDragPixels = 62;
 const stickThreshold = 0.25;
-const waypointReach = 0.25;
 const stuckPause = 0.25;
 /** The middle of the start zone. */
 export const middle: Readonly<Point> = { x: -1.2, z: 1.2 };
@@ -24,9 +24,11 @@ export const middle: Readonly<Point> = { x: -1.2, z: 1.2 };
 const direction = { x: 0, z: 0 };
 let running = false;
 
+/** The points that are still to be walked to. */
 let walkPath: Point[] = [];
-/** What `walkPath` leads to. */
+/** What `walkPath` leads to, and the ground that it was planned on. */
 let walkPathTarget: Readonly<Point> | null = null;
+let walkPathVersion = -1;
 let stuckTimer = 0;
 let positionTimer = 0;
 /** Whole seconds in a row off the farm's own land. */
@@ -41,7 +43,6 @@ export function readSteering(): void {
   if (pad) steerByPad(pad);
   if (direction.x || direction.z) setWalkTarget(null);
   if (!input.walkTarget) input.runToTarget = false;
-  else followPath(input.walkTarget);
 
   const longDrag = dragState?.drag && Math.hypot(dragState.dx, dragState.dy) > runDragPixels;
   running = actionKey('dash') || input.runToTarget || !!longDrag || actionPad(pad, 'attack');
@@ -63,21 +64,6 @@ function steerByPad(pad: Gamepad): void {
     steerBy(action => actionPad(pad, action));
     setWalkTarget(null);
   }
-}
-
-function followPath(target: Readonly<Point>): void {
-  const { x, z } = farmPlayer.o.position;
-  if (walkPathTarget !== target) {
-    walkPathTarget = target;
-    walkPath = findPath(x, z, target.x, target.z, (x, z) => !isBlocked(x, z)) ?? [{ ...target }];
-  }
-  const next = walkPath[0] ?? target;
-  if (Math.hypot(next.x - x, next.z - z) > waypointReach) {
-    steer(next.x - x, next.z - z);
-    return;
-  }
-  walkPath.shift();
-  if (walkPath.length === 0) setWalkTarget(null);
 }
 
 /** Once a second: remembers where he stands, and offers a way back to who has left the farm's land. */
@@ -110,13 +96,53 @@ export function backToMiddle(): void {
 
 export function movePlayer(dt: number): void {
   escapeWhenStuck(dt);
-  const length = Math.hypot(direction.x, direction.z);
-  farmPlayer.setMoving(length > 0);
-  if (!length) return;
-  const step = ((running ? runFactor : 1) * walkSpeed * dt) / length;
+  const length = (running ? runFactor : 1) * walkSpeed * dt;
+  if (input.walkTarget) followPath(input.walkTarget, length);
+  else followSteering(length);
+}
+
+/** Goes that far where keys, pad or drag lead. */
+function followSteering(length: number): void {
+  const push = lengthOf(direction.x, direction.z);
+  farmPlayer.setMoving(push > 0);
+  if (push === 0) return;
   const { position, rotation } = farmPlayer.o;
-  if (!slide(position, direction.x * step, direction.z * step, isBlocked)) setWalkTarget(null);
+  slide(position, (direction.x / push) * length, (direction.z / push) * length, isBlocked);
   rotation.y = Math.atan2(direction.x, direction.z);
+}
+
+/** Goes that far on the way to the target. */
+function followPath(target: Readonly<Point>, length: number): void {
+  const { position, rotation } = farmPlayer.o;
+  const { x, z } = position;
+  if (walkPathTarget !== target || walkPathVersion !== groundVersion) planPath(target);
+  const getsOn = follow(position, walkPath, length, isBlocked);
+  const isMoving = position.x !== x || position.z !== z;
+  farmPlayer.setMoving(isMoving);
+  if (isMoving) rotation.y = Math.atan2(position.x - x, position.z - z);
+  if (walkPath.length === 0 || !getsOn) setWalkTarget(null);
+}
+
+/** Cells so small that he finds the gaps between houses. */
+const wayOptions: PathOptions = {
+  cellSize: 0.25,
+  margin: 12,
+  mostSteps: 15_000,
+  orNear: true,
+  // Nobody buys what he hasn't tapped on.
+  mayStop: (x, z) => !padAt({ x, z }),
+};
+
+/** Plans the way to a point, or to the nearest place where one can stand. */
+function planPath(target: Readonly<Point>): void {
+  const { x, z } = farmPlayer.o.position;
+  walkPathTarget = target;
+  walkPathVersion = groundVersion;
+  walkPath = findPath(x, z, target.x, target.z, isFree, wayOptions) ?? [];
+}
+
+function isFree(x: number, z: number): boolean {
+  return !isBlocked(x, z);
 }
 
 /** Somebody whose ground was built on is let out at once. */

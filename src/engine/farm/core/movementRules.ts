@@ -1,10 +1,14 @@
 // How a walker gets around what stands in the way: plain rules over a test of the ground.
-import type { Point } from './math';
+import { distance, lengthOf, type Point } from './math';
 
 type GroundTest = (x: number, z: number) => boolean;
 
+/** So near is there. */
+const arrived = 0.001;
+/** So much of a corner is passed as if it weren't there. */
+const edge = 0.08;
+
 const ringStep = 0.5;
-const ringReach = 9;
 const ringPoints = 12;
 
 /** Moves the point as far as the ground lets it, along walls too; false when it hardly gets on: it would run on the spot. */
@@ -12,12 +16,39 @@ export function slide(from: Point, dx: number, dz: number, isBlocked: GroundTest
   const { x, z } = from;
   if (!isBlocked(x + dx, z)) from.x += dx;
   if (!isBlocked(from.x, z + dz)) from.z += dz;
-  return Math.hypot(from.x - x, from.z - z) > Math.hypot(dx, dz) / 10;
+  const length = lengthOf(dx, dz);
+  return lengthOf(from.x - x, from.z - z) > length / 10 || passCorner(from, dx, dz, length, isBlocked);
+}
+
+/** Nobody is held up by the mere edge of something: he makes way for it. */
+function passCorner(from: Point, dx: number, dz: number, length: number, isBlocked: GroundTest): boolean {
+  for (const aside of [edge / length, -edge / length]) {
+    const x = from.x + dx - dz * aside;
+    const z = from.z + dz + dx * aside;
+    if (isBlocked(x, z)) continue;
+    from.x = x;
+    from.z = z;
+    return true;
+  }
+  return false;
+}
+
+/** Goes that far along the way and takes off it what lies behind; false when something stands there that is new. */
+export function follow(from: Point, way: Point[], length: number, isBlocked: GroundTest): boolean {
+  let left = length;
+  for (let next = way[0]; next && left > arrived; next = way[0]) {
+    const away = distance(from, next);
+    const part = away > left ? left / away : 1;
+    if (away > arrived && !slide(from, (next.x - from.x) * part, (next.z - from.z) * part, isBlocked)) return false;
+    left -= away * part;
+    if (distance(from, next) <= arrived) way.shift();
+  }
+  return true;
 }
 
 /** The nearest free point around somebody who is stuck, if there is one within reach. */
-export function freePointAround({ x, z }: Readonly<Point>, isFree: GroundTest): Point | null {
-  for (let radius = ringStep; radius <= ringReach; radius += ringStep) {
+export function freePointAround({ x, z }: Readonly<Point>, isFree: GroundTest, reach = 9): Point | null {
+  for (let radius = ringStep; radius <= reach; radius += ringStep) {
     for (let i = 0; i < ringPoints; i++) {
       const angle = (i / ringPoints) * 2 * Math.PI;
       const point = { x: x + Math.cos(angle) * radius, z: z + Math.sin(angle) * radius };

@@ -1,11 +1,14 @@
 // What a tap on a thing of the world means: the thing's root carries it, whatever meshes it is drawn with.
 import type { Object3D } from 'three';
 import type { Obstacle } from '../world/gathering/obstacles';
+import type { Point } from './math';
 import type { Producer } from './production/producers';
 
 export type TapTarget =
   | { readonly kind: 'producer'; readonly producer: Producer }
   | { readonly kind: 'obstacle'; readonly obstacle: Obstacle }
+  /** Something before which the farmer has to stand. */
+  | { readonly kind: 'place'; readonly place: Readonly<Point> }
   /** A green square that a building can be moved to. */
   | { readonly kind: 'moveMark'; readonly spot: string }
   /** The plus in the gap between two spots. */

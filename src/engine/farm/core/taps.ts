@@ -4,26 +4,27 @@ import { closePanels } from '../front/hud';
 import { screenPoint } from '../front/labels';
 import { showToast } from '../front/messages';
 import { obstacleKinds } from '../world/gathering/obstacleKinds';
-import type { Obstacle } from '../world/gathering/obstacles';
+import { type Obstacle, obstacles } from '../world/gathering/obstacles';
 import { strayCows } from '../world/life/strayCows';
 import { coastAt, onOwnedIsland } from '../world/terrain/coast';
 import { onSeaBridge } from '../world/terrain/seaBridges';
 import { tapMini, tapMiniMark } from './building/miniPanel';
 import { miniMoving } from './building/minis';
 import { moveBuildingTo, movingSpot, offerMove, withdrawMoveOffer } from './building/moving';
-import { type Pad, pads, peekPads } from './building/pads';
+import { padAt, peekPads } from './building/pads';
 import { payPadAtOnce } from './building/payPads';
-import { goods } from './catalog/goods';
 import { commandHelper } from './crew/commands';
 import { type FarmHelper, helpers, selectedHelper, selectHelper } from './crew/helpers';
 import { clearHelperTask } from './crew/tasks';
 import { tapRing } from './effects';
 import { input, setWalkTarget } from './input';
-import { distance, isNear, type Point } from './math';
+import { labelledAt } from './labelTaps';
+import { distance, nearest, type Point } from './math';
 import { farmPlayer } from './player';
 import { isProducerReady } from './production/producerRules';
 import { type Producer, producers } from './production/producers';
 import { callsFarmer } from './production/productionStep';
+import { progressText } from './production/progressText';
 import { session } from './save/session';
 import { farmState } from './save/state';
 import { farmCamera } from './stage';
@@ -34,11 +35,14 @@ interface Tap {
   readonly x: number;
   readonly y: number;
   readonly time: number;
-  /** The point of the ground under it. */
+  /** The point of the ground under it; under a label the place that it tells of. */
   readonly ground: Readonly<Point> | null;
   /** The visible things under it that answer to taps, the nearest first; before them the one whose gold ring it hit. */
   readonly things: readonly TapTarget[];
-  readonly isOnRing: boolean;
+  /** Whom it hit. */
+  readonly helper: FarmHelper | undefined;
+  /** It hit a gold ring or a label, which leaves no doubt. */
+  readonly isSure: boolean;
   /** The second of two quick taps on one place of the ground. */
   double: boolean;
   /** It hit the very place of the tap before. */
@@ -48,13 +52,19 @@ interface Tap {
 const doubleTapMs = 420;
 const doubleTapPixels = 45;
 const samePlacePixels = 24;
-const padReach = 1.3;
-const spotReach = 1.2;
+/** Who taps again on the same place so soon means the place. */
+const againMs = 3000;
+/** A finger is broad: what lies so near to its middle may be meant. */
+const fingerPixels = 18;
+/** Rocks and trunks are about so large from their middle. */
+const smallThing = 0.4;
+/** So far from its middle the farmer stands safely on a pad. */
+const padMiddle = 0.8;
 const moveReach = 2.4;
 const workDistance = 1.1;
 const labelPeek = 4000;
 const ringReach = 0.7;
-/** A helper is a column of this width and height to the finger. */
+/** A helper is a column of this width and height to the mouse, and twice as broad to a finger. */
 const figure = { radius: 0.45, height: 1.5 };
 const surf = 1.1;
 
@@ -87,20 +97,44 @@ let lastTapX = 0;
 let lastTapY = 0;
 
 /** A pointer went up where it had gone down on the world. */
-export function onWorldTap({ clientX: x, clientY: y, timeStamp: time }: PointerEvent): void {
-  const ground = groundUnder(x, y);
-  const caller = ground && producers.find(thing => callsFarmer(thing) && distance(accessTo(thing), ground) < ringReach);
-  const things = thingsUnderRay();
-  if (caller) things.unshift({ kind: 'producer', producer: caller });
-  const tap = { x, y, time, ground, things, isOnRing: !!caller, double: false, again: false };
+export function onWorldTap({ clientX: x, clientY: y, timeStamp: time, pointerType }: PointerEvent): void {
+  const tap = { x, y, time, ...meantAt(x, y, pointerType === 'touch'), double: false, again: false };
   meanings.some(endsTap => endsTap(tap));
+}
+
+function meantAt(x: number, y: number, isFinger: boolean): Pick<Tap, 'ground' | 'things' | 'helper' | 'isSure'> {
+  // Whoever looks for a free square means the ground.
+  const labelled = movingSpot || miniMoving ? undefined : labelledAt(x, y);
+  if (labelled) {
+    const { place, thing, helper } = labelled;
+    return { ground: { x: place.x, z: place.z }, things: thing ? [thing] : [], helper, isSure: true };
+  }
+  const ground = groundUnder(x, y);
+  const helper = helperUnderRay(isFinger ? 2 * figure.radius : figure.radius);
+  const things = thingsUnderRay();
+  const caller = ground && producers.find(thing => callsFarmer(thing) && distance(accessTo(thing), ground) < ringReach);
+  if (caller) things.unshift({ kind: 'producer', producer: caller });
+  else if (isFinger && ground && things.length === 0 && !padAt(ground)) things.push(...missedAt(x, y, ground));
+  return { ground, things, helper: caller ? undefined : helper, isSure: !!caller };
+}
+
+/** The small thing that a finger has missed by little. */
+function missedAt(x: number, y: number, ground: Readonly<Point>): TapTarget[] {
+  const aside = groundUnder(x + fingerPixels, y);
+  const missedBy = smallThing + (aside ? distance(aside, ground) : 0);
+  const obstacle = nearest(obstacles, other => distance(other, ground), undefined, missedBy);
+  return obstacle ? [{ kind: 'obstacle', obstacle }] : [];
 }
 
 /** The point of the ground under a point of the window. */
 export function groundUnder(x: number, y: number): Point | null {
+  aimRay(x, y);
+  return tapRay.ray.intersectPlane(groundLevel, groundHit) && { x: groundHit.x, z: groundHit.z };
+}
+
+function aimRay(x: number, y: number): void {
   tapPoint.set((x / innerWidth) * 2 - 1, 1 - (y / innerHeight) * 2);
   tapRay.setFromCamera(tapPoint, farmCamera);
-  return tapRay.ray.intersectPlane(groundLevel, groundHit) && { x: groundHit.x, z: groundHit.z };
 }
 
 function thingsUnderRay(): TapTarget[] {
@@ -157,9 +191,9 @@ function walkAsVisitor({ ground }: Tap): boolean {
   return true;
 }
 
-function useMini({ things, isOnRing }: Tap): boolean {
+function useMini({ things, isSure }: Tap): boolean {
   // What is ready comes before the gap beside it.
-  if (isOnRing && !miniMoving) return false;
+  if (isSure && !miniMoving) return false;
   for (const thing of things) {
     if (thing.kind === 'miniMark') {
       tapMiniMark(thing.spot);
@@ -184,37 +218,30 @@ function payPad(tap: Tap): boolean {
   if (ground) tapRing(ground.x, ground.z);
   const away = Math.hypot(x - lastTapX, y - lastTapY);
   tap.double = ground !== null && time - lastTapTime < doubleTapMs && away < doubleTapPixels;
-  tap.again = away < samePlacePixels;
+  tap.again = away < samePlacePixels && time - lastTapTime < againMs;
   lastTapTime = time;
   lastTapX = x;
   lastTapY = y;
 
-  const pad = ground && findPad(({ spec }) => isNear(spec, ground, padReach));
-  if (!pad || !(tap.double || isNear(pad.spec, farmPlayer.o.position, padReach))) return false;
+  const pad = ground && padAt(ground);
+  if (!pad || !(tap.double || pad === padAt(farmPlayer.o.position))) return false;
   if (!payPadAtOnce(pad.spec)) return false;
   // The next tap begins anew, or three quick taps would pay two pads.
   lastTapTime = Number.NEGATIVE_INFINITY;
   return true;
 }
 
-function findPad(test: (pad: Pad) => boolean): Pad | undefined {
-  for (const pad of pads.values()) {
-    if (test(pad)) return pad;
-  }
-  return undefined;
-}
-
 function explainSea({ ground }: Tap): boolean {
   if (!ground || ground.z < coastAt(ground.x) + surf) return false;
-  if (onOwnedIsland(ground.x, ground.z) || onSeaBridge(ground.x, ground.z)) return false;
+  if (onOwnedIsland(ground.x, ground.z) || onSeaBridge(ground.x, ground.z) || padAt(ground)) return false;
   showToast('⛵ Para ir ao mar precisa de barco: construa uma Marina na areia');
   return false;
 }
 
 function chooseHelper(tap: Tap): boolean {
-  const helper = helpers.find(isUnderRay);
+  const { helper, isSure } = tap;
   // Where there is something to do, he only stands in the way.
-  if (!helper || isOnWork(tap)) return false;
+  if (!helper || (!isSure && isOnWork(tap))) return false;
   const isNew = helper !== selectedHelper;
   selectHelper(isNew ? helper : null);
   if (isNew) showToast('👷 Ajudante selecionado: toque onde ele deve trabalhar');
@@ -227,17 +254,20 @@ function forgetHelper({ again }: Tap): boolean {
   return false;
 }
 
-function isUnderRay({ o, inside }: FarmHelper): boolean {
-  if (inside) return false;
-  feet.copy(o.position);
-  head.copy(feet).y += figure.height;
-  return tapRay.ray.distanceSqToSegment(feet, head) < figure.radius ** 2;
+/** Of those whom the ray comes so near the nearest. */
+function helperUnderRay(radius: number): FarmHelper | undefined {
+  const squareAway = ({ o }: FarmHelper): number => {
+    feet.copy(o.position);
+    head.copy(feet).y += figure.height;
+    return tapRay.ray.distanceSqToSegment(feet, head);
+  };
+  return nearest(helpers, squareAway, ({ inside }) => !inside, radius ** 2);
 }
 
-/** Whether the ground there waits for the farmer: a ripe or dry bed, a pad, a gold ring. */
-function isOnWork({ ground, things, isOnRing }: Tap): boolean {
-  if (isOnRing || things.some(thing => thing.kind === 'producer' && bedWaits(thing.producer))) return true;
-  return ground !== null && findPad(({ spec }) => isNear(spec, ground, padReach)) !== undefined;
+/** Whether the ground there waits for the farmer: a ripe or dry bed, or a pad. */
+function isOnWork({ ground, things }: Tap): boolean {
+  if (things.some(thing => thing.kind === 'producer' && bedWaits(thing.producer))) return true;
+  return ground !== null && padAt(ground) !== undefined;
 }
 
 function bedWaits(producer: Producer): boolean {
@@ -270,6 +300,10 @@ function isWorkplace(thing: TapTarget): thing is Workplace {
 }
 
 function goToThing({ things }: Tap): boolean {
+  if (things[0]?.kind === 'place') {
+    setWalkTarget(things[0].place);
+    return true;
+  }
   const thing = things.find(isWorkplace);
   if (thing?.kind === 'obstacle') goToObstacle(thing.obstacle);
   if (thing?.kind === 'producer') goToProducer(thing.producer);
@@ -291,24 +325,28 @@ function goToProducer(producer: Producer): void {
   const access = accessTo(producer);
   setWalkTarget(access);
   if (distance(access, farmPlayer.o.position) < moveReach) offerMove(producer);
-  if (isProducerReady(producer)) return;
-  const seconds = Math.ceil(producer.cycle - producer.t);
-  if (producer.kind === 'cofre') showToast('🏠 Cofre enchendo…');
-  else showToast(`⏳ ${goods[producer.good]?.icon ?? ''} pronto em ${seconds}s`);
+  const progress = progressText(producer);
+  if (progress) showToast(progress);
 }
 
 function accessTo({ ax, az }: Producer): Point {
   return { x: ax, z: az };
 }
 
+/** The point of the pad that is nearest to where it was tapped: on its rim nothing counts. */
+function onPad({ x, z }: Readonly<Point>, ground: Readonly<Point>): Point {
+  const within = (middle: number, place: number): number =>
+    Math.min(middle + padMiddle, Math.max(middle - padMiddle, place));
+  return { x: within(x, ground.x), z: within(z, ground.z) };
+}
+
 function goToGround({ ground, double }: Tap): boolean {
   if (!ground) return false;
   peekPads(ground.x, ground.z, labelPeek);
-  const spot = findPad(
-    ({ spec }) => spec.kind === 'spot' && !farmState.choice[spec.id] && isNear(spec, ground, spotReach),
-  )?.spec;
-  input.tappedSpot = spot?.id ?? null;
-  setWalkTarget(spot ? { x: spot.x, z: spot.z } : ground);
+  const pad = padAt(ground)?.spec;
+  const isOpen = pad?.kind === 'spot' && !farmState.choice[pad.id];
+  input.tappedSpot = isOpen ? pad.id : null;
+  setWalkTarget(pad ? onPad(pad, isOpen ? pad : ground) : ground);
   input.runToTarget = double;
   return true;
 }

@@ -6,6 +6,7 @@ import { cancelMiniMove } from '../core/building/minis';
 import { cancelMove, openMovePanel } from '../core/building/moving';
 import { onControlsClick, openControls } from '../core/controlsPanel';
 import { renderTeam, toggleDayOff } from '../core/crew/crewPanel';
+import { selectHelper } from '../core/crew/helpers';
 import { backToMiddle } from '../core/movement';
 import { session } from '../core/save/session';
 import { cycleSound } from '../core/sound';
@@ -42,6 +43,7 @@ const actions: Readonly<Record<string, () => void>> = {
 
   mvBtn: openMovePanel,
   mvX: cancelAnyMove,
+  orderX: () => selectHelper(null),
 
   teamX: closeSheets,
   zooX: closeSheets,

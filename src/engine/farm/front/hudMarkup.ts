@@ -39,6 +39,7 @@ export const hudMarkup = `
 
   <div id="visitBar"></div>
   <div id="mvBar"><span id="mvBarT"></span><button id="mvX" class="x" title="cancelar">✕</button></div>
+  <div id="orderBar"><span id="orderBarT"></span><button id="orderX" class="x" title="cancelar">✕</button></div>
 
   <section id="team" class="sheet">
     <h3>👷 Equipe <small id="teamN"></small><button id="teamX" class="x" title="fechar">✕</button></h3>

@@ -5,7 +5,7 @@ import { seaUniforms } from '../../world/terrain/sea';
 import { buildingObjects } from '../building/buildingObjects';
 import { isPantryFood } from '../catalog/goods';
 import { frontZ } from '../ground/places';
-import { distance, lengthOf } from '../math';
+import { distance, lengthOf, nearest } from '../math';
 import { pickProcessorFor } from '../production/harvest';
 import { isProducerReady } from '../production/producerRules';
 import { isDamaged, type Producer, producers } from '../production/producers';
@@ -46,25 +46,32 @@ export function chooseHelperTask(helper: FarmHelper): HelperTask | null {
 
 function repair(helper: FarmHelper): TaskOf<'fix'> | null {
   if (farmState.res.madeira < repairWood) return null;
-  let nearest: TaskOf<'fix'> | null = null;
-  let least = Number.POSITIVE_INFINITY;
-  for (const id in farmState.damaged) {
+  const damaged = Object.keys(farmState.damaged).flatMap(id => {
     const position = farmState.damaged[id] ? buildingObjects.get(id)?.position : undefined;
+    return position ? { id, position } : [];
+  });
+  const found = nearest(
+    damaged,
+    ({ position }) => distance(position, helper.o.position),
     // Nobody repairs what stands in the sea.
-    if (!position || position.z >= seaUniforms.uShore.value) continue;
-    const away = distance(position, helper.o.position);
-    if (away >= least || helpers.some(({ task }) => task?.type === 'fix' && task.id === id)) continue;
-    least = away;
-    nearest = { type: 'fix', id, x: position.x, z: frontZ(position.z), t: 0 };
-  }
-  return nearest;
+    ({ id, position }) => position.z < seaUniforms.uShore.value && !isRepaired(id),
+  );
+  if (!found) return null;
+  const { x, z } = found.position;
+  return { type: 'fix', id: found.id, x, z: frontZ(z), t: 0 };
+}
+
+function isRepaired(spotId: string): boolean {
+  return helpers.some(({ task }) => task?.type === 'fix' && task.id === spotId);
 }
 
 function water(helper: FarmHelper): TaskOf<'water'> | null {
   if (farmState.res.agua < 1) return null;
-  const bed = nearestOf(producers, helper, record => {
-    return record.kind === 'bed' && !record.wet && record.t < record.cycle && !record.waterClaim;
-  });
+  const bed = nearest(
+    producers,
+    record => awayFrom(helper, record),
+    record => record.kind === 'bed' && !record.wet && record.t < record.cycle && !record.waterClaim,
+  );
   if (bed?.kind !== 'bed') return null;
   bed.waterClaim = helper;
   return { type: 'water', bed };
@@ -99,11 +106,15 @@ function emptyFullBag(helper: FarmHelper): HelperTask | null {
 }
 
 function collect(helper: FarmHelper): TaskOf<'get'> | null {
-  const record = nearestOf(producers, helper, (record, away) => {
-    if (!isProducerReady(record) || isTaken(record, helper) || isDamaged(record)) return false;
-    return record.kind !== 'wild' || away < strollReach;
-  });
-  return record ? claim(helper, record) : null;
+  const found = nearest(
+    producers,
+    record => awayFrom(helper, record),
+    (record, away) => {
+      if (!isProducerReady(record) || isTaken(record, helper) || isDamaged(record)) return false;
+      return record.kind !== 'wild' || away < strollReach;
+    },
+  );
+  return found ? claim(helper, found) : null;
 }
 
 function emptyBag({ bag }: FarmHelper): HelperTask | null {
@@ -113,50 +124,30 @@ function emptyBag({ bag }: FarmHelper): HelperTask | null {
 }
 
 function clearLand({ o }: FarmHelper): TaskOf<'obs'> | null {
-  let nearest: Obstacle | undefined;
-  let least = strollReach;
-  for (const obstacle of obstacles) {
-    const away = distance(obstacle, o.position);
-    if (away >= least || workersAt(obstacle) >= workersPerObstacle) continue;
-    nearest = obstacle;
-    least = away;
-  }
-  return nearest ? { type: 'obs', obstacle: nearest } : null;
+  const obstacle = nearest(
+    obstacles,
+    other => distance(other, o.position),
+    other => workersAt(other) < workersPerObstacle,
+    strollReach,
+  );
+  return obstacle ? { type: 'obs', obstacle } : null;
 }
 
 function fetchStray({ o }: FarmHelper): TaskOf<'stray'> | null {
-  let task: TaskOf<'stray'> | null = null;
-  let least = strollReach;
-  for (const stray of strayCows) {
-    const away = distance(stray.o.position, o.position);
-    if (away >= least || stray.follow || isFetched(stray)) continue;
-    task = { type: 'stray', stray };
-    least = away;
-  }
-  return task;
+  const stray = nearest(
+    strayCows,
+    other => distance(other.o.position, o.position),
+    other => !other.follow && !isFetched(other),
+    strollReach,
+  );
+  return stray ? { type: 'stray', stray } : null;
 }
 
 function isFetched(stray: StrayCow): boolean {
   return helpers.some(({ task }) => task?.type === 'stray' && task.stray === stray);
 }
 
-/** The nearest record that the test accepts, by the place where one stands to work it. */
-function nearestOf(
-  records: readonly Producer[],
-  helper: FarmHelper,
-  test: (record: Producer, away: number) => boolean,
-): Producer | undefined {
-  let nearest: Producer | undefined;
-  let least = Number.POSITIVE_INFINITY;
-  for (const record of records) {
-    const away = awayFrom(helper, record);
-    if (away >= least || !test(record, away)) continue;
-    nearest = record;
-    least = away;
-  }
-  return nearest;
-}
-
+/** To the place where one stands to work it. */
 function awayFrom({ o }: FarmHelper, { ax, az }: Producer): number {
   return lengthOf(ax - o.position.x, az - o.position.z);
 }

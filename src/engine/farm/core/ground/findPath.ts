@@ -1,5 +1,5 @@
 // The way from one point to another over a grid: plain rules, no farm of their own.
-import { distance, lengthOf, type Point } from '../math';
+import { distance, type Point } from '../math';
 
 export type Walkable = (x: number, z: number) => boolean;
 
@@ -10,15 +10,22 @@ export interface PathOptions {
   mostCells?: number;
   /** The largest number of cells that are looked at. */
   mostSteps?: number;
-  /** How dear it is to enter the cell at a point; 1 when absent. */
+  /** The land around both ends that a way may use. */
+  margin?: number;
+  /** How dear it is to enter the cell at a point, from 1 on; 1 when absent. */
   cost?: (x: number, z: number) => number;
+  /** Where no way leads to the goal, one that leads near it will do, however far that still is. */
+  orNear?: boolean;
+  /** Whether one may stop at a point in place of the goal; everywhere when absent. */
+  mayStop?: Walkable;
 }
 
-/** The land around both ends that a way may use. */
-const margin = 6;
-/** How many cells around a goal that nobody can stand on are tried in its place. */
-const goalRings = 7;
-const sightStep = 0.25;
+/** So far around a goal that nobody can stand on is looked for another in its place. */
+const goalReach = 3.5;
+/** Less than half of what the thinnest thing blocks, so that nobody is sent through its corners. */
+const sightStep = 0.1;
+/** Who can't get there goes so many steps at the most to be one step nearer. */
+const worthOfNearness = 6;
 const farAway = 1e9;
 
 const neighbours: readonly (readonly [di: number, dj: number])[] = [
@@ -48,21 +55,42 @@ const heapCells: number[] = [];
 const heapEstimates: number[] = [];
 let heapSize = 0;
 
-/** The points to walk to, one after the other, or null when there is no way. */
+/**
+ * The points to walk to, one after the other, each in sight of the one before; the last is the goal itself where one
+ * can stand on it. Null when there is no way.
+ */
 export function findPath(
   x0: number,
   z0: number,
   x1: number,
   z1: number,
   walkable: Walkable,
-  { cellSize = 0.5, mostCells = 30_000, mostSteps = 15_000, cost }: PathOptions = {},
+  {
+    cellSize = 0.5,
+    mostCells = 200_000,
+    mostSteps = 40_000,
+    margin = 6,
+    cost,
+    orNear = false,
+    mayStop,
+  }: PathOptions = {},
 ): Point[] | null {
-  if (!layGrid(x0, z0, x1, z1, cellSize, mostCells)) return null;
+  const from = { x: x0, z: z0 };
+  const to = { x: x1, z: z1 };
+  if (!layGrid(from, to, cellSize, mostCells, margin)) return null;
+  const isFree = walkable(x1, z1);
+  if (!cost && isFree && hasLineOfSight(from, to, walkable)) return [to];
   const start = cellAt(x0, z0);
-  const goal = standableNear(cellAt(x1, z1), start, walkable);
-  if (goal === null || !search(start, goal, walkable, mostSteps, cost)) return null;
-  const path = pathTo(goal, start);
-  return cost ? dropStraightCells(path).map(pointOf) : smoothBySight({ x: x0, z: z0 }, path.map(pointOf), walkable);
+  const seen = isFree ? cellInSight(to, walkable) : null;
+  const goal = seen ?? standableNear(cellAt(x1, z1), start, orNear ? farAway : goalReach, walkable, mayStop);
+  if (goal === null) return null;
+  const end = search(start, goal, walkable, mostSteps, cost);
+  if (end !== goal && !orNear) return null;
+  const path = pathTo(end, start);
+  if (cost) return dropStraightCells(path).map(pointOf);
+  const points = path.map(pointOf);
+  if (end === seen) points.push(to);
+  return smoothBySight(from, points, walkable);
 }
 
 /** Whether all points between two others are walkable; the two themselves aren't asked. */
@@ -75,13 +103,22 @@ export function hasLineOfSight(a: Readonly<Point>, b: Readonly<Point>, walkable:
   return true;
 }
 
-/** False when the grid would have too many cells. */
-function layGrid(x0: number, z0: number, x1: number, z1: number, cellSize: number, mostCells: number): boolean {
-  grid.x = Math.min(x0, x1) - margin;
-  grid.z = Math.min(z0, z1) - margin;
+/** Lays the grid so that the start is one of its points; false when it would have too many. */
+function layGrid(
+  from: Readonly<Point>,
+  to: Readonly<Point>,
+  cellSize: number,
+  mostCells: number,
+  margin: number,
+): boolean {
+  const before = (a: number, b: number): number => Math.ceil((Math.max(0, a - b) + margin) / cellSize);
+  const columnsBefore = before(from.x, to.x);
+  const rowsBefore = before(from.z, to.z);
+  grid.x = from.x - columnsBefore * cellSize;
+  grid.z = from.z - rowsBefore * cellSize;
   grid.cellSize = cellSize;
-  grid.columns = Math.ceil((Math.abs(x1 - x0) + 2 * margin) / cellSize) + 1;
-  grid.rows = Math.ceil((Math.abs(z1 - z0) + 2 * margin) / cellSize) + 1;
+  grid.columns = columnsBefore + before(to.x, from.x) + 1;
+  grid.rows = rowsBefore + before(to.z, from.z) + 1;
   const size = grid.columns * grid.rows;
   // Turned around, so that a point that is no number finds no way either.
   if (!(size <= mostCells)) return false;
@@ -119,8 +156,33 @@ function isWalkable(column: number, row: number, walkable: Walkable): boolean {
   return known[cell] === ground.walkable;
 }
 
-/** The goal itself, or the cell around it that one can stand on and that lies nearest to the start. */
-function standableNear(goal: number, start: number, walkable: Walkable): number | null {
+/** The nearest of the four cells around a point from which one sees it. */
+function cellInSight(point: Readonly<Point>, walkable: Walkable): number | null {
+  const column = Math.floor((point.x - grid.x) / grid.cellSize);
+  const row = Math.floor((point.z - grid.z) / grid.cellSize);
+  let nearest: number | null = null;
+  let least = Number.POSITIVE_INFINITY;
+  for (const i of [column, column + 1]) {
+    for (const j of [row, row + 1]) {
+      if (!isWalkable(i, j, walkable)) continue;
+      const cell = j * grid.columns + i;
+      const away = distance(pointOf(cell), point);
+      if (away >= least || !hasLineOfSight(pointOf(cell), point, walkable)) continue;
+      least = away;
+      nearest = cell;
+    }
+  }
+  return nearest;
+}
+
+/** The goal itself, or of the nearest cells around it that one can stand on the best, which lies toward the start. */
+function standableNear(
+  goal: number,
+  start: number,
+  reach: number,
+  walkable: Walkable,
+  mayStop?: Walkable,
+): number | null {
   const column = goal % grid.columns;
   const row = Math.floor(goal / grid.columns);
   if (isWalkable(column, row, walkable)) return goal;
@@ -128,12 +190,15 @@ function standableNear(goal: number, start: number, walkable: Walkable): number 
   let least = Number.POSITIVE_INFINITY;
   const consider = (i: number, j: number): void => {
     if (!isWalkable(i, j, walkable)) return;
-    const away = cellsBetween(j * grid.columns + i, start);
+    const cell = j * grid.columns + i;
+    if (mayStop && !mayStop(cellX(cell), cellZ(cell))) return;
+    const away = cellsBetween(cell, goal) + cellsBetween(cell, start) / 2;
     if (away >= least) return;
     least = away;
-    nearest = j * grid.columns + i;
+    nearest = cell;
   };
-  for (let ring = 1; ring <= goalRings && nearest === null; ring++) {
+  const rings = Math.min(reach / grid.cellSize, Math.max(grid.columns, grid.rows));
+  for (let ring = 1; ring <= rings && nearest === null; ring++) {
     for (let along = -ring; along <= ring; along++) {
       consider(column + along, row - ring);
       consider(column + along, row + ring);
@@ -144,28 +209,32 @@ function standableNear(goal: number, start: number, walkable: Walkable): number 
   return nearest;
 }
 
+/** The shortest way over the grid, with nothing in it. */
 function cellsBetween(a: number, b: number): number {
   const { columns } = grid;
-  return lengthOf((a % columns) - (b % columns), Math.floor(a / columns) - Math.floor(b / columns));
+  const aside = Math.abs((a % columns) - (b % columns));
+  const along = Math.abs(Math.floor(a / columns) - Math.floor(b / columns));
+  return Math.max(aside, along) + (Math.SQRT2 - 1) * Math.min(aside, along);
 }
 
-/** Fills `cameFrom` from the start on; true when the goal was reached. */
-function search(
-  start: number,
-  goal: number,
-  walkable: Walkable,
-  mostSteps: number,
-  cost: PathOptions['cost'],
-): boolean {
+/** Fills `cameFrom` from the start on. Gives the goal, or without a way to it the best place on this side. */
+function search(start: number, goal: number, walkable: Walkable, mostSteps: number, cost: PathOptions['cost']): number {
   const { columns } = grid;
+  let best = start;
+  let least = cellsBetween(start, goal);
   heapSize = 0;
   costs[start] = 0;
   put(start, 0);
   for (let taken = 0; taken < mostSteps && heapSize > 0; taken++) {
     const cell = take();
-    if (cell === goal) return true;
+    if (cell === goal) return goal;
     if (!fresh[cell]) continue;
     fresh[cell] = 0;
+    const worth = cellsBetween(cell, goal) + (costs[cell] ?? 0) / worthOfNearness;
+    if (worth < least) {
+      least = worth;
+      best = cell;
+    }
     const column = cell % columns;
     const row = (cell - column) / columns;
     for (const [di, dj] of neighbours) {
@@ -182,7 +251,7 @@ function search(
       put(next, total + cellsBetween(next, goal));
     }
   }
-  return false;
+  return best;
 }
 
 function put(cell: number, estimate: number): void {
@@ -243,11 +312,25 @@ function dropStraightCells(path: readonly number[]): number[] {
 
 /** Leaves only the points that one has to walk to, each in sight of the one before it. */
 function smoothBySight(start: Readonly<Point>, path: readonly Point[], walkable: Walkable): Point[] {
+  const kept: Point[] = [];
   let last = start;
-  return path.filter((point, index) => {
-    const after = path[index + 1];
-    if (after && hasLineOfSight(last, after, walkable)) return false;
-    last = point;
-    return true;
-  });
+  for (let next = 0; next < path.length; next++) {
+    next = farthestInSight(last, path, next, walkable);
+    last = path[next] ?? last;
+    kept.push(last);
+  }
+  return kept;
+}
+
+/** The place in the path of the farthest point that one sees: longer and longer leaps, then ever shorter ones. */
+function farthestInSight(from: Readonly<Point>, path: readonly Point[], first: number, walkable: Walkable): number {
+  let farthest = first;
+  const sees = (place: number): boolean => {
+    const point = path[place];
+    return point !== undefined && hasLineOfSight(from, point, walkable);
+  };
+  let leap = 1;
+  for (; sees(farthest + leap); leap *= 2) farthest += leap;
+  for (; leap >= 1; leap /= 2) if (sees(farthest + leap)) farthest += leap;
+  return farthest;
 }

@@ -1,7 +1,8 @@
 // How everybody walks: straight, around what stands in the way, or along a planned route.
 import type { Object3D } from 'three';
 import { clearHelperTask, type TaskHolder } from '../crew/tasks';
-import { distance, lengthOf, type Point, round, yawTo } from '../math';
+import { distance, lengthOf, type Point, round } from '../math';
+import { follow, freePointAround } from '../movementRules';
 import { findPath } from './findPath';
 import { groundVersion, hitsFootprint } from './footprints';
 import { isOutsideFarm } from './groundTests';
@@ -22,7 +23,6 @@ export interface Walker extends TaskHolder {
 }
 
 const arrivalReach = 0.15;
-const waypointReach = 0.35;
 /** From here on he leaves the route and walks straight. */
 const routeEnd = 0.3;
 /** So near to the target he may step into what stands there: many work at a building's edge. */
@@ -36,7 +36,6 @@ const secondsBetweenLooks = 2.2;
 const leastProgress = 0.3;
 /** Who is this near to his target isn't stuck. */
 const nearTarget = 0.5;
-const escapeDirections = 8;
 const farthestEscape = 3;
 
 /** Ways that were searched for in vain, by their start and target, since the ground last changed. */
@@ -72,27 +71,28 @@ function targetKey(x: number, z: number): number {
 /** One step along the way that was planned to this target, if there is one. */
 function followRoute(walker: Walker, key: number, away: number, step: number): boolean {
   const { nav, o } = walker;
-  if (nav?.key !== key) return false;
+  if (nav?.key !== key || nav.route.length === 0 || away <= routeEnd) return false;
   const { position, rotation } = o;
-  const { route } = nav;
-  if (route[0] && distance(route[0], position) < waypointReach) route.shift();
-  const [next] = route;
-  if (!next || away <= routeEnd) return false;
-  const left = distance(next, position);
-  const part = Math.min(1, step / left);
-  rotation.y = yawTo(position, next);
-  position.x += (next.x - position.x) * part;
-  position.z += (next.z - position.z) * part;
+  const { x, z } = position;
+  if (isInside(position) || !follow(position, nav.route, step, isBlocked)) {
+    walker.nav = null;
+    return false;
+  }
+  rotation.y = Math.atan2(position.x - x, position.z - z);
   walker.setMoving(true);
   return true;
+}
+
+/** He was built upon, or is off the farm's land: he may always leave that. */
+function isInside({ x, z }: Readonly<Point>): boolean {
+  return isOutsideFarm(x, z) || hitsFootprint(x, z, 0.2);
 }
 
 /** Steps straight ahead or as little aside as it takes; false when all is blocked. */
 function stepToward(walker: Walker, x: number, z: number, step: number): boolean {
   const { position } = walker.o;
   const ahead = Math.atan2(x - position.x, z - position.z);
-  // Whoever is inside of something may always leave it.
-  const isFree = isOutsideFarm(position.x, position.z) || hitsFootprint(position.x, position.z, 0.2);
+  const isFree = isInside(position);
   for (const heading of headings) {
     const angle = ahead + heading + (heading ? (walker.turn ?? 0) : 0);
     const nextX = position.x + Math.sin(angle) * step;
@@ -111,8 +111,12 @@ function mayStep(x: number, z: number, targetX: number, targetZ: number): boolea
   return !hitsFootprint(x, z, bodyRadius) || lengthOf(targetX - x, targetZ - z) < edgeReach;
 }
 
+function isBlocked(x: number, z: number): boolean {
+  return isOutsideFarm(x, z) || hitsFootprint(x, z, bodyRadius);
+}
+
 function isOpenGround(x: number, z: number): boolean {
-  return !isOutsideFarm(x, z) && !hitsFootprint(x, z, bodyRadius);
+  return !isBlocked(x, z);
 }
 
 function planRoute(walker: Walker, x: number, z: number): void {
@@ -164,15 +168,8 @@ function givesUp(walker: Walker): boolean {
 }
 
 function jumpFree(position: Point): void {
-  const { x, z } = position;
-  for (let radius = 0.6; radius < farthestEscape + 0.1; radius += 0.4) {
-    for (let k = 0; k < escapeDirections; k++) {
-      const nextX = x + Math.cos(k * 0.785) * radius;
-      const nextZ = z + Math.sin(k * 0.785) * radius;
-      if (hitsFootprint(nextX, nextZ) || isOutsideFarm(nextX, nextZ)) continue;
-      position.x = nextX;
-      position.z = nextZ;
-      return;
-    }
-  }
+  const exit = freePointAround(position, (x, z) => !hitsFootprint(x, z) && !isOutsideFarm(x, z), farthestEscape);
+  if (!exit) return;
+  position.x = exit.x;
+  position.z = exit.z;
 }

@@ -2,73 +2,124 @@
 import {
   type AnimationClip,
   Box3,
-  type Group,
   MeshStandardMaterial,
+  type Object3D,
+  SkinnedMesh,
   SRGBColorSpace,
+  type Texture,
   TextureLoader,
   Vector3,
 } from 'three';
-import { FBXLoader } from 'three/examples/jsm/loaders/FBXLoader.js';
+import { type FileTable, fileKey } from '../../../base/assetTable';
 import { download } from '../../../base/download';
+import { ModelSet } from '../../../base/models';
 import { markShared, markTreeShared } from '../../../base/shared';
+import { reachOf } from '../models/artModels';
 
 /** The farmer's clothes, those of villagers without a model of their own, and two for what comes out of graves. */
-const skins = ['farmer', 'a', 'b', 'c', 'zA', 'zC'] as const;
-export type SkinKey = (typeof skins)[number];
+export type SkinKey = 'farmer' | 'a' | 'b' | 'c' | 'zA' | 'zC';
 
 export interface CharacterFiles {
-  readonly rig: Group;
+  readonly rig: Object3D;
   readonly idle: AnimationClip;
   readonly run: AnimationClip;
-  readonly clothes: ReadonlyMap<SkinKey, MeshStandardMaterial>;
+  clothesFor(skin: SkinKey): MeshStandardMaterial;
 }
 
 /** How high a grown-up stands. */
 export const grownUp = 1.5;
 
-const urls = import.meta.glob<string>('@game/assets/chars/*', { query: '?url', eager: true, import: 'default' });
+/** FBX files that the build has made quick to read. */
+const figures: FileTable = import.meta.glob('@game/assets/chars/*.fbx', {
+  query: '?glb',
+  eager: true,
+  import: 'default',
+});
+const pictures: FileTable = import.meta.glob('@game/assets/chars/*.png', {
+  query: '?url',
+  eager: true,
+  import: 'default',
+});
 
 /** Null where all are built from blocks. */
 export let characterFiles: CharacterFiles | null = null;
 
 /** Loads what a game has of them. One failure, and everybody is built from blocks. */
 export async function loadCharacterModels(): Promise<void> {
-  if (Object.keys(urls).length === 0) return;
+  if (Object.keys(figures).length === 0) return;
   try {
-    const [rig, idle, run, clothes] = await Promise.all([
-      loadFbx('characterMedium.fbx'),
-      loadClip('idle.fbx'),
-      loadClip('run.fbx'),
-      Promise.all(skins.map(async skin => [skin, await loadClothes(skin)] as const)),
+    const models = new ModelSet();
+    models.add(figures);
+    const [map] = await Promise.all([
+      loadPicture('farmer'),
+      ...['characterMedium', 'idle', 'run'].map(key => loadFigure(models, key)),
     ]);
-    const { y } = new Box3().setFromObject(rig).getSize(new Vector3());
-    rig.scale.multiplyScalar(grownUp / y);
-    markTreeShared(rig);
-    characterFiles = { rig, idle, run, clothes: new Map(clothes) };
+    const { root: rig } = models.create('characterMedium');
+    const flatShading = measure(rig);
+    const own = markShared(new MeshStandardMaterial({ map, flatShading, roughness: 0.9 }));
+    const clothes = new Map<SkinKey, MeshStandardMaterial>([['farmer', own]]);
+    characterFiles = {
+      rig,
+      idle: clipOf(models, 'idle'),
+      run: clipOf(models, 'run'),
+      clothesFor(skin) {
+        const known = clothes.get(skin);
+        if (known) return known;
+        const made = markShared(own.clone());
+        clothes.set(skin, made);
+        putOn(made, skin);
+        return made;
+      },
+    };
   } catch (error) {
     console.warn('personagens FBX falharam, usando blocos', error);
   }
 }
 
-function urlOf(file: string): string {
-  const url = Object.entries(urls).find(([path]) => path.endsWith(`/${file}`))?.[1];
-  if (!url) throw new Error(`missing: ${file}`);
-  return url;
+async function loadFigure(models: ModelSet, key: string): Promise<void> {
+  if (!models.urls[key]) throw new Error(`missing: ${key}.fbx`);
+  await models.load(key);
 }
 
-function loadFbx(file: string): Promise<Group> {
-  return download(() => new FBXLoader().loadAsync(urlOf(file)));
-}
-
-async function loadClip(file: string): Promise<AnimationClip> {
-  const { animations } = await loadFbx(file);
-  const clip = animations.find(({ name }) => !/targeting/i.test(name)) ?? animations[0];
-  if (!clip) throw new Error(`no clip: ${file}`);
+function clipOf(models: ModelSet, key: string): AnimationClip {
+  const { clips } = models.create(key);
+  const clip = clips.find(({ name }) => !/targeting/i.test(name)) ?? clips[0];
+  if (!clip) throw new Error(`no clip: ${key}.fbx`);
   return clip;
 }
 
-async function loadClothes(skin: SkinKey): Promise<MeshStandardMaterial> {
-  const map = await download(() => new TextureLoader().loadAsync(urlOf(`${skin}.png`)));
-  map.colorSpace = SRGBColorSpace;
-  return markShared(new MeshStandardMaterial({ map: markShared(map), roughness: 0.9 }));
+/** Brings the rig to its height. Gives whether its faces are flat. */
+function measure(rig: Object3D): boolean {
+  const bounds = new Box3().setFromObject(rig);
+  const { y } = bounds.getSize(new Vector3());
+  let isFlat = false;
+  rig.traverse(part => {
+    if (!(part instanceof SkinnedMesh)) return;
+    part.frustumCulled = true;
+    part.boundingSphere = reachOf(bounds, part);
+    isFlat ||= part.material.flatShading;
+  });
+  rig.scale.multiplyScalar(grownUp / y);
+  markTreeShared(rig);
+  return isFlat;
+}
+
+/** Until they are here, and where they can't be had, the farmer's own are worn. */
+function putOn(clothes: MeshStandardMaterial, skin: SkinKey): void {
+  loadPicture(skin).then(
+    map => {
+      clothes.map = map;
+    },
+    (error: unknown) => console.warn('[farm] no clothes:', skin, error),
+  );
+}
+
+function loadPicture(skin: SkinKey): Promise<Texture> {
+  const url = Object.entries(pictures).find(([path]) => fileKey(path) === skin)?.[1];
+  if (!url) return Promise.reject(new Error(`missing: ${skin}.png`));
+  return download(async () => {
+    const map = await new TextureLoader().loadAsync(url);
+    map.colorSpace = SRGBColorSpace;
+    return markShared(map);
+  });
 }

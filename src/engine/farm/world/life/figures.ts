@@ -63,13 +63,13 @@ function makeFarmer(skin: SkinKey, hat: string | null): Figure {
   return characterFiles ? makeRigged(characterFiles, skin, hat) : makeBlocks(skin, hat);
 }
 
-function makeRigged({ rig, idle, run, clothes }: CharacterFiles, skin: SkinKey, hat: string | null): Figure {
+function makeRigged({ rig, idle, run, clothesFor }: CharacterFiles, skin: SkinKey, hat: string | null): Figure {
   const body = cloneSkinned(rig);
-  const material = clothes.get(skin);
+  const material = clothesFor(skin);
   body.traverse(part => {
     if (!(part instanceof Mesh)) return;
     part.castShadow = true;
-    if (material) part.material = material;
+    part.material = material;
   });
   const figure = new Group().add(body);
 

@@ -26,6 +26,7 @@ const walkSpeed = 0.8;
 /** Cows keep so far from the border of their area that none looks through the fence. */
 const headRoom = 0.4;
 const bodyRoom = 0.6;
+const towardRoads = -0.7;
 
 /** The fence of the starting pen, drawn at once. */
 export function buildStartPen(): void {
@@ -96,10 +97,20 @@ function bringCow(tier: number, area: PenArea, before: PenCow[]): PenCow {
     wait: 3 * sceneryRandom(),
   };
   if (known) return cow;
-  findPlace(cow, null);
+  const isFirst = penCows.length === 0;
+  if (isFirst) standInFront(cow);
+  else findPlace(cow, null);
   position.set(cow.tx, 0, cow.tz);
-  rotation.y = yaw;
+  rotation.y = isFirst ? towardRoads : yaw;
   return cow;
+}
+
+/** The first cow is in the corner toward the roads and stays there a while: newcomers look that way. */
+function standInFront(cow: PenCow): void {
+  const { x0, z0, d } = cow.area;
+  cow.tx = x0 + 0.25;
+  cow.tz = z0 + d - 0.35;
+  cow.wait = 8;
 }
 
 function findPlace(cow: PenCow, from: Readonly<Point> | null): void {

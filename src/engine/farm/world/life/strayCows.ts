@@ -11,6 +11,8 @@ export interface StrayCow {
   follow: FarmCharacter | null;
   /** The player has still to be told of her, once the news of the land itself is gone from the screen. */
   isNews: boolean;
+  /** The player knows that there is no room for her at the gate where she stands. */
+  isRefused?: boolean;
 }
 
 export const strayCows: StrayCow[] = [];

@@ -1,4 +1,6 @@
+import { Group } from 'three';
 import { beforeEach, expect, test, vi } from 'vitest';
+import { type FarmHelper, helpers } from '../../core/crew/helpers';
 import { groundChanged } from '../../core/ground/footprints';
 import { farmPlayer } from '../../core/player';
 import { farmState, newFarmState, setFarmState } from '../../core/save/state';
@@ -55,11 +57,21 @@ test("a lost cow follows who comes near, and is the farm's own at the gate", () 
   expect(strayCows).toEqual([]);
 });
 
+test('the player is told that she follows him, not that she follows a helper', () => {
+  const [stray] = strayCows;
+  const helper = { o: new Group() } as unknown as FarmHelper;
+  if (stray) helper.o.position.copy(stray.o.position);
+  helpers.push(helper);
+  tickStrays(0.05);
+  helpers.length = 0;
+  expect([stray?.follow, toasts]).toEqual([helper, [expect.stringContaining('Tem uma vaca comum perdida')]]);
+});
+
 test('with full pens she waits at the gate', () => {
   farmState.cows = [0, 0, 1, 1, 2, 2];
   leadToPen();
   expect([strayCows.length, farmState.cows.length, farmState.strays]).toEqual([1, 6, []]);
-  expect(toasts).toContain('🐄 Sem lugar: construa um pasto 🐮 ou junte vacas');
+  expect(toasts.filter(text => text === '🐄 Sem lugar: construa um pasto 🐮 ou junte vacas')).toHaveLength(1);
 });
 
 test('cows get lost on common land only, the same ones on every farm', () => {

@@ -76,7 +76,7 @@ function lookForLeader(stray: StrayCow): void {
   stray.follow = !session.visitId && isHere(farmPlayer) ? farmPlayer : (helpers.find(isHere) ?? null);
   if (!stray.follow) return;
   stray.isNews = false;
-  showToast('🐄 A vaca está te seguindo: leve até o cercado');
+  if (stray.follow === farmPlayer) showToast('🐄 A vaca está te seguindo: leve até o cercado');
 }
 
 /** She comes after her leader, and goes the last part of the way to a gate by herself. */
@@ -92,6 +92,7 @@ function follow(stray: StrayCow, leader: Readonly<Point>, dt: number): void {
     position.z += Math.cos(rotation.y) * step;
   }
   if (gateNear(position, gateReach)) enterPen(stray);
+  else stray.isRefused = false;
 }
 
 function gateNear(point: Readonly<Point>, reach: number): Readonly<Point> | undefined {
@@ -102,7 +103,9 @@ function gateNear(point: Readonly<Point>, reach: number): Readonly<Point> | unde
 /** She is the farm's own from now on; while the pens are full she waits. */
 function enterPen(stray: StrayCow): void {
   if (farmState.cows.length >= penCapacity()) {
-    if (toastTimer <= 0) showToast('🐄 Sem lugar: construa um pasto 🐮 ou junte vacas');
+    if (stray.isRefused || stray.follow !== farmPlayer || toastTimer > 0) return;
+    stray.isRefused = true;
+    showToast('🐄 Sem lugar: construa um pasto 🐮 ou junte vacas');
     return;
   }
   const { key, tier, o, label } = stray;

@@ -52,13 +52,20 @@ function takeSquares({ geometry }: Mesh, matrix: Matrix4, { x0, z0, w, d }: Yard
     }
     const { min, max } = triangle;
     if (max.y < lowest || min.y > highest) continue;
-    const [endX, endZ] = [Math.min(max.x + bodyRoom, x0 + w), Math.min(max.z + bodyRoom, z0 + d)];
-    for (let x = Math.max(min.x - bodyRoom, x0); x <= endX; x += squareSize) {
-      for (let z = Math.max(min.z - bodyRoom, z0); z <= endZ; z += squareSize) taken.add(squareAt(x, z));
+    const column0 = Math.floor(Math.max(min.x - bodyRoom, x0) / squareSize);
+    const row0 = Math.floor(Math.max(min.z - bodyRoom, z0) / squareSize);
+    const column1 = Math.floor(Math.min(max.x + bodyRoom, x0 + w) / squareSize);
+    const row1 = Math.floor(Math.min(max.z + bodyRoom, z0 + d) / squareSize);
+    for (let column = column0; column <= column1; column++) {
+      for (let row = row0; row <= row1; row++) taken.add(squareNumber(column, row));
     }
   }
 }
 
 function squareAt(x: number, z: number): number {
-  return Math.floor(x / squareSize) * 65536 + Math.floor(z / squareSize);
+  return squareNumber(Math.floor(x / squareSize), Math.floor(z / squareSize));
+}
+
+function squareNumber(column: number, row: number): number {
+  return column * 65536 + row;
 }

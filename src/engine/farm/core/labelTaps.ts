@@ -1,0 +1,54 @@
+// What a tap on a label over the world means: the thing that the label tells of.
+import { element } from '../front/hud';
+import { isOnLabel } from '../front/labels';
+import { obstacles } from '../world/gathering/obstacles';
+import { strayCows } from '../world/life/strayCows';
+import { pads } from './building/pads';
+import { type FarmHelper, helpers } from './crew/helpers';
+import { pantryDoor } from './crew/pantry';
+import { salesPoint } from './ground/places';
+import { distance, type Point } from './math';
+import { farmPlayer } from './player';
+import { isProducerReady } from './production/producerRules';
+import { type Bed, type Producer, producers } from './production/producers';
+import { marketLabel } from './production/selling';
+import type { TapTarget } from './tapTargets';
+
+export interface Labelled {
+  /** Where the thing stands, or is reached. */
+  readonly place: Readonly<Point>;
+  readonly thing?: TapTarget;
+  readonly helper?: FarmHelper;
+}
+
+/** What the label under a point of the window tells of. */
+export function labelledAt(x: number, y: number): Labelled | undefined {
+  for (const [label, meaning] of labels()) {
+    if (label && isOnLabel(label, x, y)) return meaning();
+  }
+  return undefined;
+}
+
+function* labels(): Generator<[HTMLElement | undefined, () => Labelled]> {
+  for (const { label, spec } of pads.values()) yield [label, () => ({ place: spec })];
+  for (const producer of producers) yield [producer.bubble, () => producerOf(producer)];
+  for (const obstacle of obstacles) {
+    yield [obstacle.label, () => ({ place: obstacle, thing: { kind: 'obstacle', obstacle } })];
+  }
+  for (const { label, o } of strayCows) yield [label, () => ({ place: o.position })];
+  for (const helper of helpers) yield [helper.tag, () => ({ place: helper.o.position, helper })];
+  yield [element('pantry'), () => ({ place: pantryDoor })];
+  yield [marketLabel, () => ({ place: salesPoint })];
+}
+
+function producerOf(labelled: Producer): Labelled {
+  const producer = labelled.kind === 'bed' ? bedOf(labelled.group.beds) : labelled;
+  return { place: { x: producer.ax, z: producer.az }, thing: { kind: 'producer', producer } };
+}
+
+/** One bubble tells of all beds of a group: the nearest of those is meant that it calls the farmer to. */
+function bedOf(beds: readonly Bed[]): Bed {
+  const called = [beds.filter(isProducerReady), beds.filter(({ wet }) => !wet), beds].find(({ length }) => length > 0);
+  const away = (bed: Bed): number => distance(bed, farmPlayer.o.position);
+  return (called ?? beds).reduce((a, b) => (away(a) <= away(b) ? a : b));
+}
