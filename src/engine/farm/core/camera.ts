@@ -1,4 +1,5 @@
 // The camera follows the farmer from the south, always from the same side, and the sun goes with it.
+import { MathUtils } from 'three';
 import { input } from './input';
 import { farmPlayer } from './player';
 import { farmCamera, sunLight } from './stage';
@@ -6,6 +7,12 @@ import { farmCamera, sunLight } from './stage';
 /** From the farmer to the camera at zoom 1. */
 const offset = { x: 2, y: 15, z: 13 };
 const portraitFactor = 1.45;
+/**
+ * What the first picture shows from side to side, in units: the farmer between the corn and the cows. The lower an
+ * upright window, the more of the cows' side lies under the buttons.
+ */
+const openingWidth = (aspect: number): number => (aspect < 1 ? 9.4 + 10.5 * aspect : 24);
+const openingZooms = { min: 0.75, max: 1.4 };
 /** What is left of the way to the farmer after a second. */
 const lag = 0.02;
 /** Shadows would crawl with every step if the sun moved with it. */
@@ -14,6 +21,13 @@ const sunStep = 4;
 /** How many times farther than usual the camera stands. */
 export function cameraScale(aspect: number, zoom: number): number {
   return (aspect < 1 ? portraitFactor : 1) * zoom;
+}
+
+/** The zoom at which the farm opens, by the shape of the window. */
+export function openingZoom(aspect: number): number {
+  const away = Math.hypot(offset.x, offset.y, offset.z) * cameraScale(aspect, 1);
+  const width = 2 * away * Math.tan(MathUtils.degToRad(farmCamera.fov / 2)) * aspect;
+  return MathUtils.clamp(openingWidth(aspect) / width, openingZooms.min, openingZooms.max);
 }
 
 /** Puts the camera where it belongs, at once. */

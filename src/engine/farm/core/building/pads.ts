@@ -1,6 +1,6 @@
 // The pads: marked squares on the ground, one for each thing that can be bought there.
 import { addLabel } from '../../front/labels';
-import { isNear } from '../math';
+import { distance, isNear, nearest, type Point } from '../math';
 import { session } from '../save/session';
 import { farmState } from '../save/state';
 import { type Ghost, makeGhost } from './ghosts';
@@ -28,6 +28,8 @@ export interface Pad {
 export const pads = new Map<string, Pad>();
 
 const peekReach = 1.4;
+/** A little more than what counts as standing on a pad. */
+const outerRim = 1.3;
 
 const ringColours: Partial<Record<PadSpec['kind'], string>> = { merge: '#7a5aff', spot: '#ffffff' };
 
@@ -70,10 +72,13 @@ function showGhost(pad: Pad, key: string | undefined): void {
   pad.ghost = key === undefined ? null : makeGhost(key, pad.spec, 0.6, 0.6);
 }
 
-/** Whether somebody who stands there stands on a pad, or at its very rim. */
-export function isOnPad(x: number, z: number): boolean {
-  for (const { spec } of pads.values()) if (isNear(spec, { x, z }, 1.3)) return true;
-  return false;
+/** The pad on which a point lies, if only at its very rim; of two the nearer one: never do both take coins. */
+export function padAt(point: Readonly<Point>, reach = outerRim): Pad | undefined {
+  return nearest(
+    pads.values(),
+    ({ spec }) => distance(spec, point),
+    ({ spec }) => isNear(spec, point, reach),
+  );
 }
 
 /** The pads near the point show their full labels for that many milliseconds. */

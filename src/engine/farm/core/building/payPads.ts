@@ -4,7 +4,7 @@ import { popText } from '../../front/labels';
 import { showToast, withdrawToast } from '../../front/messages';
 import { pickSpot } from '../../front/sheets';
 import { input, setWalkTarget } from '../input';
-import { distance, isNear } from '../math';
+import { distance } from '../math';
 import { farmPlayer } from '../player';
 import { saveFarm } from '../save/saveFarm';
 import { session } from '../save/session';
@@ -16,7 +16,7 @@ import { throwNote } from './money';
 import { showPadLabel, tickPadLabels } from './padLabels';
 import { chosenEntry, padPrice, paidOn, waitsForMaterials } from './padList';
 import { type PadSpec, paymentStep } from './padRules';
-import { type Pad, pads } from './pads';
+import { type Pad, padAt, pads } from './pads';
 import { supplyHint } from './supplies';
 
 const padReach = 1.2;
@@ -29,14 +29,14 @@ const secondsPerPayment = 0.035;
 
 /** The pads of this frame: completing one rebuilds the list while it is being walked over. */
 const padsOfFrame: Pad[] = [];
-/** The pad that the farmer stands on. Of two that he reaches the nearer one: never do both take his coins. */
+/** The pad that the farmer stands on. */
 let stoodOn: Pad | undefined;
 
 export function updatePads(dt: number): void {
   tickPadLabels(dt);
   padsOfFrame.length = 0;
   for (const pad of pads.values()) padsOfFrame.push(pad);
-  stoodOn = nearestInReach(padsOfFrame);
+  stoodOn = padAt(farmPlayer.o.position, padReach);
   let waiting: string | null = null;
   for (const pad of padsOfFrame) {
     if (pads.get(pad.spec.id) !== pad) continue;
@@ -46,16 +46,6 @@ export function updatePads(dt: number): void {
     } else if (wantsMenu(pad)) waiting = pad.spec.id;
   }
   offerPicker(waiting);
-}
-
-function nearestInReach(all: readonly Pad[]): Pad | undefined {
-  const { position } = farmPlayer.o;
-  let nearest: Pad | undefined;
-  for (const pad of all) {
-    if (!isNear(position, pad.spec, padReach)) continue;
-    if (!nearest || distance(position, pad.spec) < distance(position, nearest.spec)) nearest = pad;
-  }
-  return nearest;
 }
 
 /** One frame of one pad; true when it is paid and its time has come. */

@@ -6,6 +6,7 @@ import { hitsFootprint } from '../ground/footprints';
 import { isOutsideFarm } from '../ground/groundTests';
 import { setWalkTarget } from '../input';
 import { type Point, yawTo } from '../math';
+import { freePointAround } from '../movementRules';
 import { farmPlayer } from '../player';
 
 interface Hop {
@@ -17,7 +18,7 @@ interface Hop {
 
 const hopSeconds = 0.45;
 const hopHeight = 1.2;
-const directions = 16;
+const farthestHop = 7;
 
 const pushHops: Hop[] = [];
 
@@ -31,21 +32,14 @@ export function pushOutOfFootprints(): void {
 function startHop(character: FarmCharacter): boolean {
   const { x, z } = character.o.position;
   if (!hitsFootprint(x, z, 0.3) || pushHops.some(hop => hop.character === character)) return false;
-  const to = freePointNear({ x, z });
+  const to = freePointAround({ x, z }, hasRoom, farthestHop);
   if (!to) return false;
   pushHops.push({ character, from: { x, z }, to, t: 0 });
   return true;
 }
 
-function freePointNear({ x, z }: Point): Point | undefined {
-  for (let radius = 0.6; radius <= 7; radius += 0.4) {
-    for (let k = 0; k < directions; k++) {
-      const angle = (k / directions) * 2 * Math.PI;
-      const point = { x: x + Math.sin(angle) * radius, z: z + Math.cos(angle) * radius };
-      if (!hitsFootprint(point.x, point.z, 0.4) && !isOutsideFarm(point.x, point.z)) return point;
-    }
-  }
-  return undefined;
+function hasRoom(x: number, z: number): boolean {
+  return !hitsFootprint(x, z, 0.4) && !isOutsideFarm(x, z);
 }
 
 export function tickPushHops(dt: number): void {

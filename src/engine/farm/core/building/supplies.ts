@@ -5,7 +5,7 @@ import { isOwnedAt } from '../../world/terrain/zones';
 import { resourceOrigins } from '../catalog/goods';
 import { countBuiltOrBuilding } from '../catalog/prices';
 import { helpers } from '../crew/helpers';
-import { distance, type Point } from '../math';
+import { distance, nearest, type Point } from '../math';
 import { farmState, type Materials, type ResourceKey } from '../save/state';
 
 export function missingMaterials(cost: Readonly<Materials>): [resource: ResourceKey, amount: number][] {
@@ -30,20 +30,19 @@ export function supplyHint(cost: Readonly<Materials>): string | undefined {
 }
 
 function liesOnLand(resource: ResourceKey): boolean {
-  return obstacles.some(({ type, x, z }) => obstacleKinds[type]?.res[resource] && isOwnedAt(x, z));
+  return obstacles.some(obstacle => yields(obstacle, resource));
 }
 
 /** The nearest thing that breaks into some of what is missing. */
 export function nearestSource(from: Readonly<Point>, cost: Readonly<Materials>): Obstacle | undefined {
   const missing = missingMaterials(cost);
-  let nearest: Obstacle | undefined;
-  let least = Number.POSITIVE_INFINITY;
-  for (const obstacle of obstacles) {
-    const away = distance(obstacle, from);
-    if (away >= least || !missing.some(([resource]) => obstacleKinds[obstacle.type]?.res[resource])) continue;
-    if (!isOwnedAt(obstacle.x, obstacle.z)) continue;
-    nearest = obstacle;
-    least = away;
-  }
-  return nearest;
+  return nearest(
+    obstacles,
+    obstacle => distance(obstacle, from),
+    obstacle => missing.some(([resource]) => yields(obstacle, resource)),
+  );
+}
+
+function yields({ type, x, z }: Obstacle, resource: ResourceKey): boolean {
+  return !!obstacleKinds[type]?.res[resource] && isOwnedAt(x, z);
 }

@@ -14,6 +14,7 @@ import { farmScene } from '../../core/stage';
 import { flyCoins, flyResource } from '../../front/gains';
 import { setClassIfChanged, setHtmlIfChanged } from '../../front/hud';
 import { addLabel, hideLabel, pinLabel, popText } from '../../front/labels';
+import { showBar } from '../../front/worldPictures';
 import type { FarmCharacter } from '../life/characters';
 import { bakeStatic } from '../models/baking';
 import { addBox } from '../models/boxes';
@@ -25,6 +26,7 @@ import { fellTree } from './trees';
 
 const reach = 1.5;
 const labelReach = 3;
+const bar = { reach: 9, height: 1.35 };
 const chipPause = 0.3;
 
 const tools = new WeakMap<FarmCharacter, Group>();
@@ -112,7 +114,8 @@ function showLabel(obstacle: Obstacle, away: number): void {
   obstacle.label ??= addLabel('obs');
   setClassIfChanged(obstacle.label, progress > 0 ? 'obs work' : 'obs');
   if (progress > 0) {
-    setHtmlIfChanged(obstacle.label, `${kind.icon}<i style="width:${Math.round((progress / kind.time) * 100)}%"></i>`);
+    setHtmlIfChanged(obstacle.label, kind.icon);
+    if (away < bar.reach) showBar(x, bar.height, z, progress / kind.time, 1);
   } else {
     const crew = hands > 0 ? ` · 👷×${hands}` : '';
     const name = spot ? 'tire para construir' : kind.name;

@@ -7,6 +7,7 @@ import { saveFarm } from '../../core/save/saveFarm';
 import { farmState } from '../../core/save/state';
 import { playSoundNear } from '../../core/sound';
 import { farmScene } from '../../core/stage';
+import { waits } from '../../core/waits';
 import { isZoneOwned } from '../terrain/zones';
 import { gainMaterials } from './gainMaterials';
 import { makeStump } from './obstacleLooks';
@@ -16,7 +17,6 @@ import { setFree, standStill } from './stillThings';
 const fallSeconds = 0.7;
 const lyingUntil = 1.3;
 const fallAngle = 1.5;
-const regrowMs = 120_000;
 const regrowPause = 3;
 
 const fallingTrees: { o: Mesh; t: number; dir: number }[] = [];
@@ -33,7 +33,7 @@ export function fellTree(tree: Obstacle): void {
   // Turned first, tilted then: so it falls the right way however it stood.
   obj.rotation.order = 'XZY';
   fallingTrees.push({ o: obj, t: 0, dir: yawTo(farmPlayer.o.position, tree) });
-  farmState.regrow[id] = { x, z, k, at: Date.now() + regrowMs };
+  farmState.regrow[id] = { x, z, k, at: Date.now() + waits.tree };
   setTimeout(() => showStump(id), fallSeconds * 1000);
   saveFarm();
 }

@@ -92,7 +92,8 @@ function boundsAtRest(name: string, root: Object3D): Box3 {
   return bounds;
 }
 
-function reachOf(bounds: Box3, skin: SkinnedMesh): Sphere {
+/** The ball that a skin never leaves, by the bounds that it has at rest. */
+export function reachOf(bounds: Box3, skin: SkinnedMesh): Sphere {
   const sphere = bounds.getBoundingSphere(new Sphere()).applyMatrix4(skin.matrixWorld.clone().invert());
   sphere.radius *= stretch;
   return sphere;

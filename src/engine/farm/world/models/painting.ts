@@ -16,6 +16,7 @@ import {
 const colourSize = 4;
 const largestSmallIndex = 65535;
 
+const white = new BufferAttribute(new Float32Array([1, 1, 1]), 3);
 const matrix = new Matrix();
 const corner = new Vector3();
 
@@ -66,31 +67,50 @@ function positionsOf(geometry: BufferGeometry): BufferAttribute {
 }
 
 function writePositions(mesh: Mesh, target: Float32Array, start: number): void {
-  const { count } = positionsOf(mesh.geometry);
+  const positions = positionsOf(mesh.geometry);
+  const { count, array } = positions;
+  // A skin is taken as its bones hold it now.
   const isSkinned = mesh instanceof SkinnedMesh;
-  for (let i = 0; i < count; i++) {
-    // A skin is taken as its bones hold it now.
-    if (isSkinned) mesh.getVertexPosition(i, corner);
-    else corner.fromBufferAttribute(positionsOf(mesh.geometry), i);
-    corner.applyMatrix4(matrix).toArray(target, (start + i) * 3);
+  if (isSkinned || !(array instanceof Float32Array)) {
+    for (let i = 0; i < count; i++) {
+      if (isSkinned) mesh.getVertexPosition(i, corner);
+      else corner.fromBufferAttribute(positions, i);
+      corner.applyMatrix4(matrix).toArray(target, (start + i) * 3);
+    }
+    return;
+  }
+  // The start of the farm does little else than this.
+  const [xx = 0, xy = 0, xz = 0, , yx = 0, yy = 0, yz = 0, , zx = 0, zy = 0, zz = 0, , ox = 0, oy = 0, oz = 0] =
+    matrix.elements;
+  for (let from = 0, to = start * 3; from < count * 3; from += 3, to += 3) {
+    const x = array[from] ?? 0;
+    const y = array[from + 1] ?? 0;
+    const z = array[from + 2] ?? 0;
+    target[to] = xx * x + yx * y + zx * z + ox;
+    target[to + 1] = xy * x + yy * y + zy * z + oy;
+    target[to + 2] = xz * x + yz * y + zz * z + oz;
   }
 }
 
 function writeColours({ geometry, material }: Mesh, target: Uint8Array, start: number): void {
   const { color, vertexColors } = material as MeshStandardMaterial;
   const own = vertexColors ? geometry.getAttribute('color') : undefined;
-  const { count } = positionsOf(geometry);
-  for (let i = 0; i < count; i++) {
-    const at = (start + i) * colourSize;
-    target[at] = toByte(color.r * (own?.getX(i) ?? 1));
-    target[at + 1] = toByte(color.g * (own?.getY(i) ?? 1));
-    target[at + 2] = toByte(color.b * (own?.getZ(i) ?? 1));
-    target[at + 3] = 255;
+  const { array, itemSize, normalized } = own ?? white;
+  // Small numbers may stand for parts of one.
+  const unit = 255 / (normalized ? 2 ** (8 * array.BYTES_PER_ELEMENT) - 1 : 1);
+  const [r, g, b] = [color.r * unit, color.g * unit, color.b * unit];
+  const step = own ? itemSize : 0;
+  const end = (start + positionsOf(geometry).count) * colourSize;
+  for (let from = 0, to = start * colourSize; to < end; from += step, to += colourSize) {
+    target[to] = toByte(r * (array[from] ?? 0));
+    target[to + 1] = toByte(g * (array[from + 1] ?? 0));
+    target[to + 2] = toByte(b * (array[from + 2] ?? 0));
+    target[to + 3] = 255;
   }
 }
 
 function toByte(part: number): number {
-  return Math.min(255, Math.round(255 * part));
+  return Math.min(255, Math.round(part));
 }
 
 /** Gives where the next geometry's part of the index begins. */
@@ -100,13 +120,13 @@ function writeIndex(
   start: number,
   corner: number,
 ): number {
-  const { index } = geometry;
-  const count = index?.count ?? positionsOf(geometry).count;
+  const index = geometry.index?.array;
+  const count = index?.length ?? positionsOf(geometry).count;
   // A mirrored part shows its inside unless its corners go round the other way.
   const isMirrored = matrix.determinant() < 0;
   for (let i = 0; i < count; i++) {
     const from = isMirrored ? i + 2 - 2 * (i % 3) : i;
-    target[start + i] = corner + (index?.getX(from) ?? from);
+    target[start + i] = corner + (index?.[from] ?? from);
   }
   return start + count;
 }

@@ -2,7 +2,7 @@
 import { DataTexture, DataUtils, HalfFloatType, LinearFilter, RedFormat, type Texture } from 'three';
 import { baseShore, beachInnerZ, coastAt } from './coast';
 import { buildFarShore } from './farShore';
-import { paintGround } from './ground';
+import { layGround } from './ground';
 import { blot, type Painting } from './painting';
 import { buildSea, seaUniforms } from './sea';
 import { buildBridge, builtBridgeColumns } from './seaBridges';
@@ -24,7 +24,7 @@ export function buildCoast(): void {
   const shore = baseShore();
   seaUniforms.uShore.value = shore;
   seaUniforms.uCoast.value = offshorePicture(shore);
-  paintGround(paintBeach);
+  layGround(paintBeach);
   buildFarShore();
   for (const column of builtBridgeColumns()) buildBridge(column);
   buildSea(shore);

@@ -4,22 +4,22 @@ import type { Point } from '../../core/math';
 import { farmScene } from '../../core/stage';
 import { bakeStatic } from '../models/baking';
 import { flatMaterial } from '../models/boxes';
-import { paintGround } from './ground';
+import { layGround } from './ground';
 import { blot } from './painting';
 import { isFreeForPlants } from './planting';
 import type { Zone } from './zone';
 import { cellDraws, seededDraws, zoneCentreZ, zoneDepth } from './zoneRules';
 import { coldRow, isOwned } from './zones';
 
-const snowColour = '#cfe6ff';
+const snowColour = '#f2f8ff';
 const pineColour = '#2f6a5a';
 const trunkColour = '#6a4a2e';
 
 const halfWidth = 210;
 const fieldDepth = 180;
-const fieldColour = '#c4dfff';
-const borderColour = '#a5c9ee';
-const driftColours = ['#b7d6fb', '#cbe3ff'];
+const fieldColour = '#e3edfc';
+const borderColour = '#c3d5f2';
+const driftColours = ['#d5e3f8', '#f2f8ff'];
 const driftCount = 450;
 const driftWidth = 150;
 const driftDepth = 40;
@@ -27,7 +27,7 @@ const driftDepth = 40;
 /** The snow field, thinner along its edge, with drifts on it. */
 export function buildColdBand(): void {
   const south = zoneCentreZ(coldRow()) + zoneDepth(coldRow()) / 2 + 0.3;
-  paintGround(ground => {
+  layGround(ground => {
     const draw = seededDraws(31);
     ground.rectangle(-halfWidth, south - fieldDepth, halfWidth, south, fieldColour);
     for (let n = 0; n < driftCount; n++) {
@@ -83,6 +83,7 @@ function addPine(parent: Group, { x, z }: Point, scale: number): void {
   const add = (geometry: BufferGeometry, colour: string, y: number): void => {
     const part = new Mesh(geometry, flatMaterial(colour));
     part.position.y = y;
+    part.castShadow = true;
     pine.add(part);
   };
   pineShapes ??= makePineShapes();

@@ -3,16 +3,20 @@ import { type BufferGeometry, Mesh, MeshStandardMaterial } from 'three';
 import type { Point } from '../../core/math';
 import { farmScene } from '../../core/stage';
 import { paintedMaterial } from '../models/boxes';
-import { lawnColour } from './grass';
+import { lawnColour, paintFarGrass } from './grass';
 import { heights } from './heights';
 import { Painting } from './painting';
-import { columnEdgeX, zoneCentreZ } from './zoneRules';
+import { columnEdgeX, zoneCentreX, zoneCentreZ, zoneDepth, zoneWidth } from './zoneRules';
 import { coastRowAt, isFarShoreCell } from './zones';
 
 const outermostColumn = 16;
 /** Columns drawn at once: so few that those out of sight are left out. */
 const columnsTogether = 6;
 const cornerSteps = 5;
+/** What the round corners leave of the grass is even. */
+const lawnBorder = 1;
+/** Before the roads. */
+export const landOrder = -2;
 
 interface Layer {
   /** How far it reaches beyond its cells. */
@@ -67,8 +71,14 @@ function addLayers(
     for (const [i, j] of cells)
       if (isInLayer(layer, i, j)) painting.polygon(outline(layer, i, j), layer.colour, layer.y);
   }
+  for (const [i, j] of cells) {
+    if (layers !== landLayers || j === coastRowAt(i) + 4) continue;
+    const lawn = { x: zoneCentreX(i), z: zoneCentreZ(j), w: zoneWidth(i) - lawnBorder, d: zoneDepth(j) - lawnBorder };
+    paintFarGrass(painting, lawn, true, heights.farLand + heights.grassStep);
+  }
   mesh.geometry = painting.geometry();
   mesh.receiveShadow = true;
+  mesh.renderOrder = landOrder;
   farmScene.add(mesh);
 }
 

@@ -1,72 +1,64 @@
-// The ground: one flat mesh like a picture, in which every layer is painted over those before it.
-import { AlwaysDepth, type Intersection, Mesh, MeshStandardMaterial, Plane, type Raycaster, Vector3 } from 'three';
+// The ground: flat meshes like pictures, each painted over the one before it.
+import { AlwaysDepth, CustomBlending, Mesh, MeshLambertMaterial, OneFactor } from 'three';
+import { markShared } from '../../../base/shared';
 import { farmScene } from '../../core/stage';
-import { lawnColour, paintLawn, paintRankGrass } from './grass';
+import { paintMeadow } from './meadow';
 import { Painting } from './painting';
-import type { Zone } from './zone';
-import { zoneCentreX, zoneCentreZ, zoneDepth, zoneWidth } from './zoneRules';
-import { coastRowAt, coldRow, isOwnedAt } from './zones';
 
-const halfWidth = 210;
-const halfDepth = 100;
-/** As far to both sides as anybody comes to see the ground. */
-const outermostColumn = 10;
-
-const level = new Plane(new Vector3(0, 1, 0));
-const hit = new Vector3();
-
-/** A tap finds the ground by its height alone, whatever is painted on it. */
-class GroundMesh extends Mesh {
-  override raycast({ ray, near, far }: Raycaster, intersections: Intersection[]): void {
-    if (!ray.intersectPlane(level, hit) || Math.abs(hit.x) > halfWidth || Math.abs(hit.z) > halfDepth) return;
-    const distance = ray.origin.distanceTo(hit);
-    if (distance >= near && distance <= far) intersections.push({ distance, point: hit.clone(), object: this });
-  }
+/** One layer of the ground, painted anew when what it shows has changed. */
+interface Layer {
+  readonly mesh: Mesh;
+  readonly paint: (painting: Painting) => void;
+  isDirty: boolean;
 }
 
-const groundPlane: Mesh = new GroundMesh();
+const layers: Layer[] = [];
 
-let painting: Painting | undefined;
-let isPainting = false;
+/** Colours lie over each other as strong as they are. Drawn before all else, the ground asks nothing about depth. */
+export const groundMaterial: MeshLambertMaterial = markShared(
+  new MeshLambertMaterial({
+    vertexColors: true,
+    flatShading: true,
+    depthFunc: AlwaysDepth,
+    blending: CustomBlending,
+    // The picture itself stays opaque, or the page would shine through.
+    blendSrcAlpha: OneFactor,
+  }),
+);
+
+let meadow: Layer | undefined;
 
 export function buildGround(): void {
-  // All layers lie at one height. Drawn before all else and without asking what is there, the last one shows.
-  groundPlane.material = new MeshStandardMaterial({ vertexColors: true, flatShading: true, depthFunc: AlwaysDepth });
-  groundPlane.renderOrder = -1;
-  groundPlane.frustumCulled = false;
-  groundPlane.receiveShadow = true;
-  farmScene.add(groundPlane);
-  paintGround(paintMeadow);
+  meadow = layGround(paintMeadow);
 }
 
-/** Lays more colour on the ground, over all that is there. */
-export function paintGround(paint: (painting: Painting) => void): void {
-  painting ??= new Painting();
-  paint(painting);
-  if (isPainting) return;
-  isPainting = true;
-  // All that is painted in one go becomes one new geometry.
+/** Lays one more layer on the ground, over all that is there. */
+export function layGround(paint: (painting: Painting) => void): Layer {
+  const mesh = new Mesh(undefined, groundMaterial);
+  mesh.renderOrder = layers.length - 20;
+  mesh.frustumCulled = false;
+  mesh.receiveShadow = true;
+  farmScene.add(mesh);
+  const layer = { mesh, paint, isDirty: false };
+  layers.push(layer);
+  repaint(layer);
+  return layer;
+}
+
+/** All that changes in one go is painted once. */
+function repaint(layer: Layer): void {
+  if (layer.isDirty) return;
+  layer.isDirty = true;
   queueMicrotask(() => {
-    isPainting = false;
-    groundPlane.geometry.dispose();
-    if (painting) groundPlane.geometry = painting.geometry();
+    layer.isDirty = false;
+    const painting = new Painting();
+    layer.paint(painting);
+    layer.mesh.geometry.dispose();
+    layer.mesh.geometry = painting.geometry();
   });
 }
 
-/** The farm's own land shows as a lawn, all other land as rank grass with lighter paths between the zones. */
-function paintMeadow(meadow: Painting): void {
-  meadow.rectangle(-halfWidth, -halfDepth, halfWidth, halfDepth, lawnColour);
-  for (let i = -outermostColumn; i <= outermostColumn; i++) {
-    for (let j = coldRow() + 1; j < coastRowAt(i); j++) {
-      const cell = { i, j, x: zoneCentreX(i), z: zoneCentreZ(j), w: zoneWidth(i), d: zoneDepth(j) };
-      if (isOwnedAt(cell.x, cell.z)) paintLawn(meadow, cell);
-      else paintRankGrass(meadow, cell);
-    }
-  }
-}
-
-/** A zone that was just bought becomes a lawn. */
-export function mowZone(zone: Readonly<Zone>): void {
-  const isMeadow = !zone.cold && zone.j < coastRowAt(zone.i);
-  if (isMeadow) paintGround(ground => paintLawn(ground, zone));
+/** The farm's own land has grown. */
+export function repaintMeadow(): void {
+  if (meadow) repaint(meadow);
 }

@@ -5,13 +5,15 @@ import { touchesRoad } from '../../core/ground/roads';
 import { isNear, type Point } from '../../core/math';
 import { coarsePointer, farmScene } from '../../core/stage';
 import { paintedMaterial } from '../models/boxes';
+import { growDrift, heartOf } from './flowerDrifts';
 import { Painting } from './painting';
 import { riverLineZ } from './rivers';
 import type { Zone } from './zone';
-import { cellHash } from './zoneRules';
+import { cellDraws, cellHash } from './zoneRules';
 import { isOwned } from './zones';
 
-const bladeColour = '#5aa83a';
+const bladeColour = '#6cb23e';
+const areaPerDrift = 10;
 
 interface Tuft extends Point {
   /** Its own chance, for its size. */
@@ -35,12 +37,24 @@ export function scatterFlowers(zone: Zone): void {
   for (let n = 0; n < Math.floor(0.3 * tufts.length); n++) {
     const tuft = tufts[(3 * n) % tufts.length];
     const colour = zone.flowerColours[n % zone.flowerColours.length];
-    if (tuft && colour) cover.box(0.12, 0.12, colour, { x: tuft.x + 0.12, y: 0.24, z: tuft.z });
+    if (tuft && colour) cover.blossom(0.11, colour, heartOf(colour), { x: tuft.x + 0.12, y: 0.34, z: tuft.z }, n);
   }
+  addDrifts(zone, cover);
   zone.grass = new Mesh(cover.geometry(), paintedMaterial());
   zone.grass.receiveShadow = true;
   farmScene.add(zone.grass);
   zone.objs.push(zone.grass);
+}
+
+/** Drifts of flowers somewhere on the zone, a few of them. */
+function addDrifts(zone: Zone, cover: Painting): void {
+  const { i, j, x, z, w, d, flowerColours } = zone;
+  const draw = cellDraws(i, j, 61);
+  for (let left = (w * d) / areaPerDrift; left > 0; left--) {
+    const middle = { x: x + (draw() - 0.5) * (w - 2), z: z + (draw() - 0.5) * (d - 2) };
+    const size = { w: 0.8 + 1.4 * draw(), d: 0.6 + 0.8 * draw() };
+    growDrift(cover, { ...middle, ...size }, flowerColours, draw, place => isFree(zone, place));
+  }
 }
 
 /** Up to that many free places, the same for every visit as long as nothing else is built there. */

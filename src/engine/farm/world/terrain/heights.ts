@@ -11,6 +11,8 @@ export const heights = {
   farLand: 0.024,
   /** From one colour of grass to the next, where they don't lie in the ground itself. */
   grassStep: 0.004,
+  /** Above the sea, and below the rivers that it crosses. */
+  road: 0.022,
   islandSand: 0.03,
   islandGrass: 0.04,
 };

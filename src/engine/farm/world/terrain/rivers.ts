@@ -172,7 +172,8 @@ function addPondPlants(zone: Zone, { from, to, halfWidth }: Course, river: Group
   }
   for (let n = 0; n < 10; n++) {
     const x = from + hash(7400 + n) * (to - from);
-    const z = riverLineZ(zone, x) + (hash(7420 + n) < 0.5 ? -1 : 1) * (halfWidth + 0.3);
+    // Their feet are wet: behind the bank somebody may build.
+    const z = riverLineZ(zone, x) + (hash(7420 + n) < 0.5 ? -1 : 1) * (halfWidth - 0.15);
     for (let k = 0; k < 3; k++) {
       addBox(0.05, 0.45 + 0.12 * k, 0.05, k === 1 ? '#7aa83a' : '#5a8a2a', x + 0.08 * k, 0.25, z + 0.04 * k, river);
     }

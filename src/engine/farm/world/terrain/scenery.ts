@@ -1,22 +1,30 @@
 // What grows on a zone, by its kind, and the grass of the start zone.
-import { Group } from 'three';
+import { Group, Mesh } from 'three';
 import { releaseTree } from '../../../base/shared';
 import { rectsOverlap, touchesFootprint } from '../../core/ground/footprints';
 import { cowMergePadPos, cowPadPos, hirePadPos, salesPoint } from '../../core/ground/places';
 import { touchesRoad } from '../../core/ground/roads';
 import { buildSpots } from '../../core/ground/spots';
+import type { Point } from '../../core/math';
 import { farmScene } from '../../core/stage';
 import { bakeStatic } from '../models/baking';
+import { paintedMaterial } from '../models/boxes';
 import { dressColdLand } from './coldLand';
+import { growDrift } from './flowerDrifts';
+import { Painting } from './painting';
 import { plant } from './planting';
 import { buildRiver } from './rivers';
 import { dressBeach, dressIsland } from './shores';
 import { dressWildLand } from './wildLand';
 import type { Zone } from './zone';
+import { cellDraws } from './zoneRules';
 import { ownedZones, sceneryRandom, zoneAt } from './zones';
 
 /** How far beyond the farm's own land the zones are dressed. */
 const reach = 2;
+
+/** What `wilderness.ts` has yet to dress. */
+export const bareZones = new Set<Zone>();
 
 /** Builds what grows on a zone, once for each of its looks. */
 export function dressZone(zone: Zone): void {
@@ -30,11 +38,11 @@ export function dressZone(zone: Zone): void {
   }
 }
 
-/** Dresses all that can be seen from the farm's own land. */
+/** All that can be seen from the farm's own land is to be dressed. */
 export function refreshSceneryAround(): void {
   for (const { i, j } of ownedZones()) {
     for (let di = -reach; di <= reach; di++) {
-      for (let dj = -reach; dj <= reach; dj++) dressZone(zoneAt(i + di, j + dj));
+      for (let dj = -reach; dj <= reach; dj++) bareZones.add(zoneAt(i + di, j + dj));
     }
   }
 }
@@ -49,7 +57,37 @@ export function clearWildLook(zone: Zone): void {
   if (zone.cold) zone.planted = false;
 }
 
-/** Grass here and there on the start zone. */
+/** Where flowers grow on the start zone: along the roads and fences, and off all that can be built there. */
+const startDrifts: readonly (readonly [x: number, z: number, w: number, d: number])[] = [
+  [-5.5, -1.35, 1.2, 0.8],
+  [-9.2, -1.1, 2.6, 0.4],
+  [-5.4, -5.6, 1.4, 1],
+  [-1.5, -5.4, 0.9, 1.6],
+  [1.5, -1.5, 1.1, 0.9],
+  [2.9, -5.6, 0.6, 2.6],
+  [4.6, -3.1, 2, 0.6],
+  [9.2, -3.1, 2.2, 0.6],
+  [1.6, -8.3, 1, 1.6],
+  [-1.4, -8.6, 0.9, 1.4],
+  [-8.8, -6, 1, 0.9],
+  [1.5, 1.6, 1, 1],
+  [-1.5, 2.2, 0.8, 1.5],
+  [-5.2, 1.4, 1.6, 0.7],
+  [-8.8, 1.4, 1.4, 0.7],
+  [6.4, 1.3, 1.8, 0.6],
+  [10, 1.3, 1.6, 0.6],
+  [-1.5, 5.6, 0.8, 1.8],
+  [1.4, 7.6, 0.7, 2],
+  [-1.4, 9.2, 0.8, 1],
+  [5.2, 9.4, 1.4, 0.9],
+  [-8.8, 9.6, 1.8, 0.7],
+  [-13, 5.4, 0.6, 2.4],
+  [13, 1.9, 0.6, 1.4],
+];
+
+const startFlowerColours = ['#ffffff', '#ff6a8a', '#ffd84a', '#b07aff'];
+
+/** Grass here and there on the start zone, and flowers. */
 export function scatterGrass(): void {
   const grass = new Group();
   const kept = [
@@ -68,6 +106,16 @@ export function scatterGrass(): void {
     if (kept.some(place => rectsOverlap(tuft, { ...place, w: 3, d: 3 }))) continue;
     plant(grass, 'grass_leafsLarge', { x, z, size: 0.5 + sceneryRandom() * 0.3, yaw: sceneryRandom() * 6 });
   }
+  grass.add(startFlowers());
   bakeStatic(grass);
   farmScene.add(grass);
+}
+
+function startFlowers(): Mesh {
+  const flowers = new Painting();
+  const draw = cellDraws(0, 0, 61);
+  const isFree = (place: Point): boolean =>
+    !touchesRoad({ ...place, w: 0.3, d: 0.3 }) && !touchesFootprint({ ...place, w: 0, d: 0 }, 0.1);
+  for (const [x, z, w, d] of startDrifts) growDrift(flowers, { x, z, w, d }, startFlowerColours, draw, isFree);
+  return new Mesh(flowers.geometry(), paintedMaterial());
 }

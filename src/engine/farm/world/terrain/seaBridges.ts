@@ -7,8 +7,8 @@ import { bakeStatic } from '../models/baking';
 import { addBox } from '../models/boxes';
 import { coastLineZ } from './coast';
 import type { Zone } from './zone';
-import { isIsland, zoneCentreX, zoneCentreZ, zoneDepth } from './zoneRules';
-import { coastRow, coastRowAt, isFarShoreCell, zoneAt } from './zones';
+import { hasStraitBridge, zoneCentreX, zoneCentreZ, zoneDepth } from './zoneRules';
+import { coastRow, coastRowAt, zoneAt } from './zones';
 
 const outermostColumn = 16;
 const deckColour = '#a8743a';
@@ -34,11 +34,9 @@ let columns: readonly number[] | undefined;
 
 /** The columns that have land across the strait and open water before it. */
 export function seaBridgeColumns(): readonly number[] {
-  columns ??= Array.from({ length: 2 * outermostColumn + 1 }, (_, n) => n - outermostColumn).filter(i => {
-    const beach = coastRowAt(i);
-    const hasIsland = [1, 2, 3].some(rows => isIsland(i, beach + rows, coastRow()));
-    return isFarShoreCell(i, beach + 4) && !hasIsland;
-  });
+  columns ??= Array.from({ length: 2 * outermostColumn + 1 }, (_, n) => n - outermostColumn).filter(i =>
+    hasStraitBridge(i, coastRow()),
+  );
   return columns;
 }
 

@@ -4,7 +4,8 @@ import type { Point } from '../../core/math';
 import { farmScene } from '../../core/stage';
 import { bakeStatic } from '../models/baking';
 import { flatMaterial, paintedMaterial } from '../models/boxes';
-import { lawnColour, paintRankGrass } from './grass';
+import { landOrder } from './farShore';
+import { lawnColour, paintFarGrass } from './grass';
 import { heights } from './heights';
 import { Painting } from './painting';
 import { isFreeForPlants, plant, treeModel } from './planting';
@@ -53,9 +54,10 @@ export function dressIsland(zone: Zone): void {
 /** The trees stay when the land is bought, but the rank grass goes. */
 function coverUnbought(zone: Zone): void {
   const painting = new Painting();
-  paintRankGrass(painting, zone, heights.farLand);
+  paintFarGrass(painting, zone, false, heights.farLand + 2 * heights.grassStep);
   const cover = new Mesh(painting.geometry(), paintedMaterial());
   cover.receiveShadow = true;
+  cover.renderOrder = landOrder;
   farmScene.add(cover);
   zone.objs.push(cover);
 }

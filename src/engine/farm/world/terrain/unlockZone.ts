@@ -3,10 +3,11 @@ import { placeRuin } from '../../core/building/ruins';
 import { particleBurst } from '../../core/effects';
 import { groundChanged, markSpot } from '../../core/ground/footprints';
 import { addRoadTile } from '../../core/ground/roads';
+import { whenBuilt } from '../../core/pauses';
 import { showToast } from '../../front/messages';
 import { placeObstacles } from '../gathering/placing';
 import { spawnStrayCow } from '../life/strays';
-import { mowZone } from './ground';
+import { repaintMeadow } from './ground';
 import { scatterFlowers } from './groundCover';
 import { buildRiver } from './rivers';
 import { clearWildLook, refreshSceneryAround } from './scenery';
@@ -17,7 +18,7 @@ import type { Zone } from './zone';
 export function unlockZone(zone: Zone, fresh: boolean): void {
   clearWildLook(zone);
   // What grows between the buildings waits until they stand.
-  setTimeout(() => {
+  whenBuilt(() => {
     scatterFlowers(zone);
     zoneSignpost(zone);
   });
@@ -30,7 +31,7 @@ export function unlockZone(zone: Zone, fresh: boolean): void {
   for (const spot of zone.spots) markSpot(spot);
   groundChanged();
   if (!fresh) return;
-  mowZone(zone);
+  repaintMeadow();
   particleBurst(zone.x, zone.z, '#9aff7a', 40);
   showToast(`🌿 ${zone.name} liberado! Novas marcações (e umas pedras pra tirar)`);
   refreshSceneryAround();

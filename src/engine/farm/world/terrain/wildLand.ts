@@ -4,6 +4,7 @@ import type { Point } from '../../core/math';
 import { farmScene } from '../../core/stage';
 import { bakeStatic } from '../models/baking';
 import { paintedMaterial } from '../models/boxes';
+import { heartOf } from './flowerDrifts';
 import { Painting } from './painting';
 import { plant, treeModel } from './planting';
 import type { Zone } from './zone';
@@ -47,13 +48,8 @@ function addFlowers({ flowerColours }: Zone, painting: Painting, place: Point, t
     const z = place.z + (draw() - 0.5) * 0.9;
     const height = 0.25 + draw() * 0.25;
     painting.box(0.05, height, stemColour, { x, y: 0, z });
-    painting.box(
-      0.24,
-      0.12,
-      flowerColours[(turn + n) % flowerColours.length] ?? '#ffffff',
-      { x, y: height - 0.02, z },
-      x * 7,
-    );
+    const colour = flowerColours[(turn + n) % flowerColours.length] ?? '#ffffff';
+    painting.blossom(0.2, colour, heartOf(colour), { x, y: height + 0.08, z }, x * 7);
   }
 }
 

@@ -183,17 +183,14 @@ export function makeZone(i: number, j: number, coastRow: number, coldRow: number
     planted: false,
     spots: [],
     ruin: null,
-    edges: [
-      [-1, 0, x - w / 2 - gap / 2, z],
-      [1, 0, x + w / 2 + gap / 2, z],
-      [0, -1, x, z - d / 2 - gap / 2],
-      [0, 1, x, z + d / 2 + gap / 2],
-    ],
+    edges: [],
   };
   if (j <= coldRow) Object.assign(zone, { cold: true, name: '❄️ Terras geladas' });
   if (j >= coastRow) Object.assign(zone, coastKind(zone, coastRow));
+  zone.edges = edgesOf(zone);
   if (steps > 0 && !zone.sea) {
-    zone.spots = spotsOf(zone);
+    const isCrossed = zone.shoal && !zone.island && hasStraitBridge(i, coastRow);
+    zone.spots = isCrossed ? spotsBesideBridge(zone) : spotsOf(zone);
     zone.ruin = ruinOf(zone);
   }
   return Object.assign(zone, roadsOf(zone));
@@ -215,6 +212,41 @@ function coastKind({ i, j, price }: Zone, coastRow: number): Partial<Zone> {
   if (beyond > 4) return { sea: true };
   const water = { shoal: true, price: price * 2 };
   return isIsland(i, j, coastRow) ? { ...water, island: true, name: '🏝️ Ilha' } : { ...water, name: '🌊 Mar' };
+}
+
+/** Between two columns of spots, where no jetty runs out from the beach; and beside the bridge in the middle. */
+const seaPadShift = { middle: 5.5, others: 2.45 };
+/** The bridge ends before the pad that sells the land behind it. */
+const landingShift = 0.7;
+
+/** Buy pads stand in the middle of each side, but not where a bridge or a jetty lies over them. */
+function edgesOf({ i, x, z, w, d, shoal, island, farBeach }: Zone): Zone['edges'] {
+  const side = shoal && !island ? seaPadShift[i === 0 ? 'middle' : 'others'] : 0;
+  const north = z - d / 2 - gap / 2;
+  return [
+    [-1, 0, x - w / 2 - gap / 2, z],
+    [1, 0, x + w / 2 + gap / 2, z],
+    [0, -1, x + side, shoal && farBeach ? north + landingShift : north],
+    [0, 1, x + side, z + d / 2 + gap / 2],
+  ];
+}
+
+/** Whether the column has land across the strait and open water before it: there a bridge can be bought. */
+export function hasStraitBridge(i: number, coastRow: number): boolean {
+  const beach = coastRow + coastOffset(i);
+  return isFarShore(i, beach + 4, coastRow) && ![1, 2, 3].some(rows => isIsland(i, beach + rows, coastRow));
+}
+
+/** Those that would lie under the bridge stand between the others; the middle column is wide enough. */
+function spotsBesideBridge(zone: Zone): Spot[] {
+  const spots = spotsOf(zone);
+  if (zone.i === 0) return spots;
+  const { x, z } = zone;
+  return spots.map(spot => {
+    const isNorth = spot.z < z;
+    if (spot.x === x) return { ...spot, x: isNorth ? x - 3.6 : x + 3.6, z: z + 0.3 };
+    return { ...spot, z: isNorth ? z - 2.8 : z + 3.35 };
+  });
 }
 
 /** Spots stand in columns and rows that leave the roads free; their numbers are part of the save. */
