@@ -5,6 +5,7 @@ import { playwright } from '@vitest/browser-playwright';
 import { defineConfig } from 'vitest/config';
 import { findBrowser } from './tools/browser.js';
 import { earlyDownloads } from './tools/earlyDownloads.js';
+import { figureFiles } from './tools/figureFiles.js';
 import { buildFolder, game, gameFolder } from './tools/game.js';
 import { gamePage } from './tools/gamePage.js';
 
@@ -18,7 +19,7 @@ export default defineConfig({
   base: './',
   resolve: { alias: { '@game': gameFolder, '@farm': farmFolder } },
   publicDir: false,
-  plugins: [gamePage(), earlyDownloads()],
+  plugins: [gamePage(), figureFiles(), earlyDownloads()],
   build: {
     target: 'es2022',
     outDir: buildFolder,
@@ -44,7 +45,7 @@ export default defineConfig({
         optimizeDeps: {
           include: [
             'three',
-            'three/examples/jsm/**/{BufferGeometryUtils,FBXLoader,GLTFExporter,GLTFLoader,SkeletonUtils}.js',
+            'three/examples/jsm/**/{BufferGeometryUtils,GLTFExporter,GLTFLoader,SkeletonUtils}.js',
             'three/examples/jsm/postprocessing/*.js',
           ],
         },
@@ -65,8 +66,11 @@ export default defineConfig({
         test: {
           name: 'journeys',
           include: ['journeys/**/*.test.ts'],
-          testTimeout: 60_000,
-          hookTimeout: 120_000,
+          globalSetup: 'journeys/buildFirst.ts',
+          // Players notice by the game's own clock when they get nowhere. This only ends what hangs, however busy the
+          // machine is.
+          testTimeout: 900_000,
+          hookTimeout: 900_000,
           fileParallelism: false,
         },
       },

@@ -1,4 +1,5 @@
 // A newcomer's first day: all tasks of the tutorial, played by hand, with the page loaded anew in between.
+import type { Producer } from '@farm/core/production/producers';
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { type Farm, type Farmer, play } from './farmer';
@@ -16,39 +17,41 @@ afterAll(() => site?.close());
 test.each([
   { player: 'finger', device: phone, tasks: 12 },
   { player: 'keys and mouse', device: { viewport: { width: 800, height: 500 } }, tasks: 8 },
-])(
-  'a newcomer does the first $tasks tasks, and no reload costs him anything ($player)',
-  async ({ device, tasks }) => {
-    const { page, complaints, close } = await site.open('', device);
-    const farmer = { page, clock: await installClock(page), hasKeys: !('hasTouch' in device) };
-    await enterFarm(farmer);
+])('a newcomer does the first $tasks tasks, and no reload costs him anything ($player)', async ({ device, tasks }) => {
+  const { page, complaints, close } = await site.open('', device);
+  const farmer = { page, clock: await installClock(page), hasKeys: !('hasTouch' in device) };
+  await enterFarm(farmer);
 
-    // The hen house is under construction.
-    await play(farmer, ({ task }) => task >= 4);
-    await reload(farmer);
-    // He saves for a cow, with half a harvest on his back.
-    await play(farmer, ({ task, bag }) => task >= 6 && bag >= 4);
-    await reload(farmer);
-    await play(farmer, ({ task }) => task >= tasks);
-    await reload(farmer);
+  // The hen house is under construction.
+  await play(farmer, ({ task }) => task >= 4);
+  await reload(farmer);
+  // He saves for a cow, with half a harvest on his back.
+  await play(farmer, ({ task, bag }) => task >= 6 && bag >= 4);
+  await reload(farmer);
+  await play(farmer, ({ task }) => task >= tasks);
+  await reload(farmer);
 
-    expect(complaints.filter(text => !/^\[admob\]|\/api\/farms$/.test(text))).toEqual([]);
-    await close();
-  },
-  120_000,
-);
+  expect(complaints.filter(text => !text.startsWith('[admob]'))).toEqual([]);
+  await close();
+});
 
-async function enterFarm({ page, clock }: Farmer): Promise<void> {
-  while (!(await page.isVisible('#sPlay'))) await clock.run(0.5);
+async function enterFarm(farmer: Farmer): Promise<void> {
+  const { page, clock } = farmer;
+  await waitForFarm(farmer);
   await page.click('#sPlay');
   await clock.run(1);
+}
+
+/** The start screen shows before the farm behind it stands. */
+async function waitForFarm({ page, clock }: Farmer): Promise<void> {
+  while (!(await page.evaluate('window.__ready'))) await clock.run(0.5);
 }
 
 /** Loads the page anew, and finds the farm as it was. */
 async function reload(farmer: Farmer): Promise<void> {
   const before = await farmOf(farmer.page);
   await farmer.page.reload();
-  while (!(await farmer.page.isVisible('#sPlay'))) await farmer.clock.run(0.5);
+  await waitForFarm(farmer);
   expect(await farmOf(farmer.page)).toEqual(before);
   await enterFarm(farmer);
 }
@@ -57,11 +60,17 @@ async function reload(farmer: Farmer): Promise<void> {
 function farmOf(page: Page): Promise<unknown> {
   return page.evaluate(() => {
     const { S, me, helpers, prods, pads } = (window as unknown as { __dbg: Farm }).__dbg;
+    // These are written into it only when it is saved.
+    const { t, mePos, grown, dry, safes, fed, hands, onBelts, ...save } = S;
+    const work = (thing: Producer): unknown[] => {
+      if (thing.kind === 'cofre') return [thing.coins.toFixed(2)];
+      if (thing.kind === 'proc') return [thing.t.toFixed(2), thing.running, thing.have];
+      return [thing.t.toFixed(2), ...(thing.kind === 'bed' ? [thing.wet, thing.rotten] : [])];
+    };
     return {
-      // But for what is written into it only when it is saved.
-      save: structuredClone({ ...S, bag: me.bag, mePos: null, t: null }),
-      helpers: helpers.length,
-      producers: prods.map(({ kind, good, x, z }) => `${kind} ${good} ${x} ${z}`).sort(),
+      save: structuredClone({ ...save, bag: me.bag }),
+      helpers: helpers.map(({ bag }) => bag.map(({ g }) => g)),
+      producers: prods.map(thing => JSON.stringify([thing.kind, thing.good, thing.x, thing.z, ...work(thing)])).sort(),
       pads: [...pads.keys()].sort(),
     };
   });

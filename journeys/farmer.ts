@@ -1,5 +1,6 @@
 // A newcomer to the farm: he reads the task line, follows the arrow, and touches nothing but the page.
 import type { Pad } from '@farm/core/building/pads';
+import type { FarmHelper } from '@farm/core/crew/helpers';
 import { salesPoint } from '@farm/core/ground/places';
 import type { Point } from '@farm/core/math';
 import type { FarmPlayer } from '@farm/core/player';
@@ -26,7 +27,7 @@ export interface Farm {
   readonly prods: readonly Producer[];
   readonly obstacles: readonly Obstacle[];
   readonly taskArrow: Mesh;
-  readonly helpers: readonly object[];
+  readonly helpers: readonly FarmHelper[];
 }
 
 interface Place extends Point {

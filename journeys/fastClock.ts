@@ -76,7 +76,8 @@ async function setFrames(page: Page, drawn: boolean): Promise<void> {
       window.requestAnimationFrame = frame => window.setTimeout(() => frame(performance.now()), frameMs);
       window.cancelAnimationFrame = id => window.clearTimeout(id);
       const painter = WebGL2RenderingContext.prototype as unknown as Record<string, (...values: unknown[]) => void>;
-      for (const name of ['drawArrays', 'drawElements', 'drawArraysInstanced', 'drawElementsInstanced']) {
+      // A cleared picture that is never finished would be kept open, until the driver complains.
+      for (const name of ['clear', 'drawArrays', 'drawElements', 'drawArraysInstanced', 'drawElementsInstanced']) {
         const paint = painter[name];
         painter[name] = function (...values) {
           if (clock.isDrawn) paint?.apply(this, values);

@@ -12,9 +12,14 @@ beforeAll(async () => {
 
 afterAll(() => site?.close());
 
-/** A plain browser is meant to complain of two things: there is no phone shell for the ads, and no farm server. */
+/** A plain browser is meant to complain of one thing: there is no phone shell for the ads. */
 function unexpected(complaints: readonly string[]): string[] {
-  return complaints.filter(text => !text.startsWith('[admob] não iniciou') && !text.endsWith('/api/farms'));
+  return complaints.filter(text => !text.startsWith('[admob] não iniciou'));
+}
+
+/** The start screen shows some time before. */
+async function farmStands(page: Page): Promise<void> {
+  await page.waitForFunction('window.__ready');
 }
 
 test.each([
@@ -59,9 +64,30 @@ test('the farm is played where the browser refuses storage', async () => {
   await visit.close();
 });
 
+test('whoever presses "Jogar" before the farm stands gets in as soon as it does', async () => {
+  // The models come late.
+  let come = (): void => {};
+  const late = new Promise<void>(resolve => {
+    come = resolve;
+  });
+  const { page, close } = await site.open('?nosplash', phone, undefined, page =>
+    page.route(/\/modelFiles-/, async route => {
+      await late;
+      await route.continue();
+    }),
+  );
+  await page.tap('#sPlay');
+  await page.waitForSelector('#sPlay.waits');
+  expect(await page.evaluate('window.__ready')).toBeUndefined();
+  come();
+  await page.waitForSelector('#start', { state: 'hidden' });
+  expect(await page.innerText('#task')).toContain('Colha');
+  await close();
+});
+
 test('whoever has no mouse chooses by keys', async () => {
   const { page, close } = await site.open('?nosplash', desktop);
-  await page.waitForSelector('#sPlay');
+  await farmStands(page);
   const focus = (id: string) => page.waitForFunction(id => document.activeElement?.id === id, id);
   await page.keyboard.press('Tab');
   await focus('sPlay');
@@ -99,8 +125,7 @@ describe.concurrent('a bad network', () => {
     const lost = new Set<string>();
     const isNew = (file: string): boolean => lost.size < lost.add(file).size;
     const { page, close } = await site.open('', phone, hurry, lose(/\/assets\//, isNew));
-    await page.waitForSelector('#sPlay');
-    await page.waitForSelector('#loading', { state: 'detached' });
+    await farmStands(page);
     expect(lost.size).toBeGreaterThan(20);
     await close();
   });
@@ -184,7 +209,7 @@ test.each(['?lang=es', '?lang=es&shots'])('a browser without 3D pictures is told
 
 test('a picture that the browser takes away and keeps is told of, until it comes back', async () => {
   const { page, close } = await site.open('?lang=es', phone, hurry);
-  await page.waitForSelector('#sPlay');
+  await farmStands(page);
   const picture = await page.evaluateHandle(() => {
     const canvas = document.querySelector<HTMLCanvasElement>('#farm-root canvas');
     return canvas?.getContext('webgl2')?.getExtension('WEBGL_lose_context');

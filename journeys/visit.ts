@@ -1,9 +1,9 @@
 // What every journey needs: the built game on a server of its own, and a browser to play it in.
-import { createServer, type Server } from 'node:http';
+import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { join } from 'node:path';
 import { type Browser, type BrowserContextOptions, chromium, type Page } from 'playwright-core';
-import { serveFolder } from '../server/staticFiles';
+import { answerFor } from '../server/server';
 import { findBrowser } from '../tools/browser.js';
 import { projectFolder, run } from '../tools/run.js';
 
@@ -29,15 +29,18 @@ export interface Visit {
   close(): Promise<void>;
 }
 
+/** Milliseconds for each thing that a page is asked for: a busy machine takes long, and one that hangs for ever. */
+const patience = 300_000;
+
 /** Serves a built game below the given folder of an address and opens a browser for it. */
 export async function openSite({ build = 'dist', folder = '/' } = {}): Promise<Site> {
-  const serveFile = await serveFolder(join(projectFolder, build));
-  const server: Server = createServer((request, response) => {
-    const inside = request.url?.startsWith(folder);
-    request.url = `/${request.url?.slice(folder.length) ?? ''}`;
-    if (inside && serveFile(request, response)) return;
-    response.writeHead(404);
-    response.end();
+  const answer = await answerFor(join(projectFolder, build));
+  const server = createServer((request, response) => {
+    const { url = '' } = request;
+    // What is asked for outside of the folder stays where it is, and only the farms' server answers there.
+    if (url.startsWith(folder)) request.url = `/${url.slice(folder.length)}`;
+    else if (!url.startsWith('/api/')) request.url = '/missing';
+    answer(request, response);
   });
   await new Promise<void>(resolve => server.listen(0, resolve));
   const address = `http://localhost:${(server.address() as AddressInfo).port}${folder}`;
@@ -50,12 +53,16 @@ export async function openSite({ build = 'dist', folder = '/' } = {}): Promise<S
     address,
     async open(query, options, prepare, arrange) {
       const context = await browser.newContext(options);
+      context.setDefaultTimeout(patience);
       const page = await context.newPage();
       const complaints: string[] = [];
       page.on('pageerror', error => complaints.push(String(error)));
       page.on('console', message => {
         const { url } = message.location();
-        if (message.type() === 'warning' || message.type() === 'error') complaints.push(`${message.text()} ${url}`);
+        const isComplaint = message.type() === 'warning' || message.type() === 'error';
+        // The graphics driver also notes what it thinks of its own speed, most of all where nothing is painted.
+        const isNote = message.text().includes('GL Driver Message (OpenGL, Performance');
+        if (isComplaint && !isNote) complaints.push(`${message.text()} ${url}`);
       });
       if (prepare) await page.addInitScript(prepare);
       await arrange?.(page);
@@ -72,7 +79,10 @@ export async function openSite({ build = 'dist', folder = '/' } = {}): Promise<S
 /** Builds the second game anew, and opens it. */
 export async function openFarol(): Promise<Site> {
   const build = '.cache/farol';
-  const built = run('npx', ['vite', 'build', '--outDir', build, '--logLevel', 'warn'], { GAME: 'farol' });
+  const built = run('npx', ['vite', 'build', '--outDir', build, '--logLevel', 'warn'], {
+    GAME: 'farol',
+    NODE_ENV: 'production',
+  });
   if (!built) throw new Error('the second game could not be built');
   return openSite({ build });
 }

@@ -15,7 +15,7 @@ runOrStop('The build', 'npx', ['vite', 'build', '--logLevel', 'warn']);
 mkdirSync(join(projectFolder, '.cache'), { recursive: true });
 rmSync(report, { force: true });
 const reporters = ['--reporter=default', '--reporter=json', `--outputFile.json=${report}`];
-const passed = run('npx', ['vitest', 'run', ...reporters, ...process.argv.slice(2)]);
+const passed = run('npx', ['vitest', 'run', ...reporters, ...process.argv.slice(2)], { BUILT: 'yes' });
 const { numPassedTests, numFailedTests } = JSON.parse(readFileSync(report, 'utf8'));
 console.log(`\n${numPassedTests} passed, ${numFailedTests} failed`);
 process.exit(passed ? 0 : 1);

@@ -138,6 +138,12 @@ export interface EngineHooks {
   readonly entities: readonly Entity[];
 }
 
+/** What the player is told of an achievement: its Portuguese name, and an emoji or a picture's name. */
+export interface AchievementCard {
+  readonly name: string;
+  readonly icon: string;
+}
+
 /** What the farm is given when it takes over the page. */
 export interface FarmHooks {
   /** Real ads can show here. */
@@ -153,6 +159,8 @@ export interface FarmHooks {
   onMute(listener: (muted: boolean) => void): void;
   rewarded(): Promise<boolean>;
   achieve(id: string, n?: number, mode?: CounterMode): void;
+  /** The farm tells of achievements itself, in its own look. */
+  onAchieved(show: (achievement: AchievementCard) => void): void;
   banner(on: boolean): void;
 }
 

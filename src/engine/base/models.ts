@@ -95,8 +95,15 @@ const buildModels = new ModelSet();
 /** Every model's data URL by key, loaded or not. Filled by `preloadModels`. */
 export const modelUrls: Readonly<Record<string, string>> = buildModels.urls;
 
-/** Loads every model of the build; done when each has loaded or failed. */
-export async function preloadModels(): Promise<void> {
+let preloading: Promise<void> | undefined;
+
+/** Loads every model of the build, once; done when each has loaded or failed. */
+export function preloadModels(): Promise<void> {
+  preloading ??= loadBuildModels();
+  return preloading;
+}
+
+async function loadBuildModels(): Promise<void> {
   const { engineModels, gameModels } = await download(() => import('./modelFiles'));
   await loadModels({ ...engineModels, ...gameModels });
 }

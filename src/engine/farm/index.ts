@@ -1,4 +1,5 @@
 // The farm's entry: called once by the engine, it owns the page from then on.
+import { preloadModels } from '../base/models';
 import { pageQuery } from '../base/query';
 import type { RunFarm } from '../module';
 import { startPlaying } from './core/clock';
@@ -6,6 +7,7 @@ import { exposeFarm } from './core/debug';
 import { setFarmHooks } from './core/farmHooks';
 import { startFrames } from './core/frame';
 import { listenToInput } from './core/inputEvents';
+import { nextPicture } from './core/pauses';
 import { loadFarm } from './core/save/loadFarm';
 import { session } from './core/save/session';
 import { setStartingCoins } from './core/save/state';
@@ -13,10 +15,12 @@ import { holdSound } from './core/sound';
 import { createStage } from './core/stage';
 import { hasTabNote } from './core/tabNotes';
 import { buildWorld } from './core/worldBuild';
+import { showAchievement } from './front/achievements';
 import { wireButtons } from './front/buttons';
+import { showEarlyStart } from './front/earlyStart';
 import { element } from './front/hud';
 import { injectPage } from './front/page';
-import { setUpStartScreen } from './front/startScreen';
+import { labelStart, setUpStartScreen } from './front/startScreen';
 import { loadCharacterModels } from './world/life/characterFiles';
 import { loadAtlas } from './world/models/atlasModels';
 
@@ -31,23 +35,29 @@ export const runFarm: RunFarm = async (root, farm, hooks) => {
   setFarmHooks(hooks);
   if (typeof farm.startCoins === 'number') setStartingCoins(farm.startCoins);
 
-  // On their way while the page and the stage are made.
-  const models = Promise.all([loadCharacterModels(), loadAtlas()]);
   injectPage(root);
+  hooks.onAchieved(showAchievement);
+  if (!(await loadFarm())) return;
+  labelStart();
+  const showsStart = !session.demoId && !root.classList.contains('autoenter');
+  const tellReady = showsStart ? showEarlyStart() : () => element('loading').remove();
+  await nextPicture();
+
+  // On their way while the stage is made.
+  const models = Promise.all([preloadModels(), loadCharacterModels(), loadAtlas()]);
   createStage(root);
-  const [stays] = await Promise.all([loadFarm(), models]);
-  if (!stays) return;
-  element('loading').remove();
+  await models;
 
   const loaded = performance.now();
-  buildWorld();
+  await buildWorld();
   performance.measure("the farm's world", { start: loaded });
   listenToInput();
   wireButtons();
   hooks.onMute(muted => holdSound('platform', muted));
   if (session.demoId) startPlaying();
   setUpStartScreen();
-  performance.mark('first-frame');
   startFrames();
   exposeFarm();
+  tellReady();
+  performance.mark('first-frame');
 };

@@ -95,7 +95,7 @@ test('the engine is built once the bridge has started and everything is loaded',
 test('a game that is only a farm does without the engine', async () => {
   rooms.push({ type: 'farm', room: { runFarm() {} } });
   await startPage();
-  expect(steps.slice(5)).toEqual(['models', 'models done', 'farm on app with 200', 'loading false', 'splash may go']);
+  expect(steps.slice(5)).toEqual(['farm on app with 200', 'loading false', 'splash may go']);
 });
 
 test.each(['', '?shots'])('nothing opens in the place of a file that cannot be had (%s)', async query => {

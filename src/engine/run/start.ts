@@ -47,7 +47,7 @@ async function openGame(): Promise<void> {
 
 /** Opens a game that is nothing but a farm, and spares it the engine. */
 async function openFarm(farm: ComponentRecord, rooms: Promise<void>): Promise<void> {
-  const [{ openFarmPage }] = await Promise.all([download(() => import('./farmPage')), loadModels(), rooms]);
+  const [{ openFarmPage }] = await Promise.all([download(() => import('./farmPage')), rooms]);
   for (const { room } of loadedRooms()) if ('runFarm' in room) openFarmPage(appElement(), farm, room.runFarm);
 }
 
@@ -61,7 +61,10 @@ async function openEngine(rooms: Promise<void>): Promise<void> {
       'pictures',
       download(() => import('../base/art')).then(({ preloadArt }) => preloadArt()),
     ),
-    loadModels(),
+    measured(
+      'models',
+      download(() => import('../base/models')).then(({ preloadModels }) => preloadModels()),
+    ),
     download(() => import('../base/sheets')).then(({ preloadSheets }) => preloadSheets()),
     rooms,
   ]);
@@ -71,13 +74,6 @@ async function openEngine(rooms: Promise<void>): Promise<void> {
   if (!engine.farmOn) engine.renderer.clear();
   engine.start();
   performance.measure('engine and first level', { start: built });
-}
-
-function loadModels(): Promise<void> {
-  return measured(
-    'models',
-    download(() => import('../base/models')).then(({ preloadModels }) => preloadModels()),
-  );
 }
 
 /** Whether the address asks for something that only the engine has. */

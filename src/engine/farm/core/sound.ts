@@ -3,6 +3,7 @@ import { isRecord, parseJson } from '../../base/records';
 import { pageStorage } from '../../base/storage';
 import { byId } from '../front/hud';
 import { showToast } from '../front/messages';
+import { frameClock, playing } from './clock';
 import { distance } from './math';
 import { startMusic } from './music';
 import { farmPlayer } from './player';
@@ -24,6 +25,8 @@ interface FarmAudio {
 const effectsGain = 0.55;
 const musicGain = 0.16;
 const hearing = 13;
+/** By then the answer to a press can be seen. */
+const pictureMs = 100;
 
 export const audioPrefs: AudioPrefs = readAudioPrefs();
 
@@ -34,11 +37,23 @@ const holds = new Set<'ad' | 'platform'>();
 /** When each effect last began, by the context's clock. */
 const lastPlayed = new Map<FarmSound, number>();
 
-/** Makes the sound with the player's first press, wherever it falls. */
+/** Makes the sound with the player's first press, wherever it falls, and wakes it whenever the browser held it back. */
 export function listenForSound(): void {
+  const onRelease = (): void => {
+    if (audio?.ctx.state !== 'running') startAudioSoon();
+  };
   // A finger counts as a gesture only when it is lifted. Some elements keep their presses from the window.
-  const first = { once: true, capture: true };
-  for (const gesture of ['pointerdown', 'pointerup']) addEventListener(gesture, startAudio, first);
+  addEventListener('pointerup', onRelease, { capture: true });
+}
+
+/** What the press was for goes first: to open the sound takes a phone as long as several pictures. */
+export function startAudioSoon(firstSound?: FarmSound): void {
+  setTimeout(() => {
+    const isFirstPictureDue = playing && frameClock.time === 0;
+    if (isFirstPictureDue) return startAudioSoon(firstSound);
+    startAudio();
+    if (firstSound) playSound(firstSound);
+  }, pictureMs);
 }
 
 /** Makes the sound, or wakes it. Browsers allow it from a gesture only. */

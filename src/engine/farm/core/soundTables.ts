@@ -43,6 +43,7 @@ const effects = {
   cash: [tone(1568, 0, 0.06, 'square', 0.1), tone(2093, 0.05, 0.16, 'square', 0.1), noise(0.02, 0.1, 0.12, 4000, 1)],
   moo: [tone(190, 0, 0.55, 'sawtooth', 0.09, 0.75), tone(380, 0, 0.55, 'sine', 0.04, 0.75)],
   click: [tone(880, 0, 0.04, 'sine', 0.1)],
+  won: [680, 857, 1019].map((frequency, i) => tone(frequency, i * 0.09, 0.2, 'triangle', 0.18)),
 } satisfies Record<string, Voice[]>;
 
 export type FarmSound = keyof typeof effects;

@@ -25,30 +25,18 @@ import { farmhousePos, hirePadPos, startBedsPos } from './ground/places';
 import { buildStartRoads } from './ground/roads';
 import { allSpots, buildSpots } from './ground/spots';
 import { creditAway } from './offline';
+import { buildInPieces } from './pauses';
 import { placePlayer } from './playerStart';
-import { addBedGroup } from './production/beds';
+import { addBedGroup, rebuildDirtyBeds, updateCropLook } from './production/beds';
+import type { Bed } from './production/producers';
 import { buildMarket } from './production/selling';
+import { resumeWork } from './production/underway';
 import { farmState } from './save/state';
 import { farmScene } from './stage';
 
 /** The order matters: each step finds what the steps before it have put on the ground. */
-export function buildWorld(): void {
-  buildStart();
-  buildLand();
-  buildBuildings();
-  placeObstacles(zoneAt(0, 0));
-  scatterGrass();
-  refreshCows();
-  placePlayer();
-  for (let i = 0; i < farmState.helpers; i++) addHelper();
-  refreshPads();
-  showTask();
-  renderEggButton();
-  checkLayout();
-  setUpDemo();
-  creditAway();
-  restoreExtraRocks();
-  refreshBedJoins();
+export function buildWorld(): Promise<void> {
+  return buildInPieces([buildStart, buildLand, buildBuildings, fillStartZone, addPeople, resumePlay]);
 }
 
 /** What every farm begins with. */
@@ -59,9 +47,18 @@ function buildStart(): void {
   buildStartWell();
   buildDecorations();
   buildStartPen();
-  addBedGroup(startBedsPos.x, startBedsPos.z, 4, 2, 1.5, 'canteiros iniciais', 'milho');
+  ripenBesideHouse(addBedGroup(startBedsPos.x, startBedsPos.z, 4, 2, 1.5, 'canteiros iniciais', 'milho'));
   buildAgencySign();
   buildMarket();
+}
+
+/** The beds nearest to the house are the oldest, and the last two ripe: newcomers see them first. */
+function ripenBesideHouse(beds: readonly Bed[]): void {
+  const ages = beds.map(({ t }) => t).sort((a, b) => a - b);
+  beds.forEach((bed, n) => {
+    bed.t = n < beds.length - 2 ? (ages[n] ?? bed.t) : bed.cycle;
+    updateCropLook(bed);
+  });
 }
 
 /** Where helpers are hired. */
@@ -75,6 +72,31 @@ function buildAgencySign(): void {
   addFootprint(sign.position.x, sign.position.z, 1.1, 0.2, 'placa agência');
 }
 
+function fillStartZone(): void {
+  placeObstacles(zoneAt(0, 0));
+  scatterGrass();
+  refreshCows();
+}
+
+function addPeople(): void {
+  placePlayer();
+  for (let i = 0; i < farmState.helpers; i++) addHelper();
+  refreshPads();
+  showTask();
+  renderEggButton();
+  checkLayout();
+}
+
+/** All that stands goes on where it stopped. */
+function resumePlay(): void {
+  setUpDemo();
+  resumeWork();
+  creditAway();
+  restoreExtraRocks();
+  refreshBedJoins();
+  rebuildDirtyBeds(Number.POSITIVE_INFINITY);
+}
+
 function buildLand(): void {
   fixRows();
   buildCoast();
@@ -85,10 +107,12 @@ function buildLand(): void {
   refreshSceneryAround();
 }
 
-function buildBuildings(): void {
+function* buildBuildings(): Generator<void> {
   for (const { id, x, z } of allSpots()) {
     const key = farmState.built[id];
-    if (key) placeBuilding(id, x, z, key, false);
+    if (!key) continue;
+    placeBuilding(id, x, z, key, false);
+    yield;
   }
   for (const id of Object.keys(farmState.building)) addBuildSite(id);
   // Nothing grows on the start zone's spots.

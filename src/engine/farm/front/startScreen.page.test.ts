@@ -2,14 +2,19 @@ import { afterEach, beforeAll, expect, test, vi } from 'vitest';
 import type { FarmHooks } from '../../module';
 import { playing } from '../core/clock';
 import { setFarmHooks } from '../core/farmHooks';
+import { fakeServer } from '../core/save/fakePage';
+import { type FarmServer, setFarmSources } from '../core/save/farmSources';
 import { loadFarm } from '../core/save/loadFarm';
 import { saveFarm } from '../core/save/saveFarm';
+import { openPage, session } from '../core/save/session';
 import { farmState } from '../core/save/state';
 import { audioPrefs, cycleSound } from '../core/sound';
 import { showHouseAd } from './houseAd';
-import { byId, element } from './hud';
+import { answerConfirm, byId, element } from './hud';
 import { injectPage } from './page';
-import { setUpStartScreen } from './startScreen';
+import { returnToMenu, setUpStartScreen } from './startScreen';
+
+vi.mock(import('../core/save/session'), async original => ({ ...(await original()), openPage: vi.fn() }));
 
 const key = 'pomarel-proto-v6';
 
@@ -69,3 +74,33 @@ test("the studio's own ad pays after five seconds, and the next one shows the ne
   expect(new Set(titles).size).toBe(10);
   expect(titles[10]).toBe(titles[0]);
 });
+
+test.each([
+  ['the menu', returnToMenu, 2500, 'farm=sitio&nosplash=1'],
+  ['a new game', beginAnew, 8300, undefined],
+])('%s waits for a slow server, but not for ever', async (_, leave, limit, query) => {
+  vi.useFakeTimers();
+  let answer: (answer: Awaited<ReturnType<FarmServer['write']>>) => void = () => {};
+  const write = vi.fn<FarmServer['write']>(
+    () =>
+      new Promise(resolve => {
+        answer = resolve;
+      }),
+  );
+  setFarmSources({ server: fakeServer({ write }) });
+  for (const answers of [true, false]) {
+    Object.assign(session, { serverFarmId: 'sitio', leaving: false });
+    vi.mocked(openPage).mockClear();
+    leave();
+    await vi.advanceTimersByTimeAsync(answers ? 1000 : limit - 1);
+    expect([write.mock.calls.length > 0, vi.mocked(openPage).mock.calls]).toEqual([true, []]);
+    if (answers) answer({ kind: 'stored', rev: 2 });
+    await vi.advanceTimersByTimeAsync(answers ? 300 : 1);
+    expect(vi.mocked(openPage).mock.calls).toEqual([[query]]);
+  }
+});
+
+function beginAnew(): void {
+  element('sNew').click();
+  answerConfirm(true);
+}

@@ -1,16 +1,17 @@
 // The start screen over the still farm: the way into play, and back to it.
 import { playing, startPlaying } from '../core/clock';
 import { offerInstall } from '../core/install';
-import { saveAccountFarm } from '../core/save/cloudSave';
+import { acceptDeviceCopy, askForFarm, isPlayedElsewhere } from '../core/save/deviceCopy';
 import { farmSources } from '../core/save/farmSources';
-import { leavePage, saveOnDevice, startSaving } from '../core/save/saveFarm';
+import { leavePage } from '../core/save/leavePage';
+import { loadNewerFarm } from '../core/save/otherTabs';
+import { saveFarm, saveOnDevice, saveOnline, startSaving } from '../core/save/saveFarm';
 import { openServerFarm, registerServerFarm, rememberMove, visitFarm } from '../core/save/serverFarms';
-import { pushServerFarm } from '../core/save/serverSave';
 import { legacySaveKey, saveKey, session } from '../core/save/session';
 import { farmState, hasProgress } from '../core/save/state';
 import { showcaseId } from '../core/save/visitedFarm';
 import { within } from '../core/save/within';
-import { listenForSound, playSound, renderSoundButton, startAudio } from '../core/sound';
+import { listenForSound, renderSoundButton, startAudioSoon } from '../core/sound';
 import { leaveTabNote, takeTabNote } from '../core/tabNotes';
 import { loadFarmList } from './farmList';
 import { byId, element } from './hud';
@@ -25,6 +26,10 @@ const menuLimitMs = 2500;
 
 /** Whether a farm server answers; unknown until its list has come or failed. */
 let serverAnswers: boolean | undefined;
+let serverAnswer: Promise<boolean> | undefined;
+
+/** The page has just loaded the farm for somebody who plays on. To look for a newer one again could go on for ever. */
+let isArriving = false;
 
 /** Shows the start screen and connects it. The last thing that the start calls: from here on the farm is saved. */
 export function setUpStartScreen(): void {
@@ -35,9 +40,7 @@ export function setUpStartScreen(): void {
   wireSettings();
   wireNewFarms();
 
-  const inProgress = hasProgress(farmState);
-  element('sPlayT').textContent = inProgress || session.serverFarmId ? 'Continuar' : 'Jogar';
-  element('sNew').style.display = inProgress ? '' : 'none';
+  labelStart();
   element('sPlay').addEventListener('click', play);
   offerShowcase();
   if (!playing) {
@@ -45,12 +48,21 @@ export function setUpStartScreen(): void {
     // The keyboard would go on to what lies behind the start screen.
     element('ui').inert = true;
   }
+  tellOtherTab();
   enterAtOnce();
 
   if (session.visitId || session.demoId) return;
-  loadFarmList().then(answers => {
+  serverAnswer = loadFarmList();
+  serverAnswer.then(answers => {
     serverAnswers = answers;
   });
+}
+
+/** Says whether a farm begins or goes on. */
+export function labelStart(): void {
+  const inProgress = hasProgress(farmState);
+  element('sPlayT').textContent = inProgress || session.serverFarmId ? 'Continuar' : 'Jogar';
+  element('sNew').style.display = inProgress ? '' : 'none';
 }
 
 /** Visitors, and players whose page had to load anew, see no start screen. */
@@ -60,19 +72,37 @@ function enterAtOnce(): void {
     element('sPlay').click();
     root.classList.remove('autoenter');
   };
-  if (takeTabNote('autoplay') || session.visitId) setTimeout(enter, autoplayMs);
+  isArriving = takeTabNote('autoplay') || session.visitId !== null;
+  if (isArriving) setTimeout(enter, autoplayMs);
   else root.classList.remove('autoenter');
+}
+
+/** The farm may have gone on in another tab, or still does. */
+function tellOtherTab(): void {
+  if (takeTabNote('newer-farm')) showToast('🔄 Você jogou em outra aba: a fazenda continua de onde parou lá');
+  if (!takeTabNote('other-tab')) return;
+  const line = document.querySelector('#start .menu p');
+  if (line) line.textContent = 'A fazenda está aberta em outra aba. Quer jogar aqui? É só continuar!';
 }
 
 /** A browser's own farm first moves to the farm server, where there is one, and is played there. */
 async function play(): Promise<void> {
   const button = element('sPlay') as HTMLButtonElement;
   if (playing || button.disabled) return;
-  startAudio();
+  if (!isArriving && isPlayedElsewhere()) {
+    askForFarm();
+    loadNewerFarm();
+    return;
+  }
   const isOwnFarm = saveKey() === legacySaveKey();
   if (!isOwnFarm || serverAnswers === false) return enterFarm(true);
 
   button.disabled = true;
+  // Who is quick gets here before the answer.
+  if (serverAnswer && (await within(registerLimitMs, serverAnswer)) === false) {
+    button.disabled = false;
+    return enterFarm(true);
+  }
   const name = typedText('sName') || (farmState.stats.builds > 0 ? 'Fazenda deste navegador' : 'Minha fazenda');
   const id = await within(registerLimitMs, registerServerFarm(name));
   button.disabled = false;
@@ -85,19 +115,21 @@ async function play(): Promise<void> {
 function enterFarm(withSound: boolean): void {
   const start = element('start');
   startPlaying();
+  if (isArriving) acceptDeviceCopy();
+  saveFarm();
   element('ui').inert = false;
   start.classList.add('hide');
   setTimeout(() => {
     start.style.display = 'none';
   }, fadeMs);
-  if (withSound) playSound('done');
+  startAudioSoon(withSound ? 'done' : undefined);
 }
 
 /** The menu button: saves everywhere, and loads the page with its start screen. */
 export async function returnToMenu(): Promise<void> {
   saveOnDevice(true);
   showToast('💾 Voltando para o menu…');
-  await within(menuLimitMs, Promise.allSettled([pushServerFarm(true), saveAccountFarm()]));
+  await within(menuLimitMs, saveOnline());
   const farm = session.serverFarmId ? `farm=${encodeURIComponent(session.serverFarmId)}&` : '';
   leavePage(`${farm}nosplash=1`);
 }

@@ -1,8 +1,8 @@
 // Hands the page over to the farm: the engine stands still beneath it from then on.
 import { type AdPauseControl, platformBridge } from '../../base/bridge';
-import type { SoundManager } from '../../base/sound';
+import type { ProgressStore } from '../../base/progress';
 import type { ComponentRecord } from '../../level/definition';
-import type { FarmHooks, RunFarm } from '../../module';
+import type { AchievementCard, FarmHooks, RunFarm } from '../../module';
 import type { Engine } from '../engine';
 import { startFailed } from '../startFailed';
 import { showBanner, showRewarded } from './hooks';
@@ -12,8 +12,12 @@ export function setupFarm(engine: Engine, farm: ComponentRecord, runFarm: RunFar
   engine.farmOn = true;
   ui.show();
   ui.showHud(false);
-  const hooks = farmHooks(sfx, (id, n, mode) => engine.showAchievements(progress.bump(id, n, mode)));
-  layFarmOver(container, farm, runFarm, hooks);
+  // The farm pauses its own loop; only the sound is the engine's to stop.
+  const control: AdPauseControl = {
+    pause: () => sfx.setExternalMute('ad', true),
+    resume: () => sfx.setExternalMute('ad', false),
+  };
+  layFarmOver(container, farm, runFarm, farmHooks(progress, control));
 }
 
 /** Starts the farm above the container, of which only the notices stay to be seen. */
@@ -27,13 +31,9 @@ export function layFarmOver(container: HTMLElement, farm: ComponentRecord, runFa
   runFarm(root, farm, hooks).catch(startFailed);
 }
 
-export function farmHooks(sfx: SoundManager, achieve: FarmHooks['achieve']): FarmHooks {
+export function farmHooks(progress: ProgressStore, control: AdPauseControl): FarmHooks {
   const { name, rewarded, storage } = platformBridge;
-  // The farm pauses its own loop; only the sound is the engine's to stop.
-  const control: AdPauseControl = {
-    pause: () => sfx.setExternalMute('ad', true),
-    resume: () => sfx.setExternalMute('ad', false),
-  };
+  let tell = (_achievement: AchievementCard): void => {};
   return {
     adsReal: name === 'crazygames' || ((name === 'admob' || name === 'y8') && rewarded !== undefined),
     adsNone: name === 'gamepix' || (name === 'y8' && rewarded === undefined),
@@ -43,7 +43,12 @@ export function farmHooks(sfx: SoundManager, achieve: FarmHooks['achieve']): Far
     happytime: () => platformBridge.happytime(),
     onMute: listener => platformBridge.onMute(listener),
     rewarded: () => showRewarded(control),
-    achieve,
+    achieve(id, n, mode) {
+      for (const achievement of progress.bump(id, n, mode)) tell(achievement);
+    },
+    onAchieved(show) {
+      tell = show;
+    },
     banner: showBanner,
   };
 }

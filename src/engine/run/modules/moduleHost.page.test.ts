@@ -357,7 +357,7 @@ test.each([
 });
 
 // Beside other tests the farm takes long to open.
-test('in the farm an achievement shows above it, takes no presses, and the platform knows that it is played', async () => {
+test('the engine’s notices show above the farm and take no presses, and the platform knows that it is played', async () => {
   const gameplay = vi.spyOn(platformBridge, 'gameplay');
   runFarm.mockImplementationOnce(runRealFarm);
   engine.loadDef(level('farm'), -1);
