@@ -3,6 +3,7 @@ import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { preloadModels } from '../base/models';
 import type { FarmHooks } from '../module';
 import { runFarm } from '.';
+import { pads } from './core/building/pads';
 import { placeBuilding } from './core/building/placeBuilding';
 import { cameraScale, placeCamera } from './core/camera';
 import { openControls } from './core/controlsPanel';
@@ -18,7 +19,7 @@ import { farmState } from './core/save/state';
 import { farmCamera, farmRenderer, graphicsPref, renderFarm, setGraphicsMode, sunLight } from './core/stage';
 import { tappableThings } from './core/tapTargets';
 import { element, togglePanel } from './front/hud';
-import { screenPoint } from './front/labels';
+import { isOnLabel, screenPoint } from './front/labels';
 import { isWoodObstacle, type Obstacle, obstacles } from './world/gathering/obstacles';
 
 const gameplay = vi.fn();
@@ -31,6 +32,7 @@ const hooks: FarmHooks = {
   onMute() {},
   rewarded: async () => false,
   achieve() {},
+  onAchieved() {},
   banner() {},
 };
 
@@ -56,11 +58,9 @@ beforeEach(() => {
   input.zoomLevel = 1;
 });
 
-function point(type: string, x: number, y: number, pointerId = 1): void {
+function point(type: string, x: number, y: number, pointerId = 1, pointerType = 'touch'): void {
   const target = type === 'pointerdown' ? farmRenderer.domElement : window;
-  target.dispatchEvent(
-    new PointerEvent(type, { pointerId, pointerType: 'touch', clientX: x, clientY: y, bubbles: true }),
-  );
+  target.dispatchEvent(new PointerEvent(type, { pointerId, pointerType, clientX: x, clientY: y, bubbles: true }));
 }
 
 function press(code: string, type = 'keydown', target = document.body): void {
@@ -136,6 +136,28 @@ test('a tap on a rock sends the farmer to its side, the second tap on open groun
   expect(input.runToTarget).toBe(true);
 });
 
+test('a finger that misses a small thing by little means it, a mouse does not', () => {
+  const rock = obstacles.find(thing => !isWoodObstacle(thing)) as Obstacle;
+  farmPlayer.o.position.set(rock.x, 0, rock.z + 3);
+  placeCamera();
+  cullFarm();
+  const { x, y } = screenPoint.set(rock.x, 0.3, rock.z).project(farmCamera);
+  const [left, top] = [((x + 1) / 2) * innerWidth, ((1 - y) / 2) * innerHeight];
+  const isMeant = (pointerType: string, aside: number): boolean => {
+    setWalkTarget(null);
+    point('pointerdown', left + aside, top, 1, pointerType);
+    point('pointerup', left + aside, top, 1, pointerType);
+    return Math.abs(distance(input.walkTarget ?? farmPlayer.o.position, rock) - 1.1) < 0.01;
+  };
+  let edge = 0;
+  while (isMeant('mouse', edge)) edge += 2;
+  expect([isMeant('touch', edge + 8), isMeant('mouse', edge + 8), isMeant('touch', edge + 40)]).toEqual([
+    true,
+    false,
+    false,
+  ]);
+});
+
 test('a tap on a helper chooses him, and the next one is his, not the farmer’s', () => {
   addHelper();
   const helper = helpers[0] as FarmHelper;
@@ -149,7 +171,7 @@ test('a tap on a helper chooses him, and the next one is his, not the farmer’s
   expect(input.walkTarget).toBeNull();
 });
 
-test('a helper is let go by a second tap or after a while, and is not chosen on a bed that is ripe', () => {
+test('a helper stays chosen until he is let go, and is not chosen on a bed that is ripe', () => {
   const helper = helpers[0] as FarmHelper;
   // Behind it lies another, where the finger meets the ground.
   const beds = producers.filter(({ kind }) => kind === 'bed');
@@ -171,7 +193,10 @@ test('a helper is let go by a second tap or after a while, and is not chosen on 
 
   tapHelper();
   play(7);
-  expect(selectedHelper).toBeNull();
+  expect(selectedHelper).toBe(helper);
+  expect(element('orderBar').textContent).toContain('Ana espera a sua ordem');
+  element('orderX').click();
+  expect([selectedHelper, element('orderBar').style.display]).toEqual([null, 'none']);
 
   // He was only passing through.
   position.set(bed.x, 0, bed.z + 3);
@@ -199,7 +224,7 @@ test('a gold ring is what a tap means, not the mark for a small machine under it
 
 test('an arrow at the edge of the screen points to a task that is out of sight', () => {
   const guide = element('guide');
-  farmPlayer.o.position.set(startBedsPos.x, 0, startBedsPos.z + 3);
+  farmPlayer.o.position.set(startBedsPos.x + 4, 0, startBedsPos.z + 3);
   play(2);
   expect(guide.style.display).toBe('none');
   farmPlayer.o.position.set(startBedsPos.x + 40, 0, startBedsPos.z);
@@ -207,6 +232,35 @@ test('an arrow at the edge of the screen points to a task that is out of sight',
   expect(guide.style.display).toBe('block');
   // A quarter turn to the left.
   expect(Number.parseFloat(guide.style.rotate)).toBeCloseTo(-Math.PI / 2, 0);
+});
+
+test('a tap on a label is a tap on what it tells of', () => {
+  /** On its upper edge, where the thing itself isn't. */
+  const tapLabel = (label: HTMLElement | undefined): void => {
+    for (let y = 0; y < innerHeight; y += 4) {
+      for (let x = 0; x < innerWidth; x += 4) {
+        if (!label || !isOnLabel(label, x, y)) continue;
+        point('pointerdown', x, y);
+        point('pointerup', x, y);
+        return;
+      }
+    }
+    expect.fail('no label');
+  };
+  const spot = pads.get('sw2');
+  farmPlayer.o.position.set(-7, 0, 1);
+  play(0.3);
+  tapLabel(spot?.label);
+  expect([input.walkTarget, input.tappedSpot]).toEqual([{ x: -7, z: 3.4 }, 'sw2']);
+
+  const beds = producers.filter(thing => thing.kind === 'bed');
+  for (const bed of beds) bed.t = 0;
+  const ripe = beds.at(-1) as Producer;
+  ripe.t = ripe.cycle;
+  farmPlayer.o.position.set(startBedsPos.x, 0, startBedsPos.z + 5);
+  play(0.3);
+  tapLabel(beds.find(({ lead }) => lead)?.bubble);
+  expect(input.walkTarget).toEqual({ x: ripe.ax, z: ripe.az });
 });
 
 test('a press that the browser takes away is no tap', () => {

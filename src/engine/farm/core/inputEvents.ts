@@ -6,7 +6,8 @@ import { peekPads } from './building/pads';
 import { awaitedBinding, stopRebinding } from './controlsPanel';
 import { connectedPad, input, type Press, setWalkTarget } from './input';
 import { farmRenderer } from './stage';
-import { groundUnder, onWorldTap } from './taps';
+import { groundUnder } from './tapHits';
+import { onWorldTap } from './taps';
 
 const zoomMin = 0.55;
 const zoomMax = 1.9;

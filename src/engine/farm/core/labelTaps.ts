@@ -7,14 +7,14 @@ import { pads } from './building/pads';
 import { type FarmHelper, helpers } from './crew/helpers';
 import { pantryDoor } from './crew/pantry';
 import { salesPoint } from './ground/places';
-import { distance, type Point } from './math';
+import { distance, nearest, type Point } from './math';
 import { farmPlayer } from './player';
 import { isProducerReady } from './production/producerRules';
-import { type Bed, type Producer, producers } from './production/producers';
+import { accessOf, type Bed, type Producer, producers } from './production/producers';
 import { marketLabel } from './production/selling';
 import type { TapTarget } from './tapTargets';
 
-export interface Labelled {
+interface Labelled {
   /** Where the thing stands, or is reached. */
   readonly place: Readonly<Point>;
   readonly thing?: TapTarget;
@@ -42,13 +42,12 @@ function* labels(): Generator<[HTMLElement | undefined, () => Labelled]> {
 }
 
 function producerOf(labelled: Producer): Labelled {
-  const producer = labelled.kind === 'bed' ? bedOf(labelled.group.beds) : labelled;
-  return { place: { x: producer.ax, z: producer.az }, thing: { kind: 'producer', producer } };
+  const producer = (labelled.kind === 'bed' && bedOf(labelled.group.beds)) || labelled;
+  return { place: accessOf(producer), thing: { kind: 'producer', producer } };
 }
 
 /** One bubble tells of all beds of a group: the nearest of those is meant that it calls the farmer to. */
-function bedOf(beds: readonly Bed[]): Bed {
+function bedOf(beds: readonly Bed[]): Bed | undefined {
   const called = [beds.filter(isProducerReady), beds.filter(({ wet }) => !wet), beds].find(({ length }) => length > 0);
-  const away = (bed: Bed): number => distance(bed, farmPlayer.o.position);
-  return (called ?? beds).reduce((a, b) => (away(a) <= away(b) ? a : b));
+  return nearest(called ?? [], bed => distance(bed, farmPlayer.o.position));
 }

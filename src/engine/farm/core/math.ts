@@ -25,6 +25,27 @@ export function isNear(a: Readonly<Point>, b: Readonly<Point>, reach: number): b
   return Math.abs(a.x - b.x) < reach && Math.abs(a.z - b.z) < reach;
 }
 
+/**
+ * The thing that is the least away, and nearer than `reach`. Only of the nearest yet is asked whether it `fits`, so the
+ * question may be dear.
+ */
+export function nearest<T>(
+  things: Iterable<T>,
+  awayOf: (thing: T) => number,
+  fits: (thing: T, away: number) => boolean = () => true,
+  reach = Number.POSITIVE_INFINITY,
+): T | undefined {
+  let found: T | undefined;
+  let least = reach;
+  for (const thing of things) {
+    const away = awayOf(thing);
+    if (away >= least || !fits(thing, away)) continue;
+    found = thing;
+    least = away;
+  }
+  return found;
+}
+
 /** The turn about the upright axis that looks along (dx, dz); 0 looks toward +z. */
 export function yawTo(from: Readonly<Point>, to: Readonly<Point>): number {
   return Math.atan2(to.x - from.x, to.z - from.z);

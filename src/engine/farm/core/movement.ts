@@ -78,7 +78,7 @@ export function watchPosition(dt: number): void {
 }
 
 /** Keeps the place where the farmer will stand after the next start. */
-export function storePosition({ x, z }: Readonly<Point>): void {
+function storePosition({ x, z }: Readonly<Point>): void {
   pageStorage.setItem(positionKey(), JSON.stringify([round(x * 10) / 10, round(z * 10) / 10]));
 }
 

@@ -8,8 +8,17 @@ const arrived = 0.001;
 /** So much of a corner is passed as if it weren't there. */
 const edge = 0.08;
 
-const ringStep = 0.5;
-const ringPoints = 12;
+/** Where a free point is looked for: on so many rings, the first with this radius, at so many points of each. */
+export interface Rings {
+  readonly first: number;
+  readonly step: number;
+  readonly count: number;
+  readonly points: number;
+  /** Where each ring begins, in radians from +x toward +z. */
+  readonly turn?: number;
+}
+
+const usualRings: Rings = { first: 0.5, step: 0.5, count: 18, points: 12 };
 
 /** Moves the point as far as the ground lets it, along walls too; false when it hardly gets on: it would run on the spot. */
 export function slide(from: Point, dx: number, dz: number, isBlocked: GroundTest): boolean {
@@ -47,10 +56,12 @@ export function follow(from: Point, way: Point[], length: number, isBlocked: Gro
 }
 
 /** The nearest free point around somebody who is stuck, if there is one within reach. */
-export function freePointAround({ x, z }: Readonly<Point>, isFree: GroundTest, reach = 9): Point | null {
-  for (let radius = ringStep; radius <= reach; radius += ringStep) {
-    for (let i = 0; i < ringPoints; i++) {
-      const angle = (i / ringPoints) * 2 * Math.PI;
+export function freePointAround({ x, z }: Readonly<Point>, isFree: GroundTest, rings = usualRings): Point | null {
+  const { first, step, count, points, turn = 0 } = rings;
+  for (let ring = 0; ring < count; ring++) {
+    const radius = first + ring * step;
+    for (let i = 0; i < points; i++) {
+      const angle = turn + (i / points) * 2 * Math.PI;
       const point = { x: x + Math.cos(angle) * radius, z: z + Math.sin(angle) * radius };
       if (isFree(point.x, point.z)) return point;
     }

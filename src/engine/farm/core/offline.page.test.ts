@@ -45,3 +45,12 @@ test('a short absence gets a line and no letter, and a farm without buildings ne
   expect([farmState.coins, isOpen()]).toEqual([260, false]);
   expect(element('toast').textContent).toContain('+60');
 });
+
+test('a copy that is sent before anybody plays tells up to when the farm was paid', () => {
+  Object.assign(farmState, { helpers: 2, stats: { ...farmState.stats, builds: 1 }, t: Date.now() - 600_000 });
+  session.savedAt = farmState.t;
+  creditAway();
+  session.savedAt = farmState.t;
+  creditAway();
+  expect(farmState.coins).toBe(800);
+});

@@ -7,6 +7,7 @@ import { helperEarnings, welcomeAfter, welcomeLines } from './offlineRules';
 import { showBed } from './production/beds';
 import { catchUp } from './production/producerRules';
 import { producers } from './production/producers';
+import { stampWork } from './production/underway';
 import { session } from './save/session';
 import { farmState } from './save/state';
 
@@ -25,6 +26,9 @@ export function creditAway(): void {
 
   const coins = helperEarnings(away, farmState.helpers);
   farmState.coins += coins;
+  // A copy may be sent before anybody plays: whoever loads it isn't paid for the same time again.
+  farmState.t = Date.now();
+  stampWork();
   const earned = coins > 0 ? formatNumber(coins) : '';
   if (welcome === 'letter') welcomeBackLines = welcomeLines(away, earned);
   else if (earned) showToast(`👋 Bem-vindo de volta! Seus ajudantes renderam +${earned} 🪙`);

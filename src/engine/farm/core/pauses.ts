@@ -3,7 +3,7 @@
 const longestPieceMs = 40;
 
 /** What was pressed in the meantime is heard now. */
-export function shortPause(): Promise<void> {
+function shortPause(): Promise<void> {
   return new Promise(resolve => {
     // Browsers make timers wait that follow each other, most of all in a tab that nobody looks at.
     const { port1, port2 } = new MessageChannel();

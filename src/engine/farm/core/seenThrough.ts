@@ -1,15 +1,5 @@
 // Whoever the player steers is never lost: where a house or a tree hides him, his shape shows through it.
-import {
-  AddEquation,
-  CustomBlending,
-  GreaterDepth,
-  Mesh,
-  MeshBasicMaterial,
-  type Object3D,
-  OneMinusSrcAlphaFactor,
-  SkinnedMesh,
-  SrcAlphaFactor,
-} from 'three';
+import { CustomBlending, GreaterDepth, Mesh, MeshBasicMaterial, type Object3D, SkinnedMesh } from 'three';
 import { markShared } from '../../base/shared';
 import { helperColour, selectedHelper } from './crew/helpers';
 import { farmPlayer } from './player';
@@ -31,9 +21,6 @@ class Shape {
       fog: false,
       // Mixed, and yet in one row with what is solid.
       blending: CustomBlending,
-      blendEquation: AddEquation,
-      blendSrc: SrcAlphaFactor,
-      blendDst: OneMinusSrcAlphaFactor,
       opacity: 0.8,
     }),
   );

@@ -1,10 +1,10 @@
 // What a tap on the world means: the meanings are tried in their order until one ends the tap.
-import { type Intersection, type Object3D, Plane, Raycaster, Vector2, Vector3 } from 'three';
+import type { Object3D } from 'three';
 import { closePanels } from '../front/hud';
 import { screenPoint } from '../front/labels';
 import { showToast } from '../front/messages';
 import { obstacleKinds } from '../world/gathering/obstacleKinds';
-import { type Obstacle, obstacles } from '../world/gathering/obstacles';
+import type { Obstacle } from '../world/gathering/obstacles';
 import { strayCows } from '../world/life/strayCows';
 import { coastAt, onOwnedIsland } from '../world/terrain/coast';
 import { onSeaBridge } from '../world/terrain/seaBridges';
@@ -14,35 +14,26 @@ import { moveBuildingTo, movingSpot, offerMove, withdrawMoveOffer } from './buil
 import { padAt, peekPads } from './building/pads';
 import { payPadAtOnce } from './building/payPads';
 import { commandHelper } from './crew/commands';
-import { type FarmHelper, helpers, selectedHelper, selectHelper } from './crew/helpers';
+import { selectedHelper, selectHelper } from './crew/helpers';
 import { clearHelperTask } from './crew/tasks';
 import { tapRing } from './effects';
 import { input, setWalkTarget } from './input';
-import { labelledAt } from './labelTaps';
-import { distance, nearest, type Point } from './math';
+import { distance, type Point } from './math';
 import { farmPlayer } from './player';
 import { isProducerReady } from './production/producerRules';
-import { type Producer, producers } from './production/producers';
-import { callsFarmer } from './production/productionStep';
+import { accessOf, type Producer } from './production/producers';
 import { progressText } from './production/progressText';
 import { session } from './save/session';
 import { farmState } from './save/state';
 import { farmCamera } from './stage';
-import { type TapTarget, tappableThings } from './tapTargets';
+import { type Hit, hitAt } from './tapHits';
+import type { TapTarget } from './tapTargets';
 
-interface Tap {
+interface Tap extends Hit {
   /** Pixels of the window. */
   readonly x: number;
   readonly y: number;
   readonly time: number;
-  /** The point of the ground under it; under a label the place that it tells of. */
-  readonly ground: Readonly<Point> | null;
-  /** The visible things under it that answer to taps, the nearest first; before them the one whose gold ring it hit. */
-  readonly things: readonly TapTarget[];
-  /** Whom it hit. */
-  readonly helper: FarmHelper | undefined;
-  /** It hit a gold ring or a label, which leaves no doubt. */
-  readonly isSure: boolean;
   /** The second of two quick taps on one place of the ground. */
   double: boolean;
   /** It hit the very place of the tap before. */
@@ -54,18 +45,11 @@ const doubleTapPixels = 45;
 const samePlacePixels = 24;
 /** Who taps again on the same place so soon means the place. */
 const againMs = 3000;
-/** A finger is broad: what lies so near to its middle may be meant. */
-const fingerPixels = 18;
-/** Rocks and trunks are about so large from their middle. */
-const smallThing = 0.4;
 /** So far from its middle the farmer stands safely on a pad. */
 const padMiddle = 0.8;
 const moveReach = 2.4;
 const workDistance = 1.1;
 const labelPeek = 4000;
-const ringReach = 0.7;
-/** A helper is a column of this width and height to the mouse, and twice as broad to a finger. */
-const figure = { radius: 0.45, height: 1.5 };
 const surf = 1.1;
 
 /** In their order. One that gives true ends the tap. */
@@ -85,87 +69,14 @@ const meanings: readonly ((tap: Tap) => boolean)[] = [
   goToGround,
 ];
 
-const tapRay = new Raycaster();
-const tapPoint = new Vector2();
-const groundLevel = new Plane(new Vector3(0, 1, 0));
-const groundHit = new Vector3();
-const feet = new Vector3();
-const head = new Vector3();
-
 let lastTapTime = Number.NEGATIVE_INFINITY;
 let lastTapX = 0;
 let lastTapY = 0;
 
 /** A pointer went up where it had gone down on the world. */
 export function onWorldTap({ clientX: x, clientY: y, timeStamp: time, pointerType }: PointerEvent): void {
-  const tap = { x, y, time, ...meantAt(x, y, pointerType === 'touch'), double: false, again: false };
+  const tap = { x, y, time, ...hitAt(x, y, pointerType === 'touch'), double: false, again: false };
   meanings.some(endsTap => endsTap(tap));
-}
-
-function meantAt(x: number, y: number, isFinger: boolean): Pick<Tap, 'ground' | 'things' | 'helper' | 'isSure'> {
-  // Whoever looks for a free square means the ground.
-  const labelled = movingSpot || miniMoving ? undefined : labelledAt(x, y);
-  if (labelled) {
-    const { place, thing, helper } = labelled;
-    return { ground: { x: place.x, z: place.z }, things: thing ? [thing] : [], helper, isSure: true };
-  }
-  const ground = groundUnder(x, y);
-  const helper = helperUnderRay(isFinger ? 2 * figure.radius : figure.radius);
-  const things = thingsUnderRay();
-  const caller = ground && producers.find(thing => callsFarmer(thing) && distance(accessTo(thing), ground) < ringReach);
-  if (caller) things.unshift({ kind: 'producer', producer: caller });
-  else if (isFinger && ground && things.length === 0 && !padAt(ground)) things.push(...missedAt(x, y, ground));
-  return { ground, things, helper: caller ? undefined : helper, isSure: !!caller };
-}
-
-/** The small thing that a finger has missed by little. */
-function missedAt(x: number, y: number, ground: Readonly<Point>): TapTarget[] {
-  const aside = groundUnder(x + fingerPixels, y);
-  const missedBy = smallThing + (aside ? distance(aside, ground) : 0);
-  const obstacle = nearest(obstacles, other => distance(other, ground), undefined, missedBy);
-  return obstacle ? [{ kind: 'obstacle', obstacle }] : [];
-}
-
-/** The point of the ground under a point of the window. */
-export function groundUnder(x: number, y: number): Point | null {
-  aimRay(x, y);
-  return tapRay.ray.intersectPlane(groundLevel, groundHit) && { x: groundHit.x, z: groundHit.z };
-}
-
-function aimRay(x: number, y: number): void {
-  tapPoint.set((x / innerWidth) * 2 - 1, 1 - (y / innerHeight) * 2);
-  tapRay.setFromCamera(tapPoint, farmCamera);
-}
-
-function thingsUnderRay(): TapTarget[] {
-  const hits: { target: TapTarget; distance: number }[] = [];
-  for (const [root, target] of tappableThings()) {
-    if (!isShown(root)) continue;
-    const hit = nearestHit(root);
-    if (hit) hits.push({ target: narrowDown(target, hit.point), distance: hit.distance });
-  }
-  return hits.sort((a, b) => a.distance - b.distance).map(({ target }) => target);
-}
-
-function nearestHit(root: Object3D): Intersection | undefined {
-  const found: Intersection[] = [];
-  // The ray would also find what is hidden.
-  root.traverseVisible(part => part.raycast(tapRay, found));
-  return found.sort((a, b) => a.distance - b.distance)[0];
-}
-
-/** The beds of a group are one thing to the ray, but the player means the one that he taps on. */
-function narrowDown(target: TapTarget, point: Readonly<Point>): TapTarget {
-  if (target.kind !== 'producer' || target.producer.kind !== 'bed') return target;
-  const { beds } = target.producer.group;
-  return { kind: 'producer', producer: beds.reduce((a, b) => (distance(a, point) <= distance(b, point) ? a : b)) };
-}
-
-function isShown(object: Object3D): boolean {
-  for (let part: Object3D | null = object; part; part = part.parent) {
-    if (!part.visible) return false;
-  }
-  return true;
 }
 
 /** Whether a point of the world is shown within so many pixels of the tap. */
@@ -254,16 +165,6 @@ function forgetHelper({ again }: Tap): boolean {
   return false;
 }
 
-/** Of those whom the ray comes so near the nearest. */
-function helperUnderRay(radius: number): FarmHelper | undefined {
-  const squareAway = ({ o }: FarmHelper): number => {
-    feet.copy(o.position);
-    head.copy(feet).y += figure.height;
-    return tapRay.ray.distanceSqToSegment(feet, head);
-  };
-  return nearest(helpers, squareAway, ({ inside }) => !inside, radius ** 2);
-}
-
 /** Whether the ground there waits for the farmer: a ripe or dry bed, or a pad. */
 function isOnWork({ ground, things }: Tap): boolean {
   if (things.some(thing => thing.kind === 'producer' && bedWaits(thing.producer))) return true;
@@ -322,15 +223,11 @@ function goToObstacle(obstacle: Obstacle): void {
 }
 
 function goToProducer(producer: Producer): void {
-  const access = accessTo(producer);
+  const access = accessOf(producer);
   setWalkTarget(access);
   if (distance(access, farmPlayer.o.position) < moveReach) offerMove(producer);
   const progress = progressText(producer);
   if (progress) showToast(progress);
-}
-
-function accessTo({ ax, az }: Producer): Point {
-  return { x: ax, z: az };
 }
 
 /** The point of the pad that is nearest to where it was tapped: on its rim nothing counts. */

@@ -1,9 +1,10 @@
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import type { FarmHooks } from '../../module';
+import { refreshPads } from '../core/building/pads';
 import { frameClock } from '../core/clock';
 import { tickEffects } from '../core/effects';
 import { setFarmHooks } from '../core/farmHooks';
-import { salesPoint } from '../core/ground/places';
+import { hirePadPos, salesPoint } from '../core/ground/places';
 import { farmPlayer } from '../core/player';
 import { sellBag } from '../core/production/selling';
 import { session } from '../core/save/session';
@@ -76,7 +77,7 @@ test('the first ten thousand coins are reported once', () => {
 test('a full bag is sold at the market, the last thing first, one each sixth frame', () => {
   const things = [1, 2, 3, 4, 5, 6, 7, 8].map(v => ({ g: 'milho', v }));
   farmPlayer.bag.push(...things);
-  run(frame);
+  run(3);
   expect(element('bagN').textContent).toBe('cheia!');
   expect(sellBag(farmPlayer, frame)).toBe(false);
 
@@ -87,10 +88,12 @@ test('a full bag is sold at the market, the last thing first, one each sixth fra
     left.push(farmPlayer.bag.length);
   }
   expect([4, 5, 10, 11, 46, 47].map(i => left[i])).toEqual([8, 7, 7, 6, 1, 0]);
-  expect(farmState.coins).toBe(200);
-  run(0.5);
-  expect(farmState.coins).toBe(236);
-  expect(farmState.stats.sold).toBe(8);
+  // The coins are his at once; the counter waits for those that are still to fly.
+  expect([farmState.coins, farmState.stats.sold]).toEqual([236, 8]);
+  run(0.25);
+  expect(element('moneyN').textContent).toBe('200');
+  run(3);
+  expect(element('moneyN').textContent).toBe('236');
 });
 
 // What completes each task, beginning with the farm that the task before it left.
@@ -132,6 +135,8 @@ test('twelve tasks lead through the first farm and pay 2360 coins', () => {
 });
 
 test('of two tasks done at once each reward is shown for a while', () => {
+  // Until the rewards of the test before are told.
+  run(60);
   waitForNextTask();
   Object.assign(farmState.stats, { milho: 4, watered: 3 });
   updateTask();
@@ -139,7 +144,23 @@ test('of two tasks done at once each reward is shown for a while', () => {
   expect(element('toast').textContent).toContain('Colha 4 milhos');
   waitForNextTask();
   updateTask();
+  run(3);
   expect(element('toast').textContent).toContain('Regue 3 canteiros');
+});
+
+test('who has hired a helper is told when he comes, and not sent to hire another', () => {
+  farmState.task = 4;
+  farmState.hireQ = [Date.now() + 25_000];
+  refreshPads();
+  waitForNextTask();
+  updateTask();
+  expect(element('task').textContent).toMatch(/^👷 chegando em 2[45]s \+120/);
+  expect(taskArrow.visible).toBe(false);
+  farmState.hireQ = [];
+  waitForNextTask();
+  updateTask();
+  expect(element('task').textContent).toContain('Contrate um ajudante');
+  expect(taskArrow.position).toMatchObject(hirePadPos);
 });
 
 test('with a full bag the arrow points at the market', () => {

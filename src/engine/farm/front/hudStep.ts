@@ -1,5 +1,6 @@
 // What the page shows of the farm, once a frame.
 import { tickMoneyPiles } from '../core/building/money';
+import { callSquare } from '../core/building/padRing';
 import { goods } from '../core/catalog/goods';
 import { frameClock } from '../core/clock';
 import { renderTeam } from '../core/crew/crewPanel';
@@ -11,15 +12,17 @@ import { session } from '../core/save/session';
 import { farmState } from '../core/save/state';
 import { pointFromEdge } from './edgeArrow';
 import { formatNumber } from './format';
-import { coinFlights, flyCoins, flyResource, tickFlights } from './gains';
+import { coinFlights, coinsToFly, flyCoins, flyResource, tickFlights } from './gains';
 import { element, setClassIfChanged, setHtmlIfChanged } from './hud';
-import { tickPops, view } from './labels';
+import { tickLabels, tickPops, view } from './labels';
 import { renderMaterials } from './materials';
 import { showToast, tickToast } from './messages';
 import { renderSide } from './sidePanel';
 import { currentTask, showTask, taskArrow, tutorialTasks } from './tutorial';
 
 const hudPause = 0.5;
+/** Seconds from one number of the running counter to the next: each makes the page lay itself out. */
+const countPause = 0.08;
 const sideWidth = 1100;
 /** How often the arrow looks for a nearer place. */
 const targetPause = 0.2;
@@ -29,9 +32,12 @@ const arrowHeight = 2.6;
 
 /** What the coin counter shows: it runs after the coins. */
 let shownCoins: number | null = null;
+let nextCount = 0;
 let hudTimer = 0;
 let target: Readonly<Point> | null = null;
 let nextTarget = 0;
+/** Where the arrow floats, if it is in sight. */
+let arrowOver: Readonly<Point> | null = null;
 let nextReward = 0;
 /** What was in the bag in the last frame; what it held at the start is no news. */
 let bagged = Number.POSITIVE_INFINITY;
@@ -58,13 +64,16 @@ function pointArrow(): void {
   if (time >= nextTarget) {
     nextTarget = time + targetPause;
     target = currentTask().target();
+    showTask();
   }
   const isBagFull = farmPlayer.bag.length >= farmPlayer.cap();
   const goal = isBagFull ? salesPoint : target;
   taskArrow.visible = goal !== null;
+  callSquare(goal);
   if (goal) taskArrow.position.set(goal.x, arrowHeight + 0.25 * Math.sin(5 * time), goal.z);
   // One arrow is enough.
   taskArrow.material.visible = !pointFromEdge(goal, arrowHeight);
+  arrowOver = taskArrow.material.visible ? goal : null;
 }
 
 /** Counters, flights, floating texts, the message, the open sheet. */
@@ -75,6 +84,7 @@ export function updateHud(dt: number): void {
   tickMoneyPiles(dt);
   showBag();
   tickPops(dt);
+  tickLabels(dt, farmPlayer.o.position, arrowOver);
   tickToast(dt);
 
   hudTimer -= dt;
@@ -86,11 +96,14 @@ export function updateHud(dt: number): void {
 
 /** Slowly while coins still fly, then fast to the exact sum. */
 function runCoinCounter(dt: number): void {
-  const { coins } = farmState;
+  const coins = Math.max(0, farmState.coins - coinsToFly);
   if (shownCoins === coins) return;
   const before = shownCoins ?? coins;
   const next = before + (coins - before) * Math.min(1, dt * (coinFlights.length > 0 ? 3 : 12));
   shownCoins = Math.abs(coins - next) < 1 ? coins : next;
+  nextCount -= dt;
+  if (nextCount > 0 && shownCoins !== coins) return;
+  nextCount = countPause;
   setHtmlIfChanged(element('moneyN'), formatNumber(shownCoins));
 }
 

@@ -67,6 +67,15 @@ export const panelMarkup = `
   <button class="wbtn green" data-close="howp">👍 Entendi</button>
 </section>
 
+<section id="saveP" class="wpanel">
+  <h3>⚠️ Sua fazenda não está sendo salva</h3>
+  <p>O navegador não deixou guardar o jogo: falta espaço ou o armazenamento está bloqueado. Por enquanto a fazenda só
+    existe nesta página, por isso <b>não feche nem recarregue</b>.</p>
+  <p>Pode continuar jogando! A gente tenta salvar de novo o tempo todo e avisa quando der certo. Liberar espaço no
+    aparelho ajuda.</p>
+  <button class="wbtn green" data-close="saveP">👍 Entendi</button>
+</section>
+
 <section id="askP" class="wpanel">
   <p id="askT"></p>
   <div class="buttons">

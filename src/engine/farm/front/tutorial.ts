@@ -8,7 +8,7 @@ import { pads } from '../core/building/pads';
 import { countBuiltOrBuilding } from '../core/catalog/prices';
 import { arrivalText } from '../core/crew/hiring';
 import { penGate, salesPoint } from '../core/ground/places';
-import { distance, type Point } from '../core/math';
+import { distance, nearest, type Point } from '../core/math';
 import { farmPlayer } from '../core/player';
 import { isProducerReady } from '../core/production/producerRules';
 import { type Producer, producers } from '../core/production/producers';
@@ -39,7 +39,7 @@ export const tutorialTasks: readonly TutorialTask[] = (
     ['Compre uma vaca 🐄', hasMoreCows, 150, () => nearestPad('cow')],
     ['Junte 3 vacas iguais ✨', () => farmState.stats.merged >= 1, 250, () => nearestPad('merge') ?? nearestPad('cow')],
     ['Construa mais 3 coisas 🔨', () => farmState.stats.builds >= 4, 300, () => placeToBuild()],
-    ['Tire 2 pedras ou troncos ⛏ (fique perto)', () => farmState.stats.obs >= 2, 150, () => nearest(obstacles)],
+    ['Tire 2 pedras ou troncos ⛏ (fique perto)', () => farmState.stats.obs >= 2, 150, () => nearestThing(obstacles)],
     ['Libere uma área nova 🌿', () => farmState.zones.length >= 1, 400, () => nearestPad('zone')],
     ['Junte 3 construções iguais em linha ✨', () => farmState.stats.bmerge >= 1, 600, middleOfTriple],
     ['Cresça sua fazenda ⭐', () => false, 0, () => null],
@@ -96,11 +96,11 @@ function hirePad(): Readonly<Point> | null {
 /** Where it will soon be ripe, when none is yet. */
 function nearestCorn(): Producer | null {
   const beds = producers.filter(({ kind }) => kind === 'bed');
-  return nearest(beds, isProducerReady) ?? nearest(beds);
+  return nearestThing(beds, isProducerReady) ?? nearestThing(beds);
 }
 
 function nearestDryBed(): Producer | null {
-  return nearest(producers, producer => producer.kind === 'bed' && !producer.wet && producer.t < producer.cycle);
+  return nearestThing(producers, producer => producer.kind === 'bed' && !producer.wet && producer.t < producer.cycle);
 }
 
 function middleOfTriple(): Readonly<Point> | null {
@@ -114,24 +114,15 @@ function placeToBuild(key?: string): Readonly<Point> | null {
     const choice = farmState.choice[spec.id];
     return choice !== undefined && (!key || choice === key) && !waitsForMaterials(spec);
   };
-  return nearest(spots, isBegun) ?? nearest(spots, ({ id }) => !farmState.choice[id]) ?? nearest(spots);
+  return nearestThing(spots, isBegun) ?? nearestThing(spots, ({ id }) => !farmState.choice[id]) ?? nearestThing(spots);
 }
 
 function nearestPad(kind: PadSpec['kind']): Readonly<Point> | null {
   const specs = [...pads.values()].map(({ spec }) => spec);
-  return nearest(specs, spec => spec.kind === kind);
+  return nearestThing(specs, spec => spec.kind === kind);
 }
 
 /** The one that is the shortest way from the farmer. */
-function nearest<T extends Readonly<Point>>(things: readonly T[], fits: (thing: T) => boolean = () => true): T | null {
-  let best: T | null = null;
-  let bestDistance = Number.POSITIVE_INFINITY;
-  for (const thing of things) {
-    if (!fits(thing)) continue;
-    const away = distance(thing, farmPlayer.o.position);
-    if (away >= bestDistance) continue;
-    best = thing;
-    bestDistance = away;
-  }
-  return best;
+function nearestThing<T extends Readonly<Point>>(things: readonly T[], fits?: (thing: T) => boolean): T | null {
+  return nearest(things, thing => distance(thing, farmPlayer.o.position), fits) ?? null;
 }

@@ -8,7 +8,7 @@ import { habitatHint, habitatOk } from '../../world/looks/habitats';
 import { ownedZones, zoneOfSpot } from '../../world/terrain/zones';
 import type { BuildingEntry, CategoryId } from '../catalog/buildingEntry';
 import { buildingCatalog, miniKinds, shopCategories } from '../catalog/buildings';
-import { goods, goodValue } from '../catalog/goods';
+import { goodIcon, goodValue } from '../catalog/goods';
 import { buildPrice, countBuiltOrBuilding, hasMaterials, materialsLabel } from '../catalog/prices';
 import { houseCapacity, teamSize } from '../ground/houses';
 import { saveFarm } from '../save/saveFarm';
@@ -115,7 +115,7 @@ function card(key: string, entry: BuildingEntry, spotId: string): string {
   const poor = isDear || !hasMaterials(entry.cost) || locked;
   const notes = notesOn(entry, spotId).map(note => `${note}<br>`);
   const { recipe } = entry;
-  const value = recipe ? ` · ${goods[recipe.out]?.icon ?? ''} vale ${goodValue(recipe.out)}` : '';
+  const value = recipe ? ` · ${goodIcon(recipe.out)} vale ${goodValue(recipe.out)}` : '';
   return (
     `<button class="op${poor ? ' poor' : ''}" data-k="${key}"${locked ? ' data-lock="1"' : ''}>` +
     `<i>${entry.icon}</i><b>${entry.name}</b>` +

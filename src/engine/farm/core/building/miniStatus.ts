@@ -1,6 +1,6 @@
 // What a small machine has and what it lacks, in words.
 import { buildingCatalog } from '../catalog/buildings';
-import { goods } from '../catalog/goods';
+import { goodIcon } from '../catalog/goods';
 import { distance } from '../math';
 import { type BeltLink, isFitForBelts, machineReach, marketNear, routeMinLevel, takes } from '../production/beltLinks';
 import { beltLink, connectBelt } from '../production/belts';
@@ -66,7 +66,7 @@ function linkStatus({ source, target }: BeltLink): MiniStatus {
   const end = target === 'sell' ? '💰 feira' : titleOf(target);
   const marks: StatusMark[] = [{ record: source, text: '① pega aqui' }];
   if (target !== 'sell') marks.push({ record: target, text: '② leva para cá' });
-  return { lines: [`✅ <b>Funcionando</b>: ${iconOf(source.good)} ${recordEntry(source).name} ➜ ${end}`], marks };
+  return { lines: [`✅ <b>Funcionando</b>: ${goodIcon(source.good)} ${recordEntry(source).name} ➜ ${end}`], marks };
 }
 
 /** What stands around a belt without a link, and why it doesn't do. */
@@ -106,7 +106,7 @@ interface PartStatus {
 
 function sourceStatus(record: GoodsBuilding): PartStatus {
   const ok = record.lvl >= routeMinLevel;
-  const title = `${titleOf(record)} <b>Nv${record.lvl}</b> faz ${iconOf(record.good)}`;
+  const title = `${titleOf(record)} <b>Nv${record.lvl}</b> faz ${goodIcon(record.good)}`;
   return {
     line: ok ? `✅ ${title}` : `❌ ${title} → precisa <b>Nv2</b> (junte 3 iguais)`,
     mark: { record, text: ok ? '① pega aqui ✅' : '① precisa Nv2 ⚠️' },
@@ -114,7 +114,7 @@ function sourceStatus(record: GoodsBuilding): PartStatus {
 }
 
 function factoryStatus(record: Factory, uses: boolean): PartStatus {
-  const inputs = Object.keys(record.recipe.in).map(iconOf).join('');
+  const inputs = Object.keys(record.recipe.in).map(goodIcon).join('');
   const title = `${titleOf(record)} Nv${record.lvl}: usa ${inputs}`;
   if (!uses) {
     return { line: `❌ ${title} (não usa o que o vizinho faz)`, mark: { record, text: '② não usa ❌' } };
@@ -133,8 +133,4 @@ function titleOf(record: Producer): string {
 
 function recordEntry({ id = '' }: Producer): { icon: string; name: string } {
   return buildingCatalog[farmState.built[id] ?? ''] ?? { icon: '🏠', name: 'prédio' };
-}
-
-function iconOf(good: string): string {
-  return goods[good]?.icon ?? '';
 }

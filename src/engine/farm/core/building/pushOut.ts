@@ -6,7 +6,7 @@ import { hitsFootprint } from '../ground/footprints';
 import { isOutsideFarm } from '../ground/groundTests';
 import { setWalkTarget } from '../input';
 import { type Point, yawTo } from '../math';
-import { freePointAround } from '../movementRules';
+import { freePointAround, type Rings } from '../movementRules';
 import { farmPlayer } from '../player';
 
 interface Hop {
@@ -18,7 +18,8 @@ interface Hop {
 
 const hopSeconds = 0.45;
 const hopHeight = 1.2;
-const farthestHop = 7;
+/** Toward the viewer first. */
+const hops: Rings = { first: 0.6, step: 0.4, count: 17, points: 16, turn: Math.PI / 2 };
 
 const pushHops: Hop[] = [];
 
@@ -32,7 +33,7 @@ export function pushOutOfFootprints(): void {
 function startHop(character: FarmCharacter): boolean {
   const { x, z } = character.o.position;
   if (!hitsFootprint(x, z, 0.3) || pushHops.some(hop => hop.character === character)) return false;
-  const to = freePointAround({ x, z }, hasRoom, farthestHop);
+  const to = freePointAround({ x, z }, hasRoom, hops);
   if (!to) return false;
   pushHops.push({ character, from: { x, z }, to, t: 0 });
   return true;

@@ -5,7 +5,7 @@ import { goods } from '../catalog/goods';
 import { frameClock } from '../clock';
 import { salesPoint } from '../ground/places';
 import type { Point } from '../math';
-import { accessOf } from '../production/beltLinks';
+import { accessOf } from '../production/producers';
 import { farmScene } from '../stage';
 import { miniSpotById } from './miniSpots';
 import { miniStatus } from './miniStatus';

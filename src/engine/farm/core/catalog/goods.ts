@@ -66,6 +66,10 @@ export const goods: Readonly<Record<string, GoodEntry>> = Object.assign(emptyTab
   pizza: { icon: '🍕', color: '#f0b040', v: 300 },
 });
 
+export function goodIcon(good: string): string {
+  return goods[good]?.icon ?? '';
+}
+
 /** The coins that a good fetches before its maker's level counts. */
 export function goodValue(good: string): number {
   return goods[good]?.v ?? 0;

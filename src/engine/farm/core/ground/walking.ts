@@ -2,7 +2,7 @@
 import type { Object3D } from 'three';
 import { clearHelperTask, type TaskHolder } from '../crew/tasks';
 import { distance, lengthOf, type Point, round } from '../math';
-import { follow, freePointAround } from '../movementRules';
+import { follow, freePointAround, type Rings } from '../movementRules';
 import { findPath } from './findPath';
 import { groundVersion, hitsFootprint } from './footprints';
 import { isOutsideFarm } from './groundTests';
@@ -36,7 +36,7 @@ const secondsBetweenLooks = 2.2;
 const leastProgress = 0.3;
 /** Who is this near to his target isn't stuck. */
 const nearTarget = 0.5;
-const farthestEscape = 3;
+const escapes: Rings = { first: 0.6, step: 0.4, count: 7, points: 8 };
 
 /** Ways that were searched for in vain, by their start and target, since the ground last changed. */
 const hopeless = new Set<string>();
@@ -168,7 +168,7 @@ function givesUp(walker: Walker): boolean {
 }
 
 function jumpFree(position: Point): void {
-  const exit = freePointAround(position, (x, z) => !hitsFootprint(x, z) && !isOutsideFarm(x, z), farthestEscape);
+  const exit = freePointAround(position, (x, z) => !hitsFootprint(x, z) && !isOutsideFarm(x, z), escapes);
   if (!exit) return;
   position.x = exit.x;
   position.z = exit.z;

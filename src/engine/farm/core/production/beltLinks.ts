@@ -5,7 +5,7 @@ import { groundVersion, hitsFootprint } from '../ground/footprints';
 import { isOutsideFarm } from '../ground/groundTests';
 import { frontZ, salesPoint } from '../ground/places';
 import { distance, type Point } from '../math';
-import { type Factory, type GoodsBuilding, isDamaged, type Producer, producers } from './producers';
+import { accessOf, type Factory, type GoodsBuilding, isDamaged, type Producer, producers } from './producers';
 
 export interface BeltLink {
   readonly source: GoodsBuilding;
@@ -115,10 +115,6 @@ export function takes(good: string): (factory: Factory) => boolean {
 
 export function marketNear(belt: Readonly<Point>): 'sell'[] {
   return distance(belt, salesPoint) < marketReach ? ['sell'] : [];
-}
-
-export function accessOf({ ax, az }: Producer): Point {
-  return { x: ax, z: az };
 }
 
 function accessWithin<P extends Producer>(records: readonly P[], point: Readonly<Point>, reach: number): P[] {

@@ -6,7 +6,7 @@ import { addBox } from '../../world/models/boxes';
 import { makeFoodModel } from '../../world/models/goodsModels';
 import { emojiSprite } from '../../world/models/signs';
 import { buildingCatalog } from '../catalog/buildings';
-import { goods } from '../catalog/goods';
+import { goodIcon, goods } from '../catalog/goods';
 import { distance, type Point } from '../math';
 import { type BagItem, farmState, type TravellingGood } from '../save/state';
 import { farmScene } from '../stage';
@@ -14,7 +14,7 @@ import { type BeltKind, type BeltLink, findBeltLink, routeOk } from './beltLinks
 import { dropRoute, type RouteStrip, routeMesh, tickRoutes } from './beltRoutes';
 import type { Carrier } from './carrier';
 import { collectFrom } from './harvest';
-import { pauses } from './pauses';
+import { pauses } from './machinePauses';
 import { isProducerReady, missingInput, needsInput, takeInputs } from './producerRules';
 import { type Factory, producers } from './producers';
 import { bookSale, showSale } from './sales';
@@ -102,7 +102,7 @@ export function tickBelt(root: Object3D, kind: BeltKind, factor = 1): void {
   belt.misses = 0;
   const { points, beltStep, source, target } = link;
   belt.routes = [routeMesh(points.slice(0, beltStep + 2)), routeMesh(points.slice(beltStep + 1))];
-  setMachineLabel(root, `${goods[source.good]?.icon ?? ''}➜${target === 'sell' ? '💰' : factoryIcon(target)}`);
+  setMachineLabel(root, `${goodIcon(source.good)}➜${target === 'sell' ? '💰' : factoryIcon(target)}`);
   if (isWanted(link)) send(link, belt.routes);
 }
 
@@ -148,7 +148,7 @@ function travellingGood(good: string): Object3D {
   if (food) return food;
   const parcel = new Group();
   addBox(0.3, 0.22, 0.3, goods[good]?.color ?? '#ffffff', 0, 0.11, 0, parcel);
-  const sign = emojiSprite(goods[good]?.icon ?? '', 0.42);
+  const sign = emojiSprite(goodIcon(good), 0.42);
   sign.position.y = 0.48;
   parcel.add(sign);
   return parcel;
@@ -223,7 +223,7 @@ function place(
 function deliver({ item, link: { target } }: TransitItem): void {
   if (target !== 'sell' && producers.includes(target) && needsInput(target, item.g)) {
     takeInputs(target, [item]);
-    popText(target.x, 2.2, target.z, `${goods[item.g]?.icon ?? ''} +1`, '#ffffff');
+    popText(target.x, 2.2, target.z, `${goodIcon(item.g)} +1`, '#ffffff');
     if (target.running) popText(target.x, 2.4, target.z, '⚙️', '#ffffff');
     return;
   }

@@ -6,7 +6,7 @@ import { showToast, toastTimer } from '../../front/messages';
 import { isInReachOfCow } from '../../world/life/pens';
 import { addBox } from '../../world/models/boxes';
 import { restack } from '../../world/models/goodsModels';
-import { goods, goodValue } from '../catalog/goods';
+import { goodIcon, goods, goodValue } from '../catalog/goods';
 import { helpers } from '../crew/helpers';
 import { flyMesh, particleBurst } from '../effects';
 import { distance, lengthOf } from '../math';
@@ -18,7 +18,7 @@ import { playSoundNear } from '../sound';
 import { dryBed, setWet } from './beds';
 import type { Carrier } from './carrier';
 import { isProducerReady, missingInput, takeInputs } from './producerRules';
-import { type Factory, isDamaged, type Producer, producers, type Safe } from './producers';
+import { accessOf, type Factory, isDamaged, type Producer, producers, type Safe } from './producers';
 
 /** How near the farmer comes to what he works at. */
 const reach = 1;
@@ -43,7 +43,7 @@ export function collectFrom(carrier: Carrier, producer: Producer): boolean {
   }
   if (carrier === farmPlayer) countHarvest(producer.good);
   reportAchievement('pmr_harvest');
-  popText(ax, 1.8, az, goods[producer.good]?.icon ?? '', '#ffffff');
+  popText(ax, 1.8, az, goodIcon(producer.good), '#ffffff');
   if (producer.kind === 'cow') playSoundNear('moo', ax, az, 1.5);
   else playSoundNear('pop', ax, az, 0.05);
   return true;
@@ -116,7 +116,7 @@ export function pickProcessorFor(carrier: Carrier, records: readonly Producer[] 
   for (const record of records) {
     if (record.kind !== 'proc' || record.running || isDamaged(record)) continue;
     if (!carrier.bag.some(({ g }) => stillNeedsInput(record, g, carrier))) continue;
-    const score = goodValue(record.good) - 0.5 * distance(carrier.o.position, { x: record.ax, z: record.az });
+    const score = goodValue(record.good) - 0.5 * distance(carrier.o.position, accessOf(record));
     if (score <= bestScore) continue;
     best = record;
     bestScore = score;

@@ -11,7 +11,7 @@ import { session } from '../save/session';
 import { farmState } from '../save/state';
 import { tickBelt } from './belts';
 import { nextPiece } from './halfMade';
-import { pauses } from './pauses';
+import { pauses } from './machinePauses';
 import { producers } from './producers';
 import { tickSprinkler } from './sprinklers';
 import { tickPump } from './water';

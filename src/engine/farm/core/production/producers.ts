@@ -2,6 +2,7 @@
 import type { Group, Object3D } from 'three';
 import type { PenArea } from '../../world/life/penRules';
 import type { Recipe } from '../catalog/buildingEntry';
+import type { Point } from '../math';
 import { farmState } from '../save/state';
 import { dropTapTarget, setTapTarget } from '../tapTargets';
 
@@ -109,6 +110,11 @@ export function addProducer<P extends Producer>(record: P): P {
   // The beds of a group share their object, and the first answers for all.
   if (record.kind !== 'bed' || record.lead) setTapTarget(record.obj, { kind: 'producer', producer: record });
   return record;
+}
+
+/** Where one stands to work it. */
+export function accessOf({ ax, az }: Producer): Point {
+  return { x: ax, z: az };
 }
 
 /** Takes a record out of the farm, with its labels. The object is its owner's to remove. */

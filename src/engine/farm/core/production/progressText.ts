@@ -1,5 +1,5 @@
 // What the player is told of a producer that he taps on.
-import { goods } from '../catalog/goods';
+import { goodIcon } from '../catalog/goods';
 import { isProducerReady, missingInput } from './producerRules';
 import { isDamaged, type Producer } from './producers';
 
@@ -9,16 +9,12 @@ export function progressText(producer: Producer): string | undefined {
   if (producer.kind === 'cofre') return '🏠 Cofre enchendo…';
   // A dry bed doesn't grow.
   if (producer.kind === 'bed' && !producer.wet) return undefined;
-  const icon = iconOf(producer.good);
+  const icon = goodIcon(producer.good);
   if (producer.kind !== 'proc' || producer.running) {
     return `⏳ ${icon} pronto em ${Math.ceil(producer.cycle - producer.t)}s`;
   }
   const missing = Object.keys(producer.recipe.in)
     .filter(good => missingInput(producer, good) > 0)
-    .map(good => `${iconOf(good)} ${missingInput(producer, good)}`);
+    .map(good => `${goodIcon(good)} ${missingInput(producer, good)}`);
   return `${icon} falta ${missing.join(' ')}`;
-}
-
-function iconOf(good: string): string {
-  return goods[good]?.icon ?? '';
 }

@@ -5,7 +5,7 @@ import { particleBurst } from '../effects';
 import { lengthOf, type Point } from '../math';
 import { farmState } from '../save/state';
 import { setWet } from './beds';
-import { pauses } from './pauses';
+import { pauses } from './machinePauses';
 import { type Bed, producers } from './producers';
 
 const headSpeed = 4;

@@ -56,6 +56,7 @@ export function resumeWork(): void {
     restack(helper);
   }
   landGoods(onBelts);
+  farmState.onBelts = [];
 }
 
 /** A factory that was moved, or came out of a merge, goes on with what it had before. */

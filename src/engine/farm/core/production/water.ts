@@ -7,7 +7,7 @@ import { ownedZones } from '../../world/terrain/zones';
 import { levelFactorOf } from '../catalog/prices';
 import { frameClock } from '../clock';
 import { farmState } from '../save/state';
-import { pauses } from './pauses';
+import { pauses } from './machinePauses';
 
 /** What the well gives that every farm begins with. */
 const startWell = { room: 15, flow: 0.25 };

@@ -3,30 +3,24 @@ import { pageStorage } from '../../../base/storage';
 import { showToast } from '../../front/messages';
 import { farmScore } from './adoptState';
 import type { CloudUser, FarmCloud } from './farmSources';
+import { pace } from './pace';
 import { giveWay } from './serverSave';
 import { session } from './session';
 import { farmState } from './state';
 
-const showcaseGapMs = 60_000;
-const cloudGapMs = 10_000;
+const isShowcaseDue = pace(60_000);
+const isCloudDue = pace(10_000);
 
-let lastShowcasePublish = 0;
-let lastCloudSave = 0;
 let showcaseRefusedShown = false;
 
 /** Writes both copies, each no more often than it may be, unless `force`. Only the account's own farm has them. */
 export function publishShowcase(force: boolean): void {
   const account = openAccount();
   if (!account) return;
-  const now = Date.now();
-  if (force || Math.abs(now - lastShowcasePublish) > showcaseGapMs) {
-    lastShowcasePublish = now;
+  if (isShowcaseDue(force)) {
     account.cloud.savePublic(account.user, session.farmName, farmState).catch(showcaseRefused);
   }
-  if (!session.saveBlocked && (force || Math.abs(now - lastCloudSave) >= cloudGapMs)) {
-    lastCloudSave = now;
-    saveAccountFarm().catch(cloudRefused);
-  }
+  if (!session.saveBlocked && isCloudDue(force)) saveAccountFarm().catch(cloudRefused);
 }
 
 /** Writes the account's copy at once; false where the farm belongs to no account. */

@@ -28,11 +28,13 @@ export function acceptDeviceCopy(): void {
 
 /**
  * Another tab has written since: its farm is the newer one, whatever the clocks say. A copy that is gone altogether is no
- * farm to give way to.
+ * farm to give way to, and what lives only in this page is never given up.
  */
 export function isPlayedElsewhere(): boolean {
   const text = browserText(saveKey());
-  return isOwnFarm() && text !== null && text.trimEnd() !== lastSeen.get(saveKey())?.trimEnd();
+  return (
+    isOwnFarm() && !isDeviceCopyRefused() && text !== null && text.trimEnd() !== lastSeen.get(saveKey())?.trimEnd()
+  );
 }
 
 /** Asks the tab that plays the farm to save it once more and to let go of it. The blank at the end changes nothing. */

@@ -45,6 +45,11 @@ afterEach(() => {
   vi.clearAllMocks();
 });
 
+/** In place of what a full storage would do. */
+function refuse(): never {
+  throw new DOMException('full', 'QuotaExceededError');
+}
+
 function savedCoins(storage: Storage, key: string): number | undefined {
   return JSON.parse(storage.getItem(key) ?? '{}').coins;
 }
@@ -197,9 +202,6 @@ test('a copy that has vanished is no newer farm', () => {
 test('while no place takes the farm its page stays, and the player is told once', async () => {
   setFarmHooks({} as never);
   const { setItem } = localStorage;
-  const refuse = (): never => {
-    throw new DOMException('full', 'QuotaExceededError');
-  };
   Object.setPrototypeOf(localStorage, { ...Object.getPrototypeOf(localStorage), setItem: refuse });
   for (const seconds of [0, 3, 3]) saveLater(seconds, 5);
   expect(vi.mocked(togglePanel).mock.calls).toEqual([['saveP', true]]);
@@ -214,6 +216,23 @@ test('while no place takes the farm its page stays, and the player is told once'
   expect(page.dispatchEvent(new Event('beforeunload', { cancelable: true }))).toBe(true);
   await leavePage('nosplash=1');
   expect(visited).toEqual(['/?nosplash=1']);
+});
+
+test('a farm that lives only in its page is not given up for another tab', () => {
+  setFarmHooks({} as never);
+  saveFarm();
+  const { setItem } = localStorage;
+  Object.setPrototypeOf(localStorage, { ...Object.getPrototypeOf(localStorage), setItem: refuse });
+  saveLater(3, 5);
+  const asked = `${localStorage.getItem('pomarel-proto-v6')} `;
+  for (const text of [asked, JSON.stringify({ ...farmState, coins: 99 })]) {
+    Object.assign(localStorage, { 'pomarel-proto-v6': text });
+    page.dispatchEvent(Object.assign(new Event('storage'), { key: 'pomarel-proto-v6' }));
+    saveLater(3, 5);
+  }
+  Object.setPrototypeOf(localStorage, { ...Object.getPrototypeOf(localStorage), setItem });
+  saveLater(3, 6);
+  expect([visited, savedCoins(localStorage, 'pomarel-proto-v6')]).toEqual([[], 6]);
 });
 
 test('a farm that only the server takes may be left once it has it', async () => {
@@ -231,9 +250,6 @@ test('a new game never brings the old farm back unasked', () => {
   const old = { 'pomarel-proto-v6': { ...farmState, coins: 77 } };
   openFakePage('', old);
   const door = Object.getPrototypeOf(localStorage);
-  const refuse = (): never => {
-    throw new DOMException('full', 'QuotaExceededError');
-  };
   Object.setPrototypeOf(localStorage, { ...door, setItem: refuse, removeItem: refuse });
   expect([removeFarm(), session.leaving]).toEqual([false, false]);
   Object.setPrototypeOf(localStorage, { ...door, setItem: refuse });

@@ -7,16 +7,16 @@ import { reportCounted } from '../report';
 import { publishShowcase, saveAccountFarm } from './cloudSave';
 import { isAskedFor, isDeviceCopyRefused, writeDeviceCopy } from './deviceCopy';
 import { letGo, stepBack, watchOtherTabs } from './otherTabs';
+import { pace } from './pace';
 import { pushServerFarm } from './serverSave';
 import { hostStore, isKeptOnline, isOwnFarm, saveKey, session, storeSaveKey } from './session';
 import { shortenWaits } from './shortenWaits';
 import { farmState } from './state';
 import { watchSaving } from './unsaved';
 
-const storeGapMs = 20_000;
+const isStoreDue = pace(20_000);
 
 let saving = false;
-let lastStoreSave = 0;
 /** The host's store has taken the last copy that it was given. */
 let isInStore = false;
 
@@ -41,7 +41,7 @@ export function startSaving(): void {
     if (key !== saveKey() || !playing || document.hidden) return;
     const asked = isAskedFor();
     saveFarm(true);
-    if (asked) letGo();
+    if (asked && !isUnsaved()) letGo();
   });
   // The browser's back button may bring a page back as it was left, when it no longer saves.
   addEventListener('pageshow', () => {
@@ -67,8 +67,7 @@ export function saveOnDevice(immediate: boolean): boolean {
   stampFarm();
   const text = JSON.stringify(farmState);
   writeDeviceCopy(text);
-  // A clock that was set back would else hold the store's copy up as long.
-  if (immediate || Math.abs(Date.now() - lastStoreSave) > storeGapMs) saveInStore(text);
+  if (isStoreDue(immediate)) saveInStore(text);
   watchSaving(isUnsaved() && !isKeptOnline());
   return true;
 }
@@ -95,12 +94,12 @@ export function stampFarm(): void {
 }
 
 function saveInStore(text: string): void {
-  lastStoreSave = Date.now();
-  isInStore = false;
+  const host = hostStore();
+  isInStore = host !== undefined;
   try {
-    hostStore()?.setItem(storeSaveKey, text);
-    isInStore = hostStore() !== undefined;
+    host?.setItem(storeSaveKey, text);
   } catch {
     // The browser's own copy stands.
+    isInStore = false;
   }
 }

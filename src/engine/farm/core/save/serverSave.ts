@@ -3,14 +3,13 @@ import { pageStorage } from '../../../base/storage';
 import { showToast } from '../../front/messages';
 import { adoptState, farmScore } from './adoptState';
 import { farmSources } from './farmSources';
+import { pace } from './pace';
 import { openPage, session } from './session';
 import { farmState } from './state';
 
-const gapMs = 8000;
+const isDue = pace(8000);
 /** Time to read why the page loads anew. */
 const newerCopyMs = 1500;
-
-let lastServerSave = 0;
 
 /**
  * Sends the farm; true when the server keeps it. Does nothing more often than every 8 seconds, unless `immediate`. With
@@ -19,9 +18,7 @@ let lastServerSave = 0;
 export async function pushServerFarm(immediate: boolean, force = false): Promise<boolean> {
   const { serverFarmId: id, farmName: name, farmOwnerEmail } = session;
   if (!id || session.saveBlocked || session.serverSaveOff || session.leaving) return false;
-  const now = Date.now();
-  if (!immediate && Math.abs(now - lastServerSave) < gapMs) return false;
-  lastServerSave = now;
+  if (!isDue(immediate)) return false;
 
   const owner = farmOwnerEmail || undefined;
   const write = { name, owner, base: session.serverRev, force, state: farmState };

@@ -1,26 +1,21 @@
 // The soft shade under people and animals: it goes with them, all of it drawn at once.
 import {
-  AddEquation,
   Box3,
-  CustomBlending,
   DoubleSide,
-  DstColorFactor,
   DynamicDrawUsage,
   InstancedBufferAttribute,
   InstancedBufferGeometry,
-  Mesh,
+  type Mesh,
   type Object3D,
   PlaneGeometry,
-  ShaderMaterial,
   Vector3,
-  ZeroFactor,
 } from 'three';
 import { helpers } from '../../core/crew/helpers';
 import { farmPlayer } from '../../core/player';
-import { farmRenderer, farmScene } from '../../core/stage';
+import { farmRenderer } from '../../core/stage';
 import { walkingModels } from '../life/animals';
+import { addShadeLayer } from './lightLayers';
 import { flatHeight, sunDrift } from './shadePainter';
-import { shadeTint } from './skyBlend';
 
 interface Body {
   readonly width: number;
@@ -84,15 +79,8 @@ function makePatches(): Mesh<InstancedBufferGeometry> {
     geometry.setAttribute(name, values.setUsage(DynamicDrawUsage));
   }
   const drift = sunDrift();
-  const material = new ShaderMaterial({
-    uniforms: { tint: shadeTint },
-    transparent: true,
+  return addShadeLayer(geometry, {
     side: DoubleSide,
-    depthWrite: false,
-    blending: CustomBlending,
-    blendEquation: AddEquation,
-    blendSrc: DstColorFactor,
-    blendDst: ZeroFactor,
     vertexShader: `
       attribute vec3 place;
       attribute vec4 body;
@@ -106,20 +94,7 @@ function makePatches(): Mesh<InstancedBufferGeometry> {
         turned += away * (0.1 + 0.7 * max(0.0, dot(normalize(turned), normalize(away))));
         gl_Position = projectionMatrix * viewMatrix * vec4(place + vec3(turned.x, ${flatHeight}, turned.y), 1.0);
       }`,
-    fragmentShader: `
-      uniform vec3 tint;
-      varying vec2 corner;
-      void main() {
-        vec3 light = mix(vec3(1.0), tint, smoothstep(1.0, 0.35, length(corner)));
-        #ifndef TONE_MAPPING
-          light = pow(light, vec3(2.2));
-        #endif
-        gl_FragColor = vec4(light, 1.0);
-      }`,
+    inputs: 'varying vec2 corner;',
+    amount: '1.0 - smoothstep(0.35, 1.0, length(corner))',
   });
-  const mesh = new Mesh(geometry, material);
-  mesh.frustumCulled = false;
-  mesh.renderOrder = -3;
-  farmScene.add(mesh);
-  return mesh;
 }

@@ -2,26 +2,22 @@
 // small picture of what the sun doesn't reach there. It is painted once, by the graphics card, and again when something
 // on the square has changed: so a frame costs one flat sheet that darkens the ground.
 import {
-  AddEquation,
-  CustomBlending,
-  DstColorFactor,
+  InstancedMesh,
   Mesh,
   MeshStandardMaterial,
   type Object3D,
   PlaneGeometry,
-  ShaderMaterial,
   SkinnedMesh,
   Sphere,
   type WebGLRenderTarget,
-  ZeroFactor,
 } from 'three';
 import { helpers } from '../../core/crew/helpers';
 import { isInView } from '../../core/culling';
 import { distance } from '../../core/math';
 import { farmPlayer } from '../../core/player';
 import { farmCamera, farmRenderer, farmScene } from '../../core/stage';
+import { addShadeLayer } from './lightLayers';
 import { flatHeight, makeShadePainter, placeInPicture, type ShadePainter, side, squaresAcross } from './shadePainter';
-import { shadeTint } from './skyBlend';
 
 const reach = side * squaresAcross;
 /** Farther than any square that is kept. */
@@ -120,7 +116,8 @@ function search(count: number): void {
 }
 
 function collect(object: Object3D): void {
-  if (object instanceof SkinnedMesh) return;
+  // People move, and what is drawn at many places at once is small.
+  if (object instanceof SkinnedMesh || object instanceof InstancedMesh) return;
   if (object instanceof Mesh && object.castShadow && object.material instanceof MeshStandardMaterial) {
     // What is out of sight has never been put in its place by a frame.
     if (!known.has(object)) object.updateWorldMatrix(true, false);
@@ -193,14 +190,9 @@ function nextChanged(): Square | undefined {
 
 /** Lies over the ground and all that is flat on it, and darkens them. */
 function makeSheet({ texture }: WebGLRenderTarget): Mesh {
-  const material = new ShaderMaterial({
-    uniforms: { picture: { value: texture }, tint: shadeTint },
-    transparent: true,
-    depthWrite: false,
-    blending: CustomBlending,
-    blendEquation: AddEquation,
-    blendSrc: DstColorFactor,
-    blendDst: ZeroFactor,
+  const geometry = new PlaneGeometry(reach, reach).rotateX(-Math.PI / 2);
+  return addShadeLayer(geometry, {
+    uniforms: { picture: { value: texture } },
     vertexShader: `
       varying vec2 place;
       void main() {
@@ -210,23 +202,7 @@ function makeSheet({ texture }: WebGLRenderTarget): Mesh {
         place = (cameraPosition.xz - way.xz * cameraPosition.y / way.y) / ${reach.toFixed(1)};
         gl_Position = projectionMatrix * viewMatrix * world;
       }`,
-    fragmentShader: `
-      uniform sampler2D picture;
-      uniform vec3 tint;
-      varying vec2 place;
-      void main() {
-        float shade = texture2D(picture, place).r;
-        if (shade == 0.0) discard;
-        vec3 light = mix(vec3(1.0), tint, shade);
-        #ifndef TONE_MAPPING
-          light = pow(light, vec3(2.2));
-        #endif
-        gl_FragColor = vec4(light, 1.0);
-      }`,
+    inputs: 'uniform sampler2D picture; varying vec2 place;',
+    amount: 'texture2D(picture, place).r',
   });
-  const mesh = new Mesh(new PlaneGeometry(reach, reach).rotateX(-Math.PI / 2), material);
-  mesh.frustumCulled = false;
-  mesh.renderOrder = -3;
-  farmScene.add(mesh);
-  return mesh;
 }

@@ -1,20 +1,17 @@
 // The light of all lamps, without a single light source: a halo around each lamp, and a pool of light that brightens
 // whatever stands in it. Each of the two is drawn at once, and neither while it is day.
 import {
-  AddEquation,
   CustomBlending,
   DstColorFactor,
   InstancedBufferAttribute,
   InstancedBufferGeometry,
-  Mesh,
+  type Mesh,
   OneFactor,
   OneMinusSrcAlphaFactor,
   PlaneGeometry,
-  ShaderMaterial,
   type ShaderMaterialParameters,
 } from 'three';
-import { frameClock } from '../../core/clock';
-import { farmScene } from '../../core/stage';
+import { addLampLayer } from './lightLayers';
 
 export interface Lamp {
   readonly x: number;
@@ -27,13 +24,13 @@ export interface Lamp {
   readonly reach: number;
 }
 
-/** 0 by day, 1 at night. */
-export const lampStrength = { value: 0 };
-
 /** The warm air around a lamp is so much larger than its halo. */
 const airSize = 2.4;
 
-const haloShader = {
+const haloLook: ShaderMaterialParameters = {
+  blending: CustomBlending,
+  blendSrc: OneFactor,
+  blendDst: OneFactor,
   vertexShader: `
     attribute vec3 lamp;
     attribute vec3 size;
@@ -79,7 +76,10 @@ const poolVertexShader = `
     }`;
 
 /** The light on whatever stands in it: as much again of its own colours. */
-const poolShader = {
+const poolLook: ShaderMaterialParameters = {
+  blending: CustomBlending,
+  blendSrc: DstColorFactor,
+  blendDst: OneFactor,
   vertexShader: poolVertexShader,
   fragmentShader: `
     uniform float strength;
@@ -98,7 +98,10 @@ const poolShader = {
 };
 
 /** The colour of the light itself takes the place of the night's: or it would be lime on grass, and glaring on snow. */
-const amberShader = {
+const amberLook: ShaderMaterialParameters = {
+  blending: CustomBlending,
+  blendSrc: OneFactor,
+  blendDst: OneMinusSrcAlphaFactor,
   vertexShader: poolVertexShader,
   fragmentShader: `
     uniform float strength;
@@ -114,58 +117,30 @@ const amberShader = {
     }`,
 };
 
-let halos: Mesh<InstancedBufferGeometry> | undefined;
-let ambers: Mesh<InstancedBufferGeometry> | undefined;
-let pools: Mesh<InstancedBufferGeometry> | undefined;
+let layers: readonly Mesh<InstancedBufferGeometry>[] = [];
 
 /** Lights these lamps and no others. */
 export function setLamps(lamps: readonly Lamp[]): void {
-  // What the pools brighten is there before them; the halos shine over it.
-  ambers ??= addLight(amberShader, -2, { blendSrc: OneFactor, blendDst: OneMinusSrcAlphaFactor });
-  pools ??= addLight(poolShader, -1.5, { blendSrc: DstColorFactor, blendDst: OneFactor });
-  halos ??= addLight(haloShader, -1, { blendSrc: OneFactor, blendDst: OneFactor });
   const geometry = lampGeometry(lamps);
-  for (const mesh of [ambers, pools, halos]) {
-    mesh.geometry.dispose();
-    mesh.geometry = geometry;
-  }
+  layers[0]?.geometry.dispose();
+  for (const layer of layers) layer.geometry = geometry;
+  if (layers.length > 0) return;
+  // What the pools brighten is there before them; the halos shine over it.
+  layers = [
+    addLampLayer(geometry, -2, amberLook),
+    addLampLayer(geometry, -1.5, poolLook),
+    addLampLayer(geometry, -1, haloLook),
+  ];
 }
 
 /** The first lamp is carried about. */
 export function carryFirstLamp(x: number, z: number): void {
-  if (!pools?.visible || pools.geometry.instanceCount === 0) return;
-  const places = pools.geometry.getAttribute('lamp');
+  const [layer] = layers;
+  if (!layer?.visible) return;
+  const places = layer.geometry.getAttribute('lamp');
   places.setX(0, x);
   places.setZ(0, z);
   places.needsUpdate = true;
-}
-
-export function setLampStrength(value: number): void {
-  lampStrength.value = value;
-  // Drawn once at the start, though unseen, they keep no frame waiting at dusk.
-  const isDrawn = value > 0 || frameClock.time < 1;
-  for (const mesh of [ambers, pools, halos]) if (mesh) mesh.visible = isDrawn;
-}
-
-function addLight(
-  shaders: { vertexShader: string; fragmentShader: string },
-  renderOrder: number,
-  mixing: Pick<ShaderMaterialParameters, 'blendSrc' | 'blendDst'>,
-): Mesh<InstancedBufferGeometry> {
-  const material = new ShaderMaterial({
-    ...shaders,
-    uniforms: { strength: lampStrength },
-    transparent: true,
-    depthWrite: false,
-    blending: CustomBlending,
-    blendEquation: AddEquation,
-    ...mixing,
-  });
-  const mesh = new Mesh(new InstancedBufferGeometry(), material);
-  mesh.frustumCulled = false;
-  mesh.renderOrder = renderOrder;
-  farmScene.add(mesh);
-  return mesh;
 }
 
 function lampGeometry(lamps: readonly Lamp[]): InstancedBufferGeometry {

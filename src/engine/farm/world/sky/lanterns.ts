@@ -16,9 +16,10 @@ import { placeTownModel } from '../looks/kit';
 import { mergeMeshes } from '../models/baking';
 import { addBox } from '../models/boxes';
 import { inRiverBand } from '../terrain/rivers';
-import { carryFirstLamp, type Lamp, setLampStrength, setLamps } from './lampLight';
+import { carryFirstLamp, type Lamp, setLamps } from './lampLight';
 import { type Lantern, planLanterns } from './lanternPlan';
-import { refreshWindows, showWindows } from './litWindows';
+import { setLampStrength } from './lightLayers';
+import { refreshWindows } from './litWindows';
 import { nightBlend } from './skyBlend';
 
 const layoutPause = 1;
@@ -48,13 +49,12 @@ export function tickNightLights(dt: number): void {
     refreshWindows();
   }
   setLampStrength(Math.min(Math.max((nightBlend - 0.15) / 0.6, 0), 1));
-  showWindows();
   const { x, z } = farmPlayer.o.position;
   carryFirstLamp(x, z);
 }
 
 /** Places the lanterns anew if houses or land have changed. */
-export function refreshLanterns(): void {
+function refreshLanterns(): void {
   const houses: string[] = [];
   const camps: string[] = [];
   for (const id in farmState.built) {
@@ -66,21 +66,25 @@ export function refreshLanterns(): void {
   const layoutKey = `${houses}|${camps}|${farmState.zones.length}`;
   if (layoutKey === lanternLayoutKey) return;
   lanternLayoutKey = layoutKey;
-  const lanterns = planLanterns([...houses.flatMap(id => spotById(id) ?? []), farmhousePos], roads, isFree);
+  const isInTheWay = findWays();
+  const lanterns = planLanterns([...houses.flatMap(id => spotById(id) ?? []), farmhousePos], roads, (x, z) => {
+    return isFree(x, z) && !isInTheWay({ x, z });
+  });
   drawPosts(lanterns);
   setLamps([ownLight, ...lanterns.map(lampOf), ...camps.flatMap(campfireOf)]);
 }
 
 function isFree(x: number, z: number): boolean {
-  return !hitsFootprint(x, z) && !isOutsideFarm(x, z) && !onRoad(x, z) && !inRiverBand(x, z) && !isInTheWay({ x, z });
+  return !hitsFootprint(x, z) && !isOutsideFarm(x, z) && !onRoad(x, z) && !inRiverBand(x, z);
 }
 
-/** Where somebody buys, builds, sells or goes in at a door. */
-function isInTheWay(post: Point): boolean {
-  const isOn = ({ x, z }: Readonly<Point>): boolean =>
-    Math.max(Math.abs(x - post.x), Math.abs(z - post.z)) < squareRoom;
-  if ([hirePadPos, cowPadPos, cowMergePadPos, salesPoint, ...farmPads()].some(isOn)) return true;
-  return allSpots().some(spot => isOn(spot) || isNear(houseFront(spot), post, doorRoom));
+/** Gives a test for where somebody buys, builds, sells or goes in at a door. */
+function findWays(): (post: Readonly<Point>) => boolean {
+  const spots = allSpots();
+  const squares = [hirePadPos, cowPadPos, cowMergePadPos, salesPoint, ...farmPads(), ...spots];
+  const doors = spots.map(houseFront);
+  return post =>
+    squares.some(square => isNear(square, post, squareRoom)) || doors.some(door => isNear(door, post, doorRoom));
 }
 
 function drawPosts(lanterns: readonly Lantern[]): void {

@@ -1,5 +1,14 @@
 // What light and shade do to the picture, read from its pixels.
-import { BoxGeometry, Mesh, MeshBasicMaterial, MeshStandardMaterial, PlaneGeometry, Vector3 } from 'three';
+import {
+  BoxGeometry,
+  InstancedMesh,
+  Matrix4,
+  Mesh,
+  MeshBasicMaterial,
+  MeshStandardMaterial,
+  PlaneGeometry,
+  Vector3,
+} from 'three';
 import { beforeAll, beforeEach, expect, test } from 'vitest';
 import { placeCamera } from '../../core/camera';
 import { cullFarm } from '../../core/culling';
@@ -63,6 +72,16 @@ test('shade lies on the side away from the sun, and comes and goes with what thr
   setGraphicsMode('media');
   thing.removeFromParent();
   expect(sides(-3)[0]).toBeCloseTo(grey, -1);
+});
+
+test('what is drawn at many places at once throws no shade at another', () => {
+  const { geometry, material } = block(0, 0, 0);
+  const pegs = new InstancedMesh(geometry.translate(0, 0.8, 0), material, 1);
+  pegs.setMatrixAt(0, new Matrix4().makeTranslation(6, 0, 0));
+  pegs.castShadow = true;
+  farmScene.add(pegs);
+  expect(sides(0)[0]).toBeCloseTo(grey, -1);
+  pegs.removeFromParent();
 });
 
 test('the farmer shows through a wall, not through what he stands in', () => {

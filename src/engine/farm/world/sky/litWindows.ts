@@ -1,9 +1,7 @@
 // The windows of all buildings, lit at night: every pane of glass once more, in the colour of a warm room.
-import { BufferAttribute, BufferGeometry, Color, Mesh, type Object3D, ShaderMaterial, Triangle, Vector3 } from 'three';
+import { BufferAttribute, BufferGeometry, Color, Mesh, type Object3D, Triangle, Vector3 } from 'three';
 import { buildingObjects } from '../../core/building/buildingObjects';
-import { frameClock } from '../../core/clock';
-import { farmScene } from '../../core/stage';
-import { lampStrength } from './lampLight';
+import { addLampLayer } from './lightLayers';
 
 /** The colours of glass in the models. */
 const glass = ['#8fd0ee', '#86d0f4', '#9ad6f0'].map(name => new Color(name));
@@ -33,11 +31,6 @@ export function refreshWindows(): void {
   windows.geometry.dispose();
   windows.geometry = new BufferGeometry();
   windows.geometry.setAttribute('position', new BufferAttribute(Float32Array.from(corners), 3));
-}
-
-/** Only while it is dark; and once at the start, so that they keep no frame waiting at dusk. */
-export function showWindows(): void {
-  if (windows) windows.visible = lampStrength.value > 0 || frameClock.time < 1;
 }
 
 function addPanes(building: Object3D, corners: number[]): void {
@@ -81,10 +74,8 @@ function isGlass(red: number, green: number, blue: number): boolean {
 }
 
 function makeWindows(): Mesh {
-  const material = new ShaderMaterial({
-    uniforms: { strength: lampStrength },
-    transparent: true,
-    depthWrite: false,
+  // Before the lamps' light, which lies over all.
+  return addLampLayer(new BufferGeometry(), -2.5, {
     polygonOffset: true,
     polygonOffsetFactor: -2,
     polygonOffsetUnits: -60,
@@ -102,10 +93,4 @@ function makeWindows(): Mesh {
         gl_FragColor = vec4(room, strength);
       }`,
   });
-  const mesh = new Mesh(new BufferGeometry(), material);
-  mesh.frustumCulled = false;
-  // Before the lamps' light, which lies over all.
-  mesh.renderOrder = -2.5;
-  farmScene.add(mesh);
-  return mesh;
 }

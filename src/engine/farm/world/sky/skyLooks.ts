@@ -44,6 +44,9 @@ const rows: readonly Row[] = [
   [24,   '#2d4fc8', '#c4d2ff', 2.8, '#969fff', '#5448b0', 2.4, '#8a8ad0', 0.33],
 ];
 
+const colours = ['air', 'sun', 'above', 'below', 'shade'] as const;
+const amounts = ['sunLight', 'skyLight', 'haze'] as const;
+
 const looks = rows.map(([hour, ...look]) => ({ hour, look: lookOf(look) }));
 
 /** The heaviest rain by day. */
@@ -68,10 +71,10 @@ export function lookAt(hour: number, rain: number, night: number, target: SkyLoo
 }
 
 export function mix(target: SkyLook, from: SkyLook, to: SkyLook, part: number): void {
-  for (const colour of ['air', 'sun', 'above', 'below', 'shade'] as const) {
+  for (const colour of colours) {
     target[colour].lerpColors(from[colour], to[colour], part);
   }
-  for (const amount of ['sunLight', 'skyLight', 'haze'] as const) {
+  for (const amount of amounts) {
     target[amount] = from[amount] + (to[amount] - from[amount]) * part;
   }
 }

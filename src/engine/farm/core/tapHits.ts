@@ -1,0 +1,115 @@
+// What a tap on a point of the window hits: a label, or what lies under it in the world.
+import { type Intersection, type Object3D, Plane, Raycaster, Vector2, Vector3 } from 'three';
+import { obstacles } from '../world/gathering/obstacles';
+import { miniMoving } from './building/minis';
+import { movingSpot } from './building/moving';
+import { padAt } from './building/pads';
+import { type FarmHelper, helpers } from './crew/helpers';
+import { labelledAt } from './labelTaps';
+import { distance, nearest, type Point } from './math';
+import { accessOf, producers } from './production/producers';
+import { callsFarmer } from './production/productionStep';
+import { farmCamera } from './stage';
+import { type TapTarget, tappableThings } from './tapTargets';
+
+export interface Hit {
+  /** The point of the ground under it; under a label the place that it tells of. */
+  readonly ground: Readonly<Point> | null;
+  /** The visible things under it that answer to taps, the nearest first; before them the one whose gold ring it hit. */
+  readonly things: readonly TapTarget[];
+  /** Whom it hit. */
+  readonly helper: FarmHelper | undefined;
+  /** It hit a gold ring or a label, which leaves no doubt. */
+  readonly isSure: boolean;
+}
+
+/** A finger is broad: what lies so near to its middle may be meant. */
+const fingerPixels = 18;
+/** Rocks and trunks are about so large from their middle. */
+const smallThing = 0.4;
+const ringReach = 0.7;
+/** A helper is a column of this width and height to the mouse, and twice as broad to a finger. */
+const figure = { radius: 0.45, height: 1.5 };
+
+const tapRay = new Raycaster();
+const tapPoint = new Vector2();
+const groundLevel = new Plane(new Vector3(0, 1, 0));
+const groundHit = new Vector3();
+const feet = new Vector3();
+const head = new Vector3();
+
+export function hitAt(x: number, y: number, isFinger: boolean): Hit {
+  // Whoever looks for a free square means the ground.
+  const labelled = movingSpot || miniMoving ? undefined : labelledAt(x, y);
+  if (labelled) {
+    const { place, thing, helper } = labelled;
+    return { ground: { x: place.x, z: place.z }, things: thing ? [thing] : [], helper, isSure: true };
+  }
+  const ground = groundUnder(x, y);
+  const helper = helperUnderRay(isFinger ? 2 * figure.radius : figure.radius);
+  const things = thingsUnderRay();
+  const caller = ground && producers.find(thing => callsFarmer(thing) && distance(accessOf(thing), ground) < ringReach);
+  if (caller) things.unshift({ kind: 'producer', producer: caller });
+  else if (isFinger && ground && things.length === 0 && !padAt(ground)) things.push(...missedAt(x, y, ground));
+  return { ground, things, helper: caller ? undefined : helper, isSure: !!caller };
+}
+
+/** The small thing that a finger has missed by little. */
+function missedAt(x: number, y: number, ground: Readonly<Point>): TapTarget[] {
+  const aside = groundUnder(x + fingerPixels, y);
+  const missedBy = smallThing + (aside ? distance(aside, ground) : 0);
+  const obstacle = nearest(obstacles, other => distance(other, ground), undefined, missedBy);
+  return obstacle ? [{ kind: 'obstacle', obstacle }] : [];
+}
+
+/** The point of the ground under a point of the window. */
+export function groundUnder(x: number, y: number): Point | null {
+  aimRay(x, y);
+  return tapRay.ray.intersectPlane(groundLevel, groundHit) && { x: groundHit.x, z: groundHit.z };
+}
+
+function aimRay(x: number, y: number): void {
+  tapPoint.set((x / innerWidth) * 2 - 1, 1 - (y / innerHeight) * 2);
+  tapRay.setFromCamera(tapPoint, farmCamera);
+}
+
+function thingsUnderRay(): TapTarget[] {
+  const hits: { target: TapTarget; distance: number }[] = [];
+  for (const [root, target] of tappableThings()) {
+    if (!isShown(root)) continue;
+    const hit = nearestHit(root);
+    if (hit) hits.push({ target: narrowDown(target, hit.point), distance: hit.distance });
+  }
+  return hits.sort((a, b) => a.distance - b.distance).map(({ target }) => target);
+}
+
+function nearestHit(root: Object3D): Intersection | undefined {
+  const found: Intersection[] = [];
+  // The ray would also find what is hidden.
+  root.traverseVisible(part => part.raycast(tapRay, found));
+  return found.sort((a, b) => a.distance - b.distance)[0];
+}
+
+/** The beds of a group are one thing to the ray, but the player means the one that he taps on. */
+function narrowDown(target: TapTarget, point: Readonly<Point>): TapTarget {
+  if (target.kind !== 'producer' || target.producer.kind !== 'bed') return target;
+  const bed = nearest(target.producer.group.beds, other => distance(other, point));
+  return bed ? { kind: 'producer', producer: bed } : target;
+}
+
+function isShown(object: Object3D): boolean {
+  for (let part: Object3D | null = object; part; part = part.parent) {
+    if (!part.visible) return false;
+  }
+  return true;
+}
+
+/** Of those whom the ray comes so near the nearest. */
+function helperUnderRay(radius: number): FarmHelper | undefined {
+  const squareAway = ({ o }: FarmHelper): number => {
+    feet.copy(o.position);
+    head.copy(feet).y += figure.height;
+    return tapRay.ray.distanceSqToSegment(feet, head);
+  };
+  return nearest(helpers, squareAway, ({ inside }) => !inside, radius ** 2);
+}
