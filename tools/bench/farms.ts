@@ -3,6 +3,7 @@ import type { Browser } from 'playwright-core';
 import { median, percentile } from './figures';
 import { makeFullFarm } from './makeFullFarm';
 import { serveBarePage, serveGame } from './pages';
+import { benchPhone } from './phoneFarms';
 import { type FarmFigures, type PageFigures, playFarm, showField } from './playFarm';
 
 interface Column {
@@ -36,8 +37,10 @@ const shownSteps = 12;
 export async function benchFarms(browser: Browser): Promise<void> {
   const game = await serveGame({ named: true });
   const field = await serveBarePage('field');
+  const fullFarm = await makeFullFarm();
+  await benchPhone(browser, game.address, fullFarm);
   const columns: Column[] = [];
-  for (const [title, save] of [['new farm'], ['full farm', await makeFullFarm()]] as const) {
+  for (const [title, save] of [['new farm'], ['full farm', fullFarm]] as const) {
     const farm = await playFarm(browser, game.address, save);
     columns.push({ title, farm, field: await showField(browser, field.address, farm.triangles) });
   }

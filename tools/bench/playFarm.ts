@@ -108,7 +108,7 @@ async function openPage(browser: Browser, address: string, options: BrowserConte
   return { page, clock, devtools };
 }
 
-function storageOf(
+export function storageOf(
   address: string,
   save: FarmState,
 ): { origin: string; localStorage: { name: string; value: string }[] } {

@@ -18,6 +18,7 @@ import { type Producer, producers } from './core/production/producers';
 import { farmState } from './core/save/state';
 import { farmCamera, farmRenderer, graphicsPref, renderFarm, setGraphicsMode, sunLight } from './core/stage';
 import { tappableThings } from './core/tapTargets';
+import { edgeArrow } from './front/edgeArrow';
 import { element, togglePanel } from './front/hud';
 import { isOnLabel, screenPoint } from './front/labels';
 import { isWoodObstacle, type Obstacle, obstacles } from './world/gathering/obstacles';
@@ -223,15 +224,14 @@ test('a gold ring is what a tap means, not the mark for a small machine under it
 });
 
 test('an arrow at the edge of the screen points to a task that is out of sight', () => {
-  const guide = element('guide');
   farmPlayer.o.position.set(startBedsPos.x + 4, 0, startBedsPos.z + 3);
   play(2);
-  expect(guide.style.display).toBe('none');
+  expect(edgeArrow.isShown).toBe(false);
   farmPlayer.o.position.set(startBedsPos.x + 40, 0, startBedsPos.z);
   play(2);
-  expect(guide.style.display).toBe('block');
+  expect(edgeArrow.isShown).toBe(true);
   // A quarter turn to the left.
-  expect(Number.parseFloat(guide.style.rotate)).toBeCloseTo(-Math.PI / 2, 0);
+  expect(edgeArrow.turn).toBeCloseTo(-Math.PI / 2, 0);
 });
 
 test('a tap on a label is a tap on what it tells of', () => {

@@ -13,10 +13,13 @@ import { tickPenAnimals } from '../world/life/yardAnimals';
 import { tickMixers } from '../world/models/runningProps';
 import { tickChimneySmoke } from '../world/sky/chimneySmoke';
 import { tickDayClock } from '../world/sky/day';
+import { tickFigureShade } from '../world/sky/figureShade';
+import { tickGroundShade } from '../world/sky/groundShade';
 import { tickNightLights } from '../world/sky/lanterns';
 import { tickRain } from '../world/sky/rain';
 import { tickSkyBlend } from '../world/sky/skyBlend';
 import { tickSnow } from '../world/sky/snow';
+import { tickWilderness } from '../world/terrain/wilderness';
 import { liftOntoBridges, worldTick } from '../world/terrain/worldTick';
 import { pausedForAd } from './ads';
 import { tickMergeOffers } from './building/mergeOffers';
@@ -31,7 +34,7 @@ import { tickYardBuilders } from './building/yardBuilders';
 import { followPlayer, placeCamera } from './camera';
 import { frameClock, playing } from './clock';
 import { updateCrewTags } from './crew/crewTags';
-import { helpers, tickSelection } from './crew/helpers';
+import { helpers } from './crew/helpers';
 import { arriveHiredHelpers } from './crew/hiring';
 import { tickHelper } from './crew/moods';
 import { storeInPantry } from './crew/pantry';
@@ -52,57 +55,61 @@ import { tickPoweredBuildings } from './production/power';
 import { tickProducers } from './production/productionStep';
 import { tickResources } from './production/resourceStep';
 import { sellBag, updateMarketLabel } from './production/selling';
+import { rehearse } from './rehearsal';
 import { saveFarm } from './save/saveFarm';
 import { session } from './save/session';
 import { farmState } from './save/state';
-import { coarsePointer, farmRenderer, renderFarm } from './stage';
+import { tickSeenThrough } from './seenThrough';
+import { coarsePointer, renderFarm } from './stage';
+import { waits } from './waits';
 
 /** A slow device sees a slower world, never one that skips. */
 const longestStep = 0.05;
 /** Phones draw every other frame. */
 const shortestPhoneStep = 1 / 31;
-/** By then the start screen shows. */
-const framesUntilStill = 3;
-const autosavePause = 3;
-const rockPause = 300_000;
+/** After the begin of one the next is asked for so late that the browser doesn't prepare the one that is left out. */
+const phonePauseMs = 21;
+/** A device that is this slow leaves out none. */
+const slowStep = 0.04;
+const autosavePauseMs = 3000;
 
 let lastFrame = 0;
 /** Seconds since the last frame that ran. */
 let frameTimeAcc = 0;
-let framesWaited = 0;
 let gameplayReported = false;
-let autosaveTimer = 0;
+let lastAutosave = 0;
 
 export function startFrames(): void {
   placeCamera();
   // Or the first frame of a night would be as bright as noon.
   tickDayClock();
   lastFrame = performance.now();
-  farmRenderer.setAnimationLoop(runFrame);
+  requestAnimationFrame(runFrame);
 }
 
 function runFrame(now: number): void {
   const passed = (now - lastFrame) / 1000;
   lastFrame = now;
   // The time of an ad never passed for the farm.
-  if (pausedForAd) return;
-  frameTimeAcc += passed;
-  if (coarsePointer && frameTimeAcc < shortestPhoneStep) return;
+  if (!pausedForAd) frameTimeAcc += passed;
+  const isDue = !coarsePointer || frameTimeAcc >= shortestPhoneStep;
+  // Before the farm's own work: a frame that fails isn't the last.
+  if (coarsePointer && isDue && frameTimeAcc < slowStep) {
+    const pause = Math.max(0, now + phonePauseMs - performance.now());
+    setTimeout(() => requestAnimationFrame(runFrame), pause);
+  } else {
+    requestAnimationFrame(runFrame);
+  }
+  if (pausedForAd || !isDue) return;
   const dt = Math.min(longestStep, frameTimeAcc);
   frameTimeAcc = 0;
   if (!playing) {
-    drawStillFarm();
+    rehearse();
     return;
   }
   reportGameplay();
   updateFarm(dt);
   renderFarm();
-}
-
-/** Once, behind the start screen: or the first step of play would wait for the GPU. */
-function drawStillFarm(): void {
-  framesWaited++;
-  if (framesWaited === framesUntilStill) renderFarm();
 }
 
 function reportGameplay(): void {
@@ -159,8 +166,8 @@ export function updateFarm(dt: number): void {
   tickLegs(dt);
 
   // Work and materials
-  tickSelection();
   tickFeetRings();
+  tickSeenThrough();
   tickResources(dt);
   respawnRock();
   updateCrewTags();
@@ -169,12 +176,15 @@ export function updateFarm(dt: number): void {
 
   // What is seen of it
   tickCulling(dt);
+  tickWilderness();
+  tickGroundShade(dt);
   tickCharacters(dt);
+  tickFigureShade();
   updateTask();
   tickEffects(dt);
   followPlayer(dt);
   updateHud(dt);
-  autosave(dt);
+  autosave();
 }
 
 /** The farmer works and trades with whatever is in reach. */
@@ -193,7 +203,7 @@ function pinPenTag(): void {
 function respawnRock(): void {
   const now = Date.now();
   if (now <= farmState.nextRock) return;
-  farmState.nextRock = now + rockPause;
+  farmState.nextRock = now + waits.rock;
   spawnRock();
 }
 
@@ -204,9 +214,10 @@ function tickCharacters(dt: number): void {
   }
 }
 
-function autosave(dt: number): void {
-  autosaveTimer += dt;
-  if (autosaveTimer <= autosavePause) return;
-  autosaveTimer = 0;
+/** By the clock, not by the steps: a slow device would save too seldom. */
+function autosave(): void {
+  const now = performance.now();
+  if (now - lastAutosave <= autosavePauseMs) return;
+  lastAutosave = now;
   saveFarm();
 }

@@ -1,9 +1,10 @@
 // The small arrow at the edge of the screen: it points to a place that is out of sight or under the counters.
+import { frameClock } from '../core/clock';
 import type { Point } from '../core/math';
 import { farmCamera } from '../core/stage';
-import { element } from './hud';
 import { hudColumns, hudHead } from './hudPlaces';
-import { hideLabel, screenPoint, view } from './labels';
+import { screenPoint, view } from './labels';
+import { showArrowOnScreen } from './worldPictures';
 
 /** How far the arrow's middle keeps from edges and buttons, and how far a place that is seen. */
 const room = 24;
@@ -11,28 +12,26 @@ const sightRoom = 14;
 
 /** Pixels of the window. */
 const spot = { x: 0, y: 0 };
+/** Whether the arrow shows, and how many radians to the right of upwards it points. */
+export const edgeArrow = { isShown: false, turn: 0 };
 
 /** Points to a place at that height; false, and hidden, while the place is in sight or there is none. */
 export function pointFromEdge(place: Readonly<Point> | null, height: number): boolean {
-  const arrow = element('guide');
-  if (!place) {
-    hideLabel(arrow);
-    return false;
-  }
+  edgeArrow.isShown = false;
+  if (!place) return false;
   const point = screenPoint.set(place.x, height, place.z).project(farmCamera);
   // What lies behind the camera comes out upside down.
   if (point.z > 1) point.multiplyScalar(-100);
   const x = ((point.x + 1) / 2) * view.width;
   const y = ((1 - point.y) / 2) * view.height;
   moveIntoSight(x, y, sightRoom);
-  if (spot.x === x && spot.y === y) {
-    hideLabel(arrow);
-    return false;
-  }
+  if (spot.x === x && spot.y === y) return false;
   moveIntoSight(x, y, room);
-  arrow.style.display = 'block';
-  arrow.style.translate = `${spot.x.toFixed()}px ${spot.y.toFixed()}px`;
-  arrow.style.rotate = `${Math.atan2(x - spot.x, spot.y - y).toFixed(2)}rad`;
+  const turn = Math.atan2(x - spot.x, spot.y - y);
+  edgeArrow.isShown = true;
+  edgeArrow.turn = turn;
+  const nudge = 3 * Math.sin(6 * frameClock.time);
+  showArrowOnScreen(spot.x + nudge * Math.sin(turn), spot.y - nudge * Math.cos(turn), turn);
   return true;
 }
 

@@ -1,10 +1,11 @@
+import { Vector3 } from 'three';
 import { afterEach, beforeAll, expect, test } from 'vitest';
 import { session } from '../core/save/session';
 import { farmCamera } from '../core/stage';
 import { wireButtons } from './buttons';
 import { askConfirm, element, togglePanel } from './hud';
-import { addLabel, pinLabel, popText, tickPops, view } from './labels';
-import { showToast, tickToast } from './messages';
+import { addLabel, isOnLabel, pinLabel, popText, tickLabels, tickPops, view } from './labels';
+import { showToast, tickToast, toastTimer } from './messages';
 import { injectPage } from './page';
 import { anySheetOpen } from './sheets';
 
@@ -22,15 +23,55 @@ afterEach(() => {
   session.visitId = null;
 });
 
-test('the last message shows, as text, for its time', () => {
+/** The texts that show one after the other, each until the next comes. */
+function readToasts(): string[] {
   const toast = element('toast');
-  showToast('first');
-  showToast('<b>second</b>');
-  expect(toast.textContent).toBe('<b>second</b>');
+  const texts: string[] = [];
+  for (let time = 0; time < 60 && toast.style.display === 'block'; time += 0.1) {
+    const text = toast.textContent ?? '';
+    if (texts.at(-1) !== text) texts.push(text);
+    tickToast(0.1);
+  }
+  return texts;
+}
+
+test('a message shows as text, for its time, and the longer the more there is to read', () => {
+  const toast = element('toast');
+  showToast('<b>one</b>');
+  expect(toast.textContent).toBe('<b>one</b>');
   tickToast(2.7);
   expect(toast.style.display).toBe('block');
   tickToast(0.2);
-  expect(toast.style.display).toBe('none');
+  expect([toast.style.display, toastTimer]).toEqual(['none', 0]);
+  showToast('word '.repeat(20));
+  tickToast(6);
+  expect(toast.style.display).toBe('block');
+  tickToast(3);
+});
+
+test('news wait for one another, each once, and what has passed meanwhile is left out', () => {
+  for (const text of ['🥚 cow', '✅ task', '✅ task', '🥚 cow', '🌿 land', '🌧️ rain']) showToast(text);
+  expect(toastTimer).toBeGreaterThan(0);
+  expect(readToasts()).toEqual(['🥚 cow', '✅ task', '🌿 land']);
+  showToast('🥚 cow');
+  showToast('🌧️ rain');
+  expect(readToasts()).toEqual(['🥚 cow', '🌧️ rain']);
+});
+
+test('what answers a press comes at once, and the news that it hides come again', () => {
+  const press = (text: string): void => {
+    const button = document.createElement('button');
+    button.addEventListener('click', () => showToast(text));
+    button.click();
+  };
+  showToast('🥚 cow');
+  showToast('✅ task');
+  press('one');
+  press('two');
+  expect(readToasts()).toEqual(['two', '🥚 cow', '✅ task']);
+  press('✨ mill');
+  press('three');
+  expect(readToasts()).toEqual(['three', '✨ mill']);
 });
 
 test.each([
@@ -66,20 +107,26 @@ test('a text rises from its point, fades and goes; gains stay unseen by visitors
   tickPops(2);
 });
 
-test('a label stands on its point, also a little beyond the edge, and nowhere else', () => {
+test('a label is written out at its point, and fades when that is out of sight', async () => {
   const label = addLabel('bub');
+  label.textContent = 'Feira';
   const edge = 10 * Math.tan((farmCamera.fov / 2) * (Math.PI / 180));
-  expect(pinLabel(0, 0, 0, label)).toBe(true);
-  const [left = 0, top = 0] = label.style.translate.split(' ').map(Number.parseFloat);
-  expect(left).toBeCloseTo(view.width / 2, 0);
-  expect(top).toBeCloseTo(view.height / 2, 0);
+  const run = async (y: number): Promise<boolean> => {
+    const isInSight = pinLabel(0, y, 0, label);
+    for (let i = 0; i < 5; i++) {
+      tickLabels(0.1, new Vector3(0, -3, 0), null);
+      await new Promise(requestAnimationFrame);
+    }
+    return isInSight;
+  };
+  expect(await run(0)).toBe(true);
+  const { left, right, bottom } = label.getBoundingClientRect();
+  expect((left + right) / 2).toBeCloseTo(view.width / 2, -0.5);
+  expect(bottom).toBeCloseTo(view.height / 2 - 8, -0.5);
+  expect([label.style.opacity, isOnLabel(label, left + 2, bottom - 2)]).toEqual(['', true]);
 
-  expect(pinLabel(0, edge * 1.08, 0, label)).toBe(true);
-  expect(pinLabel(0, edge * 1.12, 0, label)).toBe(false);
-  expect(label.style.display).toBe('none');
-  expect(pinLabel(0, edge * 1.08, 0, label)).toBe(true);
-  expect(label.style.display).toBe('block');
-  expect(pinLabel(0, 0, 20, label)).toBe(false);
+  expect(await run(edge * 1.12)).toBe(false);
+  expect([label.style.display, isOnLabel(label, left + 2, bottom - 2)]).toEqual(['none', false]);
   label.remove();
 });
 

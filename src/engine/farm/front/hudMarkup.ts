@@ -8,7 +8,6 @@ export const hudMarkup = `
     <button id="mvBtn" class="wbtn mini green">🔀 Mover</button>
   </div>
 
-  <div id="guide"></div>
   <aside id="side"></aside>
 
   <div id="edge">

@@ -13,6 +13,8 @@ interface Place {
 const counters = ['money', 'res', 'pWaterP', 'bag'];
 const head = ['topbar', 'task', 'toast'];
 const columns = ['edge', 'dclock', 'side'];
+/** The coin counter changes its width with nearly every coin. */
+const measurePauseMs = 250;
 const nowhere: Place = { x: 0, y: 0, right: 0 };
 
 /** The room that the counters, the task and the message take at the top. */
@@ -21,6 +23,7 @@ export const hudHead = { left: 0, right: 0, bottom: 0 };
 export const hudColumns: DOMRectReadOnly[] = [];
 
 const places = new Map<string, Place>();
+let isWaiting = false;
 
 export function counterPlace(id: string): Readonly<Place> {
   return places.get(id) ?? nowhere;
@@ -28,7 +31,17 @@ export function counterPlace(id: string): Readonly<Place> {
 
 /** Measures the counters now, and whenever one of them or the window changes its size. */
 export function watchHudPlaces(): void {
-  const watcher = new ResizeObserver(measure);
+  const watcher = new ResizeObserver(() => {
+    if (isWaiting) return;
+    isWaiting = true;
+    setTimeout(
+      () => {
+        isWaiting = false;
+        measure();
+      },
+      places.size > 0 ? measurePauseMs : 0,
+    );
+  });
   for (const id of ['ui', ...head, ...columns, ...counters]) {
     const part = byId(id);
     if (part) watcher.observe(part);

@@ -1,32 +1,97 @@
-// Labels over the world: they are pinned to its points, frame by frame, and some rise and fade.
+// Labels over the world. Features pin them to its points, frame by frame; which of them speak, and how, is decided here, by
+// the rules of `labelRules.ts`. Some texts only rise and fade.
 import { Vector3 } from 'three';
+import { distance, type Point } from '../core/math';
 import { session } from '../core/save/session';
 import { farmCamera } from '../core/stage';
 import { element } from './hud';
+import { hudColumns, hudHead } from './hudPlaces';
+import { arrange, type Box, iconOf, type Scene, type Speaker, voiceOf } from './labelRules';
+import { drawPictures, type Plate, showIcon } from './worldPictures';
 
 const popSeconds = 1.1;
 const popRise = 1.5;
+/** Texts rise so near the farmer, long ones nearer; equal ones that rise this close together are one. */
+const popReach = { any: 11, long: 7, chorus: 9 };
+const longPop = 12;
 /** Labels stay shown while their point is this little beyond the edge; 1 is the edge. */
 const labelReach = 1.1;
+/** Seconds from one decision who speaks to the next, and until a label has faded, as its style says. */
+const decisionPause = 0.12;
+const fadeSeconds = 0.2;
+/** Who could speak only while the farmer runs past stays silent. */
+const settleSeconds = 0.25;
+/** How fast a label makes way, in parts a second. */
+const stepAside = 12;
+/** What the farmer stands on, and what the task means, is this near to the label's point. */
+const calledReach = { farmer: 1.3, goal: 2.2 };
+const farmerSize = { halfWidth: 0.5, height: 1.75 };
+const arrowSize = { halfWidth: 0.6, bottom: 1.9, top: 3.3 };
 
 /** Gains and costs of the farm's owner, which are no news for a visitor. */
 const ownersPops = ['+', '-', '🪙', '⚡', '🛤', '🌡'];
 
+interface Picture {
+  readonly plate: Plate;
+  /** Pixels. */
+  readonly size: number;
+}
+
+const usualPicture: Picture = { plate: 'cream', size: 26 };
+/** By the label's class. */
+const pictures: Readonly<Record<string, Picture | undefined>> = {
+  'bub ready': { plate: 'gold', size: 32 },
+  'bub dry': { plate: 'blue', size: 26 },
+  'bub hurt': { plate: 'rose', size: 30 },
+  'pad mini free': { plate: 'violet', size: 28 },
+  'pad mini open': { plate: 'none', size: 24 },
+  'pad free market': { plate: 'violet', size: 28 },
+  htag: { plate: 'none', size: 34 },
+};
+
 interface FloatingText {
   readonly text: string;
   readonly colour: string;
+  readonly start: Readonly<Point>;
   readonly place: Vector3;
   /** Made when it comes into sight: most rise where nobody looks. */
-  element?: HTMLElement;
+  pin?: Pin;
   t: number;
+}
+
+interface Pin {
+  readonly element: HTMLElement;
+  /** Where it was last put. */
+  left: number;
+  top: number;
+}
+
+interface Label extends Speaker, Pin {
+  readonly place: Vector3;
+  className: string;
+  /** Its owner wants it to be seen. */
+  isPinned: boolean;
+  /** How far its picture is there, from 0 to 1. */
+  shown: number;
+  /** Its text is in the page, and how many seconds it still takes to fade. */
+  isOut: boolean;
+  fadesFor: number;
+  /** Seconds for which it has had its place. */
+  settled: number;
+  /** How far it has made way so far. */
+  asideNow: number;
+  liftNow: number;
 }
 
 /** The last point projected: x and y from −1 to 1 across the screen, z below 1 in front of the camera. */
 export const screenPoint: Vector3 = new Vector3();
 
 const floatingTexts: FloatingText[] = [];
-/** Where each label was last put. */
-const pins = new WeakMap<HTMLElement, { left: number; top: number }>();
+const labels = new Map<HTMLElement, Label>();
+const speakers: Label[] = [];
+const farmer: Point = { x: 0, z: 0 };
+let untilDecision = 0;
+let sizes: ResizeObserver | undefined;
 
 /** The window's size, kept because asking the window makes the page compute its layout. */
 export const view = { width: 1, height: 1, ratio: 1 };
@@ -37,7 +102,7 @@ export function measureView(): void {
   view.ratio = devicePixelRatio;
 }
 
-/** A new label over the world, hidden until it is pinned. */
+/** A new label over the world, hidden until it is pinned. Its class says how it speaks: see `labelRules.ts`. */
 export function addLabel(className: string): HTMLElement {
   const label = document.createElement('div');
   label.className = className;
@@ -46,45 +111,239 @@ export function addLabel(className: string): HTMLElement {
   return label;
 }
 
+/**
+ * Pins a label to a point of the world, until it is hidden or removed; false where the point is out of sight. Whether it
+ * speaks there, and how, depends on all the others.
+ */
+export function pinLabel(x: number, y: number, z: number, element: HTMLElement): boolean {
+  const label = labels.get(element) ?? register(element);
+  label.place.set(x, y, z);
+  label.isPinned = true;
+  return isInSight(x, y, z);
+}
+
+/** Hides a label until it is pinned again. */
+export function hideLabel(element: HTMLElement): void {
+  const label = labels.get(element);
+  if (label) label.isPinned = false;
+}
+
+/** Whether the label is written out just now: what it says needn't be kept up to date before. */
+export function isRead(element: HTMLElement): boolean {
+  return labels.get(element)?.form === 'full';
+}
+
+/** Whether a point of the window lies on what is seen of the label, be it its text or its picture. */
+export function isOnLabel(element: HTMLElement, x: number, y: number): boolean {
+  const label = labels.get(element);
+  if (!label?.isPinned || label.form === 'none') return false;
+  if (label.form === 'full') {
+    const { left, right, top, bottom } = element.getBoundingClientRect();
+    return x >= left && x <= right && y >= top && y <= bottom;
+  }
+  isInSight(label.place.x, label.place.y, label.place.z);
+  const { size } = pictureOf(label);
+  return Math.abs(screenX() - x) <= size / 2 && y <= screenY() && y >= screenY() - size;
+}
+
+/** Once a frame, when the camera stands: lets speak who may. `goal` is where the task's arrow floats. */
+export function tickLabels(dt: number, from: Readonly<Vector3>, goal: Readonly<Point> | null): void {
+  farmer.x = from.x;
+  farmer.z = from.z;
+  untilDecision -= dt;
+  if (untilDecision <= 0) {
+    untilDecision = decisionPause;
+    decide(from, goal);
+  }
+  for (const label of labels.values()) {
+    if (label.form !== 'none' || label.isOut || label.shown > 0) show(label, dt);
+  }
+  drawPictures(view.width, view.height);
+}
+
+function register(element: HTMLElement): Label {
+  const { className, id } = element;
+  const label: Label = {
+    element,
+    place: new Vector3(),
+    className,
+    voice: voiceOf(className, id),
+    isPinned: false,
+    form: 'none',
+    shown: 0,
+    isOut: false,
+    fadesFor: 0,
+    settled: 0,
+    ...{ x: 0, y: 0, away: 0, called: false, width: 0, height: 0, text: '', icon: '' },
+    ...{ aside: 0, lift: 0, asideNow: 0, liftNow: 0, left: Number.NaN, top: Number.NaN },
+  };
+  labels.set(element, label);
+  untilDecision = 0;
+  return label;
+}
+
+function decide(from: Readonly<Vector3>, goal: Readonly<Point> | null): void {
+  speakers.length = 0;
+  for (const [element, label] of labels) {
+    if (!element.parentNode) {
+      sizes?.unobserve(element);
+      labels.delete(element);
+      continue;
+    }
+    const { place } = label;
+    if (!label.isPinned || !isInSight(place.x, place.y, place.z)) {
+      label.form = 'none';
+      continue;
+    }
+    label.x = screenX();
+    label.y = screenY();
+    label.away = distance(place, farmer);
+    label.called = label.away < calledReach.farmer || (goal !== null && distance(place, goal) < calledReach.goal);
+    readLabel(label);
+    speakers.push(label);
+  }
+  arrange(speakers, look(from, goal));
+}
+
+function readLabel(label: Label): void {
+  const { className, id, textContent } = label.element;
+  if (label.className !== className) {
+    label.className = className;
+    label.voice = voiceOf(className, id);
+  }
+  if (label.text === textContent) return;
+  label.text = textContent ?? '';
+  label.icon = iconOf(label.text);
+}
+
+/** What else is on the screen. */
+function look({ x, y, z }: Readonly<Vector3>, goal: Readonly<Point> | null): Scene {
+  isInSight(x + 1, y, z);
+  const beside = screenX();
+  isInSight(x, y, z);
+  const middle = screenX();
+  const feet = screenY();
+  const unit = beside - middle;
+  isInSight(x, y + farmerSize.height, z);
+  const half = farmerSize.halfWidth * unit;
+  const others: Box[] = [{ left: hudHead.left, top: 0, right: hudHead.right, bottom: hudHead.bottom }, ...hudColumns];
+  const figure = { left: middle - half, top: screenY(), right: middle + half, bottom: feet + half / 3 };
+  let arrow: Box | null = null;
+  if (goal && isInSight(goal.x, arrowSize.top, goal.z)) {
+    const top = screenY();
+    isInSight(goal.x, arrowSize.bottom, goal.z);
+    const half = arrowSize.halfWidth * unit;
+    arrow = { left: screenX() - half, top, right: screenX() + half, bottom: screenY() };
+  }
+  return { farmer: figure, arrow, others, width: view.width, height: view.height, unit };
+}
+
+/** One frame of a label that speaks, or has just stopped. */
+function show(label: Label, dt: number): void {
+  if (label.form === 'full' || label.isOut) showText(label, dt);
+  const step = dt / fadeSeconds;
+  const isPicture = label.form === 'icon' || (label.form === 'full' && label.shown > 0 && !speaks(label));
+  const missing = (isPicture ? 1 : 0) - label.shown;
+  label.shown += Math.max(-step, Math.min(step, missing));
+  if (label.shown <= 0 || session.visitId) return;
+  const { x, y, z } = label.place;
+  const { plate, size } = pictureOf(label);
+  showIcon(x, y, z, label.icon, plate, size * (0.6 + 0.4 * label.shown), label.shown);
+}
+
+function showText(label: Label, dt: number): void {
+  const { element, place, form } = label;
+  if (form === 'full') {
+    if (!label.isOut) speak(label);
+    label.fadesFor = fadeSeconds;
+    label.settled += dt;
+  } else {
+    label.fadesFor -= dt;
+    label.settled = 0;
+    if (label.fadesFor <= 0) {
+      fallSilent(label);
+      return;
+    }
+  }
+  const opacity = speaks(label) ? '' : '0';
+  if (element.style.opacity !== opacity) element.style.opacity = opacity;
+  const part = Math.min(1, stepAside * dt);
+  label.asideNow = approach(label.asideNow, label.aside, part);
+  label.liftNow = approach(label.liftNow, label.lift, part);
+  if (isInSight(place.x, place.y, place.z)) put(label, screenX() + label.asideNow, screenY() + label.liftNow);
+}
+
+/** Unmeasured it could stand in somebody's way. */
+function speaks({ form, width, settled }: Readonly<Label>): boolean {
+  return form === 'full' && width > 0 && settled >= settleSeconds;
+}
+
+function speak(label: Label): void {
+  label.isOut = true;
+  label.asideNow = label.aside;
+  label.liftNow = label.lift;
+  label.element.style.display = 'block';
+  sizes ??= new ResizeObserver(measure);
+  sizes.observe(label.element);
+}
+
+function fallSilent(label: Label): void {
+  label.isOut = false;
+  label.element.style.display = 'none';
+  sizes?.unobserve(label.element);
+}
+
+function measure(entries: readonly ResizeObserverEntry[]): void {
+  for (const { target, borderBoxSize } of entries) {
+    const label = labels.get(target as HTMLElement);
+    const [size] = borderBoxSize;
+    if (!label?.isOut || !size) continue;
+    label.width = size.inlineSize;
+    label.height = size.blockSize;
+    untilDecision = 0;
+  }
+}
+
+function approach(now: number, goal: number, part: number): number {
+  return Math.abs(goal - now) < 0.5 ? goal : now + (goal - now) * part;
+}
+
+function pictureOf({ className }: Readonly<Label>): Picture {
+  return pictures[className] ?? usualPicture;
+}
+
 /** Projects the point, and says whether a label shows there. */
 function isInSight(x: number, y: number, z: number): boolean {
   const point = screenPoint.set(x, y, z).project(farmCamera);
   return point.z < 1 && Math.abs(point.x) < labelReach && Math.abs(point.y) < labelReach;
 }
 
-/** Puts a label on a point of the world; false where the point is out of sight, and the label hidden. */
-export function pinLabel(x: number, y: number, z: number, label: HTMLElement): boolean {
-  if (!isInSight(x, y, z)) {
-    hideLabel(label);
-    return false;
-  }
-  // On whole pixels of the screen the letters stay sharp.
-  const left = snap(((screenPoint.x + 1) / 2) * view.width);
-  const top = snap(((1 - screenPoint.y) / 2) * view.height);
-  const pin = pins.get(label) ?? { left: Number.NaN, top: Number.NaN };
-  if (pin.left !== left || pin.top !== top) {
-    pin.left = left;
-    pin.top = top;
-    pins.set(label, pin);
-    label.style.translate = `${left}px ${top}px`;
-  }
-  if (label.style.display !== 'block') label.style.display = 'block';
-  return true;
+/** Where the point last projected is, in pixels of the window. */
+function screenX(): number {
+  return ((screenPoint.x + 1) / 2) * view.width;
 }
 
-/** Hides a label until it is pinned again. */
-export function hideLabel(label: HTMLElement): void {
-  if (label.style.display !== 'none') label.style.display = 'none';
+function screenY(): number {
+  return ((1 - screenPoint.y) / 2) * view.height;
 }
 
-function snap(length: number): number {
-  return Math.round(length * view.ratio) / view.ratio;
+/** Moves an element of the page, if that can be seen. On whole pixels of the screen the letters stay sharp. */
+function put(thing: Pin, x: number, y: number): void {
+  const left = Math.round(x * view.ratio) / view.ratio;
+  const top = Math.round(y * view.ratio) / view.ratio;
+  if (thing.left === left && thing.top === top) return;
+  thing.left = left;
+  thing.top = top;
+  thing.element.style.translate = `${left}px ${top}px`;
 }
 
 /** A text that rises from a point of the world and fades. */
 export function popText(x: number, y: number, z: number, text: string, colour = ''): void {
   if (session.visitId && ownersPops.some(start => text.startsWith(start))) return;
-  floatingTexts.push({ text, colour, place: new Vector3(x, y, z), t: 0 });
+  const place = new Vector3(x, y, z);
+  if (distance(place, farmer) > (text.length > longPop ? popReach.long : popReach.any)) return;
+  if (floatingTexts.some(other => other.text === text && distance(other.start, place) < popReach.chorus)) return;
+  floatingTexts.push({ text, colour, place, start: { x, z }, t: 0 });
 }
 
 export function tickPops(dt: number): void {
@@ -97,18 +356,21 @@ export function tickPops(dt: number): void {
       showPop(pop);
       continue;
     }
-    pop.element?.remove();
+    pop.pin?.element.remove();
     floatingTexts.splice(i, 1);
   }
 }
 
 function showPop(pop: FloatingText): void {
   const { place, text, colour, t } = pop;
-  if (!pop.element) {
-    if (!isInSight(place.x, place.y, place.z)) return;
-    pop.element = addLabel('pop');
-    pop.element.textContent = text;
-    pop.element.style.color = colour;
+  if (!isInSight(place.x, place.y, place.z)) return;
+  if (!pop.pin) {
+    const element = addLabel('pop');
+    element.textContent = text;
+    element.style.color = colour;
+    element.style.display = 'block';
+    pop.pin = { element, left: Number.NaN, top: Number.NaN };
   }
-  if (pinLabel(place.x, place.y, place.z, pop.element)) pop.element.style.opacity = String(1 - t / popSeconds);
+  put(pop.pin, screenX(), screenY());
+  pop.pin.element.style.opacity = (1 - t / popSeconds).toFixed(2);
 }

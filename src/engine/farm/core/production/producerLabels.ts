@@ -1,11 +1,12 @@
 // The bubble and the progress bar over a producer. Markup is written only when there is something new to say.
 import { formatNumber } from '../../front/format';
 import { setClassIfChanged, setHtmlIfChanged } from '../../front/hud';
-import { addLabel, hideLabel, pinLabel } from '../../front/labels';
+import { addLabel, hideLabel, isRead, pinLabel } from '../../front/labels';
 import { showBar } from '../../front/worldPictures';
-import { goods } from '../catalog/goods';
+import { goodIcon } from '../catalog/goods';
 import { distance, type Point } from '../math';
 import { farmPlayer } from '../player';
+import { session } from '../save/session';
 import { isProducerReady } from './producerRules';
 import type { Bed, Factory, Producer } from './producers';
 
@@ -30,7 +31,7 @@ export function showNeeds(factory: Factory): void {
   for (const good in have) delivered += have[good] ?? 0;
   if (isNews(factory, delivered)) {
     const parts = Object.entries(recipe.in).map(
-      ([good, needed]) => `${iconOf(good)}<small>${have[good] ?? 0}/${needed}</small>`,
+      ([good, needed]) => `${goodIcon(good)}<small>${have[good] ?? 0}/${needed}</small>`,
     );
     say(factory, 'bub need', parts.join(' '));
   }
@@ -40,16 +41,18 @@ export function showNeeds(factory: Factory): void {
 /** It has something to be taken. */
 export function showReady(producer: Producer): void {
   if (producer.kind === 'cofre') {
-    const coins = Math.floor(producer.coins);
+    // A large farm earns a coin in every frame.
+    const { said = -1 } = producer;
+    const coins = said < 0 || isRead(bubbleOf(producer)) ? Math.floor(producer.coins) : said;
     if (isNews(producer, coins)) say(producer, 'bub', `🪙<small>${formatNumber(coins)}</small>`);
-  } else if (isNews(producer, news.ready)) say(producer, 'bub', iconOf(producer.good));
+  } else if (isNews(producer, news.ready)) say(producer, 'bub', goodIcon(producer.good));
   pinBubble(producer, placeOf(producer), producer.labelHeight);
 }
 
 /** It is at work, or it fills. */
 export function showProgress(producer: Producer): void {
   hide(producer.bubble);
-  if (producer.kind === 'cofre') return;
+  if (producer.kind === 'cofre' || session.visitId) return;
   const place = placeOf(producer);
   const inside = barReach - distance(place, farmPlayer.o.position);
   if (inside <= 0) return;
@@ -73,7 +76,7 @@ export function showBeds(lead: Bed): void {
     return;
   }
   if (isNews(lead, ready + 100 * dry + 10_000 * rotten)) {
-    const parts = [counted(iconOf(lead.crop), ready), counted('💧', dry), counted('🍂', rotten)];
+    const parts = [counted(goodIcon(lead.crop), ready), counted('💧', dry), counted('🍂', rotten)];
     say(lead, `bub${ready ? ' ready' : dry ? ' dry' : ''}`, parts.filter(Boolean).join(' '));
   }
   pinLabel(lead.groupX, bedBubbleHeight, back - behindBeds, bubbleOf(lead));
@@ -88,10 +91,6 @@ export function hideLabels(producer: Producer): void {
 /** A cow is where it has walked to. */
 function placeOf(producer: Producer): Readonly<Point> {
   return producer.kind === 'cow' ? producer.obj.position : producer;
-}
-
-function iconOf(good: string): string {
-  return goods[good]?.icon ?? '';
 }
 
 function counted(icon: string, count: number): string {
