@@ -15,6 +15,9 @@ const farmFolder = fileURLToPath(new URL('./src/engine/farm', import.meta.url));
 /** A game may have further pages of its own beside the one that everybody opens. */
 const pages = readdirSync(gameFolder).filter(file => file.endsWith('.html'));
 
+/** For one test, in milliseconds: it only ends what hangs, however busy the machine is. */
+const patience = 120_000;
+
 export default defineConfig({
   base: './',
   resolve: { alias: { '@game': gameFolder, '@farm': farmFolder } },
@@ -37,6 +40,7 @@ export default defineConfig({
           name: 'node',
           include: ['{src,games,art,server,tools}/**/*.test.ts'],
           exclude: ['**/*.page.test.ts'],
+          testTimeout: patience,
         },
       },
       {
@@ -52,6 +56,9 @@ export default defineConfig({
         test: {
           name: 'page',
           include: ['{src,games}/**/*.page.test.ts'],
+          setupFiles: 'tools/patience.ts',
+          testTimeout: patience,
+          hookTimeout: patience,
           browser: {
             enabled: true,
             headless: true,

@@ -1,4 +1,4 @@
-import { Mesh, Vector3 } from 'three';
+import { Mesh, ShaderMaterial, Vector3 } from 'three';
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { preloadModels } from '../../../base/models';
 import { farmPlayer } from '../../core/player';
@@ -24,11 +24,12 @@ beforeEach(() => {
   farmPlayer.o.position.set(40, 0, 40);
 });
 
+/** But for the bar over the work, which belongs to no zone. */
 function drawnMeshes(): number {
   let drawn = 0;
   farmScene.updateMatrixWorld();
   farmScene.traverseVisible(part => {
-    if (part instanceof Mesh && part.material.visible) drawn++;
+    if (part instanceof Mesh && part.material.visible && !(part.material instanceof ShaderMaterial)) drawn++;
   });
   return drawn;
 }
