@@ -174,12 +174,11 @@ async function gather(farmer: Farmer, sight: Sight): Promise<void> {
   await farmer.clock.run(1);
 }
 
+/** The task line says what is missing; without an offer there is still to build. */
 async function merge(farmer: Farmer, sight: Sight): Promise<void> {
-  if (!sight.arrow) return build(farmer, sight);
-  await goTo(farmer, { ...sight.arrow, reach: 3 });
-  if (await farmer.page.isVisible('.mbub.poor')) return gather(farmer, sight);
-  // The bubble pulses: a tap on the ground beside it may have pressed it.
-  if (!(await farmer.page.isVisible('.mbub'))) return;
+  if ((await farmer.page.textContent('#task'))?.includes('falta ')) return gather(farmer, sight);
+  if (sight.arrow) await goTo(farmer, { ...sight.arrow, reach: 3 });
+  if (!(await farmer.page.isVisible('.mbub'))) return build(farmer, sight);
   await press(farmer, '.mbub');
   await farmer.clock.run(0.5);
 }

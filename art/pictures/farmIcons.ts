@@ -8,7 +8,7 @@ import type { Picture } from './picture';
 const { blue, cloud, coral, earth, gold, leaf, orange, plum, red, skin, snow, steel, water, wood, yellow } = palette;
 
 /** The letters of a drawing: `edmls` is the first colour from deep to shine, `EDMLS` the second, `12345` the third. */
-function legendOf(...colors: Ramp[]): Record<string, Color> {
+export function legendOf(...colors: Ramp[]): Record<string, Color> {
   const legend: Record<string, Color> = { '#': outlineColor };
   for (const [i, { deep, dark, mid, light, shine }] of colors.entries()) {
     const letters = ['edmls', 'EDMLS', '12345'][i] ?? '';

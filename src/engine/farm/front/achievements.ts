@@ -3,6 +3,7 @@ import type { AchievementCard } from '../../module';
 import { playSound } from '../core/sound';
 import './achievements.css';
 import { element } from './hud';
+import { makeRoom } from './messages';
 
 const shownMs = 3800;
 const leavingMs = 300;
@@ -26,6 +27,7 @@ function showFirst(): void {
   icon?.append(/^\w+$/.test(achievement.icon) ? '🏆' : achievement.icon);
   name?.append(achievement.name);
   element('task').after(card);
+  makeRoom();
   playSound('won');
   setTimeout(() => card.classList.add('out'), shownMs);
   setTimeout(() => {

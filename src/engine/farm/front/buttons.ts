@@ -4,10 +4,12 @@ import { mergeFromPanel } from '../core/building/merging';
 import { onMiniPanelClick } from '../core/building/miniPanel';
 import { cancelMiniMove } from '../core/building/minis';
 import { cancelMove, openMovePanel } from '../core/building/moving';
+import { glanceAt } from '../core/camera';
 import { onControlsClick, openControls } from '../core/controlsPanel';
 import { renderTeam, toggleDayOff } from '../core/crew/crewPanel';
-import { selectHelper } from '../core/crew/helpers';
+import { selectedHelper, selectHelper } from '../core/crew/helpers';
 import { backToMiddle } from '../core/movement';
+import { farmPlayer } from '../core/player';
 import { session } from '../core/save/session';
 import { cycleSound } from '../core/sound';
 import { farmGraphicsModes, graphicsPref, setGraphicsMode } from '../core/stage';
@@ -16,8 +18,9 @@ import { renderCharacterChoice } from './characterPanel';
 import { openEgg } from './egg';
 import { answerConfirm, closePanels, element, togglePanel } from './hud';
 import { showToast } from './messages';
-import { closeSheets, openSheet } from './sheets';
+import { anySheetOpen, closeSheets, openSheet } from './sheets';
 import { returnToMenu } from './startScreen';
+import { taskArrow } from './tutorial';
 import { buildVisitBar } from './visitBar';
 
 const actions: Readonly<Record<string, () => void>> = {
@@ -27,6 +30,9 @@ const actions: Readonly<Record<string, () => void>> = {
   ad: openEgg,
   bSave: returnToMenu,
 
+  money: () => showToast('🪙 Moedas pagam tudo o que se constrói'),
+  bag: () => showToast(`🎒 Cabem ${farmPlayer.cap()} coisas: venda na feira 🧺`),
+  task: lookAtTask,
   res: () => flipPanel('mats'),
   pWaterP: () => flipPanel('mats'),
   pPowP: () => flipPanel('mats'),
@@ -72,6 +78,9 @@ export function wireButtons(): void {
     });
   }
   wireBuildMenu();
+  addEventListener('keydown', ({ code }) => {
+    if (code === 'Escape') leave();
+  });
   if (session.visitId) buildVisitBar();
 }
 
@@ -92,6 +101,19 @@ function openAnimals(): void {
   closePanels();
   renderAnimals();
   openSheet('zoo');
+}
+
+/** Closes what is open, else ends what waits for a tap. */
+function leave(): void {
+  if (closePanels()) return;
+  if (anySheetOpen()) closeSheets();
+  else if (selectedHelper) selectHelper(null);
+  else cancelAnyMove();
+}
+
+/** Shows where the arrow floats. */
+function lookAtTask(): void {
+  if (taskArrow.visible) glanceAt(taskArrow.position);
 }
 
 function openCharacters(): void {

@@ -29,7 +29,7 @@ test.each([
   vi.spyOn(Math, 'random').mockReturnValue(luck);
   openEgg();
   expect(farmState).toMatchObject(farm);
-  expect(showToast).toHaveBeenLastCalledWith(text);
+  expect(showToast).toHaveBeenLastCalledWith(text, 'gain');
 });
 
 test('full pens pay coins, a missing ad gives the egg back, and no egg is left after the last', async () => {

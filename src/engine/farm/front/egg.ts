@@ -41,14 +41,14 @@ function eggBreed(luck: number): number {
 function hatch(): void {
   if (farmState.cows.length >= penCapacity()) {
     farmState.coins += coinsWithoutRoom;
-    showToast('🥚 Cercado cheio: o ovo virou 500 🪙');
+    showToast('🥚 Cercado cheio: o ovo virou 500 🪙', 'gain');
   } else {
     const breed = eggBreed(Math.random());
     farmState.cows.push(breed);
     refreshCows();
     const cow = penCows.at(-1);
     if (cow) lightBeam(cow.obj.position.x, cow.obj.position.z);
-    showToast(`🥚 Ovo surpresa: Vaca ${cowBreeds[breed]?.name}!`);
+    showToast(`🥚 Ovo surpresa: Vaca ${cowBreeds[breed]?.name}!`, 'gain');
   }
   refreshPads();
   saveFarm();

@@ -1,13 +1,16 @@
 import { Vector3 } from 'three';
 import { afterEach, beforeAll, expect, test } from 'vitest';
+import { followPlayer, placeCamera } from '../core/camera';
 import { session } from '../core/save/session';
 import { farmCamera } from '../core/stage';
+import { showHour } from '../world/sky/dayDial';
 import { wireButtons } from './buttons';
 import { askConfirm, element, togglePanel } from './hud';
 import { addLabel, isOnLabel, pinLabel, popText, tickLabels, tickPops, view } from './labels';
-import { showToast, tickToast, toastTimer } from './messages';
+import { showToast, tickToast, toastTimer, withdrawToast } from './messages';
 import { injectPage } from './page';
-import { anySheetOpen } from './sheets';
+import { anySheetOpen, openSheet, setPickSpot } from './sheets';
+import { taskArrow } from './tutorial';
 
 beforeAll(() => {
   const root = document.body.appendChild(document.createElement('div'));
@@ -23,55 +26,51 @@ afterEach(() => {
   session.visitId = null;
 });
 
-/** The texts that show one after the other, each until the next comes. */
-function readToasts(): string[] {
-  const toast = element('toast');
-  const texts: string[] = [];
-  for (let time = 0; time < 60 && toast.style.display === 'block'; time += 0.1) {
-    const text = toast.textContent ?? '';
-    if (texts.at(-1) !== text) texts.push(text);
-    tickToast(0.1);
-  }
-  return texts;
+/** The messages that show, from the top. */
+function readToasts(): (string | null)[] {
+  return Array.from(element('toast').children, ({ textContent }) => textContent);
 }
 
-test('a message shows as text, for its time, and the longer the more there is to read', () => {
-  const toast = element('toast');
+test('a message shows at once, as text, and the longer the more there is to read', () => {
   showToast('<b>one</b>');
-  expect(toast.textContent).toBe('<b>one</b>');
-  tickToast(2.7);
-  expect(toast.style.display).toBe('block');
-  tickToast(0.2);
-  expect([toast.style.display, toastTimer]).toEqual(['none', 0]);
   showToast('word '.repeat(20));
-  tickToast(6);
-  expect(toast.style.display).toBe('block');
-  tickToast(3);
+  expect(readToasts()).toEqual(['word '.repeat(20), '<b>one</b>']);
+  tickToast(2.7);
+  showToast('<b>one</b>');
+  tickToast(2.7);
+  expect(readToasts()).toEqual(['word '.repeat(20), '<b>one</b>']);
+  tickToast(0.2);
+  expect(readToasts()).toEqual(['word '.repeat(20)]);
+  tickToast(2);
+  expect([element('toast').style.display, toastTimer]).toEqual(['none', 0]);
 });
 
-test('news wait for one another, each once, and what has passed meanwhile is left out', () => {
-  for (const text of ['🥚 cow', '✅ task', '✅ task', '🥚 cow', '🌿 land', '🌧️ rain']) showToast(text);
-  expect(toastTimer).toBeGreaterThan(0);
-  expect(readToasts()).toEqual(['🥚 cow', '✅ task', '🌿 land']);
-  showToast('🥚 cow');
-  showToast('🌧️ rain');
-  expect(readToasts()).toEqual(['🥚 cow', '🌧️ rain']);
-});
-
-test('what answers a press comes at once, and the news that it hides come again', () => {
-  const press = (text: string): void => {
-    const button = document.createElement('button');
-    button.addEventListener('click', () => showToast(text));
-    button.click();
+test('the oldest news make room for the newest, and what the player gained stays longest', () => {
+  const { width, height } = view;
+  const tell = (width: number, height: number): (string | null)[] => {
+    Object.assign(view, { width, height });
+    showToast('cow', 'gain');
+    for (const text of ['rain', 'work', 'hungry']) showToast(text);
+    const texts = readToasts();
+    tickToast(10);
+    return texts;
   };
-  showToast('🥚 cow');
-  showToast('✅ task');
-  press('one');
-  press('two');
-  expect(readToasts()).toEqual(['two', '🥚 cow', '✅ task']);
-  press('✨ mill');
-  press('three');
-  expect(readToasts()).toEqual(['three', '✨ mill']);
+  expect(tell(1280, 800)).toEqual(['hungry', 'cow']);
+  expect(tell(390, 844)).toEqual(['hungry', 'work', 'cow']);
+  const won = document.body.appendChild(document.createElement('i'));
+  won.id = 'won';
+  expect(tell(390, 844)).toEqual(['hungry', 'cow']);
+  expect(tell(844, 390)).toEqual(['hungry']);
+  won.remove();
+  Object.assign(view, { width, height });
+});
+
+test('what is no news any more goes before its time', () => {
+  showToast('pay');
+  showToast('rain');
+  withdrawToast('pay');
+  expect(readToasts()).toEqual(['rain']);
+  tickToast(10);
 });
 
 test.each([
@@ -83,7 +82,7 @@ test.each([
   tickToast(10);
   session.visitId = 'somebody';
   showToast(text);
-  expect(element('toast').style.display).toBe(shown ? 'block' : 'none');
+  expect(readToasts()).toEqual(shown ? [text] : []);
 });
 
 test('a text rises from its point, fades and goes; gains stay unseen by visitors', () => {
@@ -147,6 +146,46 @@ test('one sheet or panel at a time', () => {
   expect(panels()).toEqual(['mats']);
   element('res').click();
   expect(panels()).toEqual([]);
+});
+
+test('Escape closes what is open', () => {
+  const press = (): void => {
+    document.body.dispatchEvent(new KeyboardEvent('keydown', { code: 'Escape', bubbles: true }));
+  };
+  element('bZoo').click();
+  press();
+  expect(anySheetOpen()).toBe(false);
+  setPickSpot('a0');
+  openSheet('pick');
+  press();
+  expect([anySheetOpen(), element('pick').style.display]).toEqual([false, 'none']);
+  element('bSet').click();
+  press();
+  expect(element('setp').classList.contains('on')).toBe(false);
+});
+
+test('a tap on a counter, the task or the clock tells of it and never reaches the farm', () => {
+  showHour(12);
+  for (const cover of ['start', 'loading']) element(cover).style.display = 'none';
+  element('task').textContent = 'Colha';
+  for (const id of ['money', 'bag', 'task', 'dclock']) {
+    const { left, top, width, height } = element(id).getBoundingClientRect();
+    const hit = document.elementFromPoint(left + width / 2, top + height / 2);
+    expect(element(id).contains(hit), id).toBe(true);
+  }
+  element('bag').click();
+  expect(readToasts()).toEqual([expect.stringContaining('8 coisas')]);
+  tickToast(10);
+
+  placeCamera();
+  const before = farmCamera.position.x;
+  taskArrow.visible = true;
+  taskArrow.position.set(9, 2, 0);
+  element('task').click();
+  for (let i = 0; i < 60; i++) followPlayer(1 / 60);
+  expect(farmCamera.position.x - before).toBeCloseTo(9, 0);
+  for (let i = 0; i < 180; i++) followPlayer(1 / 60);
+  expect(farmCamera.position.x).toBeCloseTo(before, 1);
 });
 
 test('the cross of a panel closes that panel alone', () => {

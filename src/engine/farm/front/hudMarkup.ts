@@ -23,7 +23,7 @@ export const hudMarkup = `
   <div id="head">
     <div id="topbar">
       <div id="money" class="pill"><i class="ic ic-coin"></i><b id="moneyN">0</b></div>
-      <button id="res" class="pill" title="materiais"><i class="ic ic-log"></i><b id="pWood">0</b></button>
+      <button id="res" class="pill" title="materiais"><i class="ic ic-log"></i><b id="pWood">0</b><i class="emo">🪨</i><b id="pStone">0</b></button>
       <button id="pWaterP" class="pill" title="água"><i class="ic ic-drop"></i><b id="pWater">0</b></button>
       <button id="pPowP" class="pill" title="energia"><i class="ic ic-bolt"></i><b id="pPow">0</b></button>
       <div id="bag" class="pill"><i class="ic ic-bag"></i><b id="bagN">0/8</b></div>

@@ -1,6 +1,6 @@
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import type { FarmHooks } from '../../module';
-import { refreshPads } from '../core/building/pads';
+import { pads, refreshPads } from '../core/building/pads';
 import { frameClock } from '../core/clock';
 import { tickEffects } from '../core/effects';
 import { setFarmHooks } from '../core/farmHooks';
@@ -161,6 +161,37 @@ test('who has hired a helper is told when he comes, and not sent to hire another
   updateTask();
   expect(element('task').textContent).toContain('Contrate um ajudante');
   expect(taskArrow.position).toMatchObject(hirePadPos);
+});
+
+test('the arrow leads to the land that is paid in part, however near another lies', () => {
+  farmState.task = 10;
+  const [, far] = [...pads.values()].map(({ spec }) => spec).filter(({ kind }) => kind === 'zone');
+  if (!far) throw new Error('no land is for sale');
+  farmState.paid[far.id] = 10;
+  farmPlayer.o.position.set(-far.x, 0, -far.z);
+  waitForNextTask();
+  updateTask();
+  expect(taskArrow.position).toMatchObject({ x: far.x, z: far.z });
+});
+
+test('who is to merge buildings is led there, and told that fields never merge', () => {
+  Object.assign(farmState, { task: 11, built: { sw1: 'galinheiro', sw2: 'galinheiro', se2: 'milho', se3: 'milho' } });
+  const look = (): string => {
+    refreshPads();
+    waitForNextTask();
+    updateTask();
+    return element('task').textContent ?? '';
+  };
+  expect(look()).toContain('2/3 +600 🪙siga a seta e construa: 🐔 Galinheiro');
+  expect(taskArrow.position).toMatchObject({ x: -10.6, z: 3.4 });
+  expect(element('toast').textContent).toContain('Plantações não se juntam');
+
+  Object.assign(farmState.built, { sw4: 'milho', sw3: 'galinheiro' });
+  farmState.res.pedra = 0;
+  expect(look()).toContain('3/3 +600 🪙falta 🪨 4');
+  farmState.res.pedra = 4;
+  look();
+  expect(taskArrow.position).toMatchObject({ x: -7, z: 3.4 });
 });
 
 test('with a full bag the arrow points at the market', () => {

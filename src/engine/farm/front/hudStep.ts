@@ -50,7 +50,7 @@ export function updateTask(): void {
     nextReward = frameClock.time + rewardSeconds;
     const { x, z } = farmPlayer.o.position;
     flyCoins(x, 2, z, task.reward);
-    showToast(`✅ ${task.text} · +${task.reward} 🪙`);
+    showToast(`✅ ${task.text} · +${task.reward} 🪙`, 'gain');
     farmState.task++;
     nextTarget = 0;
     showTask();
@@ -63,8 +63,7 @@ function pointArrow(): void {
   const { time } = frameClock;
   if (time >= nextTarget) {
     nextTarget = time + targetPause;
-    target = currentTask().target();
-    showTask();
+    target = showTask();
   }
   const isBagFull = farmPlayer.bag.length >= farmPlayer.cap();
   const goal = isBagFull ? salesPoint : target;

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { arrange, type Form, iconOf, type Scene, type Speaker, voiceOf } from './labelRules';
+import { arrange, type Box, type Form, iconOf, type Scene, type Speaker, voiceOf } from './labelRules';
 
 const scene: Scene = {
   farmer: { left: 190, top: 360, right: 210, bottom: 400 },
@@ -27,6 +27,7 @@ test.each([
   ['😴💤', '😴💤'],
   ['⚙️ 3', '⚙️'],
   ['＋', '＋'],
+  ['＋ Construir', '＋'],
   ['abc 🌽', ''],
 ])('the picture for "%s" is "%s"', (text, icon) => {
   expect(iconOf(text)).toBe(icon);
@@ -72,6 +73,21 @@ test('equal ones close together speak with one voice', () => {
   expect(formsOf(pads).filter(form => form === 'full')).toHaveLength(1);
   const cows = [100, 130, 330].map(x => speaker('bub', '🥛', x, 600));
   expect(formsOf(cows)).toEqual(['none', 'icon', 'icon']);
+});
+
+test.each<[place: string, x: number, y: number]>([
+  ['at the edge', 395, 500],
+  ['under the counters', 200, 90],
+  ['over the farmer', 200, 395],
+])('the offer that the task waits for is written out even %s, and hides nothing', (_, x, y) => {
+  const offer = speaker('mbub wanted', '✨ 3× 🐔', x, y, { away: 30 });
+  expect(formsOf([speaker('bub ready', '🌽×6', x, y), offer])[1]).toBe('full');
+  const left = offer.x + offer.aside - offer.width / 2;
+  const top = offer.y + offer.lift - offer.height;
+  const isOver = (box: Box): boolean =>
+    left < box.right && left + offer.width > box.left && top < box.bottom && top + offer.height > box.top;
+  expect([scene.farmer, ...scene.others].some(isOver)).toBe(false);
+  expect(left + offer.width).toBeLessThanOrEqual(scene.width);
 });
 
 test('a crowd is never a wall of words', () => {

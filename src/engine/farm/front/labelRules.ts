@@ -21,6 +21,8 @@ export interface Voice {
   readonly far: boolean;
   /** It hangs below its point; the others stand on theirs. */
   readonly hangs?: boolean;
+  /** The task waits for a press on it: in sight it is always written out, wherever there is room. */
+  readonly insists?: boolean;
 }
 
 export interface Speaker {
@@ -74,10 +76,12 @@ const voices: Readonly<Record<string, Voice>> = {
   site: { rank: 2, reach: 8, far: true },
   mbub: { rank: 2, reach: 8, far: true },
   'mbub poor': { rank: 3, reach: 6, far: false },
+  'mbub wanted': { rank: -1, reach: always, far: true, insists: true },
   vsay: { rank: 2, reach: 8, far: true },
   obs: { rank: 4, reach: 5, far: false },
   'obs work': { rank: 3, reach: 9, far: false },
   pantry: { rank: 4, reach: 5, far: false },
+  belt: { rank: 5, reach: 3.5, far: false },
   low: { rank: 3, reach: 6, far: true },
   penTag: { rank: 4, reach: 6, far: false },
   ready: { rank: 2, reach: 8, far: true },
@@ -110,7 +114,7 @@ export function voiceOf(className: string, id: string): Voice {
 
 const picture = '\\p{Extended_Pictographic}(?:\\uFE0F|\\u200D\\p{Extended_Pictographic})*';
 const onlyPictures = new RegExp(`^(?:${picture}|＋)+$`, 'u');
-const firstPicture = new RegExp(`^${picture}`, 'u');
+const firstPicture = new RegExp(`^(?:${picture}|＋)`, 'u');
 
 /** The picture that stands for a text: the one at its beginning, or all of them where there is nothing else. */
 export function iconOf(text: string): string {
@@ -126,6 +130,12 @@ export function arrange(speakers: Speaker[], scene: Readonly<Scene>): void {
   for (const speaker of speakers) {
     const before = speaker.form;
     speaker.form = 'none';
+    if (speaker.voice.insists) {
+      insist(speaker, scene);
+      speaker.form = 'full';
+      taken.push({ ...box });
+      continue;
+    }
     if (words > 0 && isNear(speaker, before) && !isEchoed(speaker, speakers, 'full', scene.unit)) {
       if (standsFree(speaker, before, scene)) {
         speaker.form = 'full';
@@ -191,6 +201,28 @@ function standsFree(speaker: Speaker, before: Form, { farmer, arrow, width }: Re
   if (!isFree(room)) return false;
   taken.push({ ...box });
   return true;
+}
+
+/** Beside the buttons, below the counters, and above or below the farmer and the arrow. */
+function insist(speaker: Speaker, { farmer, arrow, others, width }: Readonly<Scene>): void {
+  const middle = width / 2;
+  const from = Math.max(0, ...others.map(({ right }) => (right < middle ? right : 0))) + labelRoom;
+  const to = Math.min(width, ...others.map(({ left }) => (left > middle ? left : width))) - labelRoom;
+  const half = speaker.width / 2;
+  speaker.aside = Math.max(from + half, Math.min(to - half, speaker.x)) - speaker.x;
+  speaker.lift = 0;
+  fullBox(speaker);
+  const { left, top, right, bottom } = box;
+  const counters = others.filter(other => other.left < right && other.right > left);
+  const beneath = Math.max(top, ...counters.map(other => other.bottom + labelRoom)) - top;
+  const figures = arrow ? [farmer, arrow] : [farmer];
+  const above = Math.min(...figures.map(figure => figure.top)) - bottom;
+  const below = Math.max(...figures.map(figure => figure.bottom)) + labelRoom - top;
+  for (const lift of [beneath, above, below]) {
+    speaker.lift = lift;
+    fullBox(speaker);
+    if (isFree(0) && !figures.some(figure => overlaps(box, figure, 0))) return;
+  }
 }
 
 /** Above whatever stands there; what hangs may also hang lower. */

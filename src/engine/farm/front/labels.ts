@@ -45,6 +45,7 @@ const pictures: Readonly<Record<string, Picture | undefined>> = {
   'bub hurt': { plate: 'rose', size: 30 },
   'pad mini free': { plate: 'violet', size: 28 },
   'pad mini open': { plate: 'none', size: 24 },
+  'pad open': { plate: 'none', size: 24 },
   'pad free market': { plate: 'violet', size: 28 },
   htag: { plate: 'none', size: 34 },
 };

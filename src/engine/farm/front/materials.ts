@@ -5,7 +5,7 @@ import { powerGrid } from '../core/production/power';
 import { waterCap } from '../core/production/water';
 import { farmState } from '../core/save/state';
 import { formatNumber } from './format';
-import { element } from './hud';
+import { element, setHtmlIfChanged } from './hud';
 
 /** All that the counters and the panel tell of. */
 const amounts = {
@@ -26,10 +26,13 @@ type AmountKey = keyof typeof amounts;
 
 const keys = Object.keys(amounts) as AmountKey[];
 const shown = Object.fromEntries(keys.map(key => [key, Number.NaN])) as Record<AmountKey, number>;
+let wasOpen = false;
 
-/** Writes the counters and the panel, if something changed. */
+/** Writes the counters, and the panel while it is open, if something changed. */
 export function renderMaterials(): void {
-  let changed = false;
+  const isOpen = element('mats').classList.contains('on');
+  let changed = isOpen && !wasOpen;
+  wasOpen = isOpen;
   for (const key of keys) {
     const amount = Math.floor(amounts[key]());
     if (amount === shown[key]) continue;
@@ -41,14 +44,17 @@ export function renderMaterials(): void {
 
 function write(): void {
   const wood = formatNumber(shown.madeira);
+  const stone = formatNumber(shown.pedra);
   const water = `${shown.agua}/${shown.waterCap}`;
   const power = shown.powerUsed || shown.powerSupply ? `${shown.powerUsed}/${shown.powerSupply}` : '';
-  element('pWood').textContent = wood;
-  element('pWater').textContent = water;
-  element('pPow').textContent = power || '0';
+  setHtmlIfChanged(element('pWood'), wood);
+  setHtmlIfChanged(element('pStone'), stone);
+  setHtmlIfChanged(element('pWater'), water);
+  setHtmlIfChanged(element('pPow'), power || '0');
+  if (!wasOpen) return;
   const rows = [
     ['🪵', 'Madeira', wood, resourceOrigins.madeira],
-    ['🪨', 'Pedra', formatNumber(shown.pedra), resourceOrigins.pedra],
+    ['🪨', 'Pedra', stone, resourceOrigins.pedra],
     ['🪚', 'Tábua', shown.tabua, resourceOrigins.tabua],
     ['🧱', 'Tijolo', shown.tijolo, resourceOrigins.tijolo],
     ['🔩', 'Ferro', shown.ferro, resourceOrigins.ferro],

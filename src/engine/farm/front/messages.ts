@@ -1,97 +1,108 @@
-// The farm's messages to the player: one line at the top at a time, the others wait for their turn.
+// The farm's messages to the player: each shows at once under the task, the newest on top, and stays until it can have
+// been read.
 import { session } from '../core/save/session';
-import { element } from './hud';
+import { byId, element } from './hud';
+import { view } from './labels';
+
+/** News of something that the player has gained makes room last. */
+type Kind = 'news' | 'gain';
+
+interface Message {
+  readonly text: string;
+  readonly kind: Kind;
+  readonly line: HTMLElement;
+  /** Seconds that it still shows. */
+  left: number;
+}
 
 const shortestSeconds = 2.8;
 /** A long text stays until it can have been read. */
 const secondsToLook = 1;
 const lettersPerSecond = 16;
 
+const lowWindow = 500;
+
 /** What is still told to a visitor. */
 const visitorToasts = ['🎁', '🔑', '🙋'];
 
-/** News of the moment: told late they would be wrong. All others tell what the player got, and wait as long as it takes. */
-const passingToasts = ['🌧', '🌡', '💧', '👷 Ajudante com', '🐄 A vaca está', '🐄 Sem lugar', '🔨 Obra', '👷 Contratado'];
-const passingSeconds = 5;
-/** What the player gets by a press of his own; he may press on before he has read it. */
-const gainToasts = ['🥚', '✨', '🐄 Vaca', '🌿', '🏚', '🌉', '💰'];
+/** When the last frame was longer ago, in seconds, nobody looked at the page. */
+const longestFrame = 1;
 
-interface Message {
-  readonly text: string;
-  /** It answers what the player has just done. */
-  readonly isAnswer: boolean;
-  /** Seconds that it has waited so far. */
-  waited: number;
-}
-
-/** Seconds that the toast still shows, and 0 when all is told. Who warns again and again waits for that. */
+/** Seconds until the last message is gone, and 0 when none shows. Who warns again and again waits for that. */
 export let toastTimer = 0;
 
-let shown: Message | undefined;
-const waiting: Message[] = [];
+/** Those that show, the newest first. */
+const shown: Message[] = [];
+let lastTick = 0;
 
-/** News wait until the one before was read. What answers the player's own press is shown at once, in place of it. */
-export function showToast(text: string): void {
-  if (session.visitId && !startsWith(text, visitorToasts)) return;
-  if (toastTimer > 0 && shown?.text === text) {
-    toastTimer = secondsFor(text);
-    return;
+/** Tells the player something; told again while it still shows, it only stays longer. */
+export function showToast(text: string, kind: Kind = 'news'): void {
+  if (session.visitId && !visitorToasts.some(start => text.startsWith(start))) return;
+  const left = Math.max(shortestSeconds, secondsToLook + text.length / lettersPerSecond);
+  const known = shown.find(message => message.text === text);
+  if (known) {
+    known.left = left;
+  } else {
+    const line = document.createElement('p');
+    line.textContent = text;
+    element('toast').prepend(line);
+    shown.unshift({ text, kind, line, left });
+    makeRoom();
   }
-  // While a press is being handled, the page knows of its event; what the farm tells by itself comes from its frames.
-  const message = { text, isAnswer: globalThis.event instanceof UIEvent, waited: 0 };
-  const place = waiting.findIndex(other => other.text === text);
-  if (toastTimer > 0 && !message.isAnswer) {
-    if (place < 0) waiting.push(message);
-    return;
-  }
-  if (place >= 0) waiting.splice(place, 1);
-  if (shown && toastTimer > secondsFor(shown.text) / 2 && comesAgain(shown)) waiting.unshift(shown);
-  show(message);
+  showRest();
 }
 
-/** The text is no news any more: the next may come. */
+/** The text is no news any more. */
 export function withdrawToast(text: string): void {
-  if (toastTimer > 0 && shown?.text === text) toastTimer = Number.MIN_VALUE;
+  const message = shown.find(other => other.text === text);
+  if (message) drop(message);
+  showRest();
 }
 
+/** Takes away what there is no room for: the oldest news first, and gains only when nothing else is left. */
+export function makeRoom(): void {
+  while (shown.length > linesThatFit()) {
+    const [, ...older] = shown;
+    const least = older.findLast(({ kind }) => kind === 'news') ?? older.at(-1);
+    if (!least) return;
+    drop(least);
+  }
+}
+
+/** Reading takes its time, however few frames a slow device draws meanwhile. */
 export function tickToast(dt: number): void {
-  if (toastTimer <= 0) return;
-  for (const message of waiting) message.waited += dt;
-  toastTimer -= dt;
-  if (toastTimer > 0) return;
-  const next = nextMessage();
-  if (next) {
-    show(next);
-    return;
+  const now = performance.now();
+  const sinceLast = (now - lastTick) / 1000;
+  const passed = sinceLast < longestFrame ? Math.max(dt, sinceLast) : dt;
+  lastTick = now;
+  if (shown.length === 0) return;
+  for (let i = shown.length - 1; i >= 0; i--) {
+    const message = shown[i];
+    if (!message) continue;
+    message.left -= passed;
+    if (message.left <= 0) drop(message);
   }
+  showRest();
+}
+
+/** Never so many that they cover the farmer. */
+function linesThatFit(): number {
+  const { width, height } = view;
+  const isUpright = height > width;
+  // An achievement stands above them.
+  const isShared = (isUpright || height < lowWindow) && byId('won') !== null;
+  return (isUpright ? 3 : 2) - (isShared ? 1 : 0);
+}
+
+function drop(message: Message): void {
+  message.line.remove();
+  shown.splice(shown.indexOf(message), 1);
+}
+
+function showRest(): void {
   toastTimer = 0;
-  element('toast').style.display = 'none';
-}
-
-function show(message: Message): void {
-  const toast = element('toast');
-  toast.textContent = message.text;
-  toast.style.display = 'block';
-  shown = message;
-  toastTimer = secondsFor(message.text);
-}
-
-/** Whether it is told once more, because an answer took its place before it could be read. */
-function comesAgain({ text, isAnswer }: Message): boolean {
-  return !isAnswer || startsWith(text, gainToasts);
-}
-
-function nextMessage(): Message | undefined {
-  for (;;) {
-    const message = waiting.shift();
-    if (!message || message.waited < passingSeconds || !startsWith(message.text, passingToasts)) return message;
-  }
-}
-
-function secondsFor(text: string): number {
-  return Math.max(shortestSeconds, secondsToLook + text.length / lettersPerSecond);
-}
-
-function startsWith(text: string, starts: readonly string[]): boolean {
-  return starts.some(start => text.startsWith(start));
+  for (const { left } of shown) toastTimer = Math.max(toastTimer, left);
+  const { style } = element('toast');
+  const display = toastTimer > 0 ? 'flex' : 'none';
+  if (style.display !== display) style.display = display;
 }

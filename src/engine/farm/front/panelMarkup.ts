@@ -29,8 +29,8 @@ export const panelMarkup = `
     <dd>é reconhecido sozinho: analógico anda, botões interagem</dd>
   </dl>
   <div class="buttons">
-    <button id="bSnd" class="wbtn mini" title="som">🔊</button>
-    <button id="bGfx" class="wbtn mini" title="gráfico">🖼</button>
+    <button id="bSnd" class="wbtn mini">🔊 Som</button>
+    <button id="bGfx" class="wbtn mini">🖼 Gráfico</button>
     <button id="bReset" class="wbtn mini danger">↺ Recomeçar do zero</button>
   </div>
 </section>

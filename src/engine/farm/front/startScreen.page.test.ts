@@ -51,7 +51,7 @@ test('the settings and the sound button show the same', () => {
   const music = byId('sMus') as HTMLInputElement;
   music.click();
   expect(audioPrefs).toEqual({ sfx: true, music: false });
-  expect(element('bSnd').textContent).toBe('🔉');
+  expect(element('bSnd').textContent).toBe('🔉 Som');
   cycleSound();
   cycleSound();
   expect(music.checked).toBe(true);

@@ -2,7 +2,8 @@
 import { type BufferGeometry, ConeGeometry, Float32BufferAttribute, Mesh, MeshBasicMaterial } from 'three';
 import { mergeGeometries } from 'three/examples/jsm/utils/BufferGeometryUtils.js';
 import { findMergeTriples } from '../core/building/mergeable';
-import { waitsForMaterials } from '../core/building/padList';
+import { linesOfFields, mergeGuide } from '../core/building/mergeGuide';
+import { paidOn, waitsForMaterials } from '../core/building/padList';
 import type { PadSpec } from '../core/building/padRules';
 import { pads } from '../core/building/pads';
 import { countBuiltOrBuilding } from '../core/catalog/prices';
@@ -16,6 +17,7 @@ import { farmState } from '../core/save/state';
 import { farmScene } from '../core/stage';
 import { obstacles } from '../world/gathering/obstacles';
 import { element, setHtmlIfChanged } from './hud';
+import { showToast } from './messages';
 
 export interface TutorialTask {
   readonly text: string;
@@ -24,27 +26,40 @@ export interface TutorialTask {
   readonly reward: number;
   /** Where to go for it. */
   target(): Readonly<Point> | null;
+  /** How much of it is done, and of how much. */
+  readonly count?: Count | undefined;
 }
 
-type Row = [text: string, done: () => boolean, reward: number, target: () => Readonly<Point> | null];
+type Count = readonly [done: () => number, of: number];
+/** What is counted is done when all of it is. */
+type Goal = Count | (() => boolean);
+type Row = [text: string, goal: Goal, reward: number, target: () => Readonly<Point> | null, shown?: Count];
 
 export const tutorialTasks: readonly TutorialTask[] = (
   [
-    ['Colha 4 milhos 🌽', () => farmState.stats.milho >= 4, 50, nearestCorn],
-    ['Regue 3 canteiros secos 💧 (passe por cima)', () => farmState.stats.watered >= 3, 60, nearestDryBed],
-    ['Venda na feira 🧺', () => farmState.stats.sold >= 4, 80, () => salesPoint],
+    ['Colha 4 milhos 🌽', [() => farmState.stats.milho, 4], 50, nearestCorn],
+    ['Regue 3 canteiros secos 💧 (passe por cima)', [() => farmState.stats.watered, 3], 60, nearestDryBed],
+    ['Venda na feira 🧺', [() => farmState.stats.sold, 4], 80, () => salesPoint],
     ['Construa um galinheiro 🐔 numa marcação', hasHenHouse, 100, () => placeToBuild('galinheiro')],
     ['Contrate um ajudante 👷', () => farmState.helpers >= 1, 120, hirePad],
-    ['Pegue o leite das vacas 🥛', () => farmState.stats.leite >= 2, 100, () => penGate],
+    ['Pegue o leite das vacas 🥛', [() => farmState.stats.leite, 2], 100, () => penGate],
     ['Compre uma vaca 🐄', hasMoreCows, 150, () => nearestPad('cow')],
-    ['Junte 3 vacas iguais ✨', () => farmState.stats.merged >= 1, 250, () => nearestPad('merge') ?? nearestPad('cow')],
-    ['Construa mais 3 coisas 🔨', () => farmState.stats.builds >= 4, 300, () => placeToBuild()],
-    ['Tire 2 pedras ou troncos ⛏ (fique perto)', () => farmState.stats.obs >= 2, 150, () => nearestThing(obstacles)],
+    ['Junte 3 vacas iguais ✨', () => farmState.stats.merged >= 1, 250, placeToMergeCows, [equalCows, 3]],
+    // The hen house was the first.
+    ['Construa mais 3 coisas 🔨', [() => farmState.stats.builds - 1, 3], 300, () => placeToBuild()],
+    ['Tire 2 pedras ou troncos ⛏ (fique perto)', [() => farmState.stats.obs, 2], 150, () => nearestThing(obstacles)],
     ['Libere uma área nova 🌿', () => farmState.zones.length >= 1, 400, () => nearestPad('zone')],
     ['Junte 3 construções iguais em linha ✨', () => farmState.stats.bmerge >= 1, 600, middleOfTriple],
     ['Cresça sua fazenda ⭐', () => false, 0, () => null],
   ] satisfies Row[]
-).map(([text, done, reward, target]) => ({ text, done, reward, target }));
+).map(([text, goal, reward, target, shown]: Row) => {
+  if (typeof goal === 'function') return { text, done: goal, reward, target, count: shown };
+  const [done, of] = goal;
+  return { text, done: () => done() >= of, reward, target, count: goal };
+});
+
+/** Lines of three equal fields, as last seen. */
+let fieldLines = Number.POSITIVE_INFINITY;
 
 /** Floats over the place where the task is done. */
 export const taskArrow: Mesh<BufferGeometry, MeshBasicMaterial> = makeArrow();
@@ -61,7 +76,10 @@ function makeArrow(): Mesh<BufferGeometry, MeshBasicMaterial> {
   });
   const colours = shades.flatMap(shade => [shade, shade, shade]);
   arrow.setAttribute('color', new Float32BufferAttribute(colours, 3));
-  const mesh = new Mesh(arrow, new MeshBasicMaterial({ color: '#ffd84a', vertexColors: true, toneMapped: false }));
+  const mesh = new Mesh(
+    arrow,
+    new MeshBasicMaterial({ color: '#ffd84a', vertexColors: true, toneMapped: false, fog: false }),
+  );
   mesh.visible = false;
   return mesh;
 }
@@ -72,12 +90,40 @@ export function currentTask(): TutorialTask {
   return task;
 }
 
-/** Writes the current task into its line; while who was hired for it is on his way, when he comes. */
-export function showTask(): void {
-  const { text, reward, target } = currentTask();
+/** Whether buildings are to be merged, for which the farmer needs more help than an arrow. */
+export function asksForMerge(): boolean {
+  return currentTask().target === middleOfTriple;
+}
+
+/**
+ * Writes the current task into its line; while who was hired for it is on his way, when he comes. Gives the place where the
+ * farmer gets on with it.
+ */
+export function showTask(): Readonly<Point> | null {
+  const { text, reward, target, count } = currentTask();
+  const guide = asksForMerge() ? mergeGuide() : undefined;
   const line = (target === hirePad && arrivalText()) || `📋 ${text}`;
-  setHtmlIfChanged(element('task'), `${line}${reward ? ` <b>+${reward} 🪙</b>` : ''}`);
+  const [done, of] = guide ? [guide.standing, 3] : [count?.[0]() ?? 0, count?.[1] ?? 0];
+  const part = of ? ` <i>${Math.max(0, Math.min(of, done))}/${of}</i>` : '';
+  const prize = reward ? ` <b>+${reward} 🪙</b>` : '';
+  setHtmlIfChanged(element('task'), `${line}${part}${prize}${guide ? `<small>${guide.note}</small>` : ''}`);
   if (!taskArrow.parent) farmScene.add(taskArrow);
+  if (!guide) return target();
+  tellWhatMerges();
+  return guide.place ?? nearestPad('zone');
+}
+
+/** Once, and again whenever somebody has built a line of fields for it. */
+function tellWhatMerges(): void {
+  const lines = linesOfFields();
+  farmState.seenHow ??= {};
+  if (!farmState.seenHow.juntar) {
+    farmState.seenHow.juntar = 1;
+    showToast('✨ Dá para juntar 3 galinheiros, 3 casas ou 3 fábricas iguais. Plantações não se juntam 🌽');
+  } else if (lines > fieldLines) {
+    showToast('🌽 Plantações não se juntam! Faça 3 galinheiros, casas ou fábricas iguais em linha');
+  }
+  fieldLines = lines;
 }
 
 function hasHenHouse(): boolean {
@@ -103,23 +149,38 @@ function nearestDryBed(): Producer | null {
   return nearestThing(producers, producer => producer.kind === 'bed' && !producer.wet && producer.t < producer.cycle);
 }
 
+function placeToMergeCows(): Readonly<Point> | null {
+  return nearestPad('merge') ?? nearestPad('cow');
+}
+
+/** Of the breed of which there are most. */
+function equalCows(): number {
+  return Math.max(...farmState.cows.map(breed => farmState.cows.filter(other => other === breed).length));
+}
+
 function middleOfTriple(): Readonly<Point> | null {
   return findMergeTriples()[0]?.middle ?? null;
 }
 
-/** What was chosen and can be paid comes first, or he would begin the next thing before this one is done. */
+/** What was begun and can be paid comes first, or he would begin the next thing before this one is done. */
 function placeToBuild(key?: string): Readonly<Point> | null {
   const spots = [...pads.values()].map(({ spec }) => spec).filter(({ kind }) => kind === 'spot');
-  const isBegun = (spec: PadSpec): boolean => {
+  const isChosen = (spec: PadSpec): boolean => {
     const choice = farmState.choice[spec.id];
     return choice !== undefined && (!key || choice === key) && !waitsForMaterials(spec);
   };
-  return nearestThing(spots, isBegun) ?? nearestThing(spots, ({ id }) => !farmState.choice[id]) ?? nearestThing(spots);
+  return (
+    nearestThing(spots, spec => isChosen(spec) && paidOn(spec.id) > 0) ??
+    nearestThing(spots, isChosen) ??
+    nearestThing(spots, ({ id }) => !farmState.choice[id]) ??
+    nearestThing(spots)
+  );
 }
 
+/** What is paid in part comes first. */
 function nearestPad(kind: PadSpec['kind']): Readonly<Point> | null {
-  const specs = [...pads.values()].map(({ spec }) => spec);
-  return nearestThing(specs, spec => spec.kind === kind);
+  const specs = [...pads.values()].map(({ spec }) => spec).filter(spec => spec.kind === kind);
+  return nearestThing(specs, ({ id }) => paidOn(id) > 0) ?? nearestThing(specs);
 }
 
 /** The one that is the shortest way from the farmer. */

@@ -28,7 +28,7 @@ const plateColours: Readonly<Record<Plate, string>> = {
   arrow: '#ffd84a',
 };
 const ink = '#241a2e';
-const fonts = 'Fredoka, "Apple Color Emoji", "Segoe UI Emoji", "Noto Color Emoji", sans-serif';
+const fonts = 'Fredoka, "Apple Color Emoji", "Segoe UI Emoji", "Noto Color Emoji", Signs, sans-serif';
 
 const cellSize = 64;
 const cellsAcross = 8;

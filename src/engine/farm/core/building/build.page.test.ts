@@ -138,14 +138,22 @@ test('the menu reddens only what the farm lacks', () => {
   expect(card?.querySelector('em')?.className).toBe('');
 });
 
-test('a spot can be built on as soon as its rock is gone', () => {
+test('a spot can be built on as soon as its rock is gone, but asks for nothing until the player means it', () => {
   const rock = addObstacle('0,0#9', -3.4, 3.4, 'rocha');
   rock.spot = 'sw1';
-  refreshPads();
+  standAt(-3.4, 4.5);
   expect(pads.has('sw1')).toBe(false);
   rock.progress = 60;
   tickObstacleWork(0);
   expect(pads.has('sw1')).toBe(true);
+  play(3);
+  expect(element('pick').style.display).toBe('none');
+  input.tappedSpot = 'sw1';
+  play(0.1);
+  element('cats').querySelector<HTMLElement>('[data-c="plant"]')?.click();
+  element('opts').querySelector<HTMLElement>('[data-k="milho"]')?.click();
+  play(2.5);
+  expect(farmState.building.sw1?.type).toBe('milho');
 });
 
 test.each([
@@ -212,6 +220,43 @@ test('of a half-paid pad only the rest is charged', () => {
   Object.assign(farmState, { choice: { sw1: 'galinheiro' }, choiceP: { sw1: 250 }, paid: { sw1: 100 } });
   payPadAtOnce(pad('sw1'));
   expect([farmState.building.sw1?.type, farmState.coins]).toEqual(['galinheiro', 4850]);
+});
+
+test.each<[padId: string, x: number, z: number]>([
+  ['sw1', -3.4, 3.4],
+  ['hire', -3.4, 7.4],
+  ['cow', 12.4, -4.4],
+])('coins put on %s by mistake come back once, and none follow before the player has stepped off', (id, x, z) => {
+  const takeBack = (): void => pads.get(id)?.label.querySelector('button')?.click();
+  if (id === 'sw1') farmState.choice[id] = 'padaria';
+  farmState.coins = 40;
+  standAt(x, z);
+  play(2);
+  expect([farmState.coins, farmState.paid]).toEqual([0, { [id]: 40 }]);
+  takeBack();
+  takeBack();
+  play(3);
+  expect(farmState).toMatchObject({ coins: 40, paid: {}, choice: {}, choiceP: {} });
+  expect(element('pick').style.display).toBe('none');
+  standAt(0, 0);
+  play(0.1);
+  standAt(x, z);
+  play(2);
+  expect(id === 'sw1' ? element('pick').style.display : farmState.coins).toBe(id === 'sw1' ? 'block' : 0);
+});
+
+test('what is paid in part gets no dearer', () => {
+  farmState.coins = 100;
+  standAt(12.4, -4.4);
+  play(2);
+  farmState.cows.push(0);
+  refreshPads();
+  expect(padPrice(pad('cow'))).toBe(600);
+  farmState.coins = 500;
+  play(2);
+  expect([farmState.cows.length, farmState.coins, padPrice(pad('cow'))]).toEqual([4, 0, 900]);
+  standAt(0, 0);
+  play(1.5);
 });
 
 test('a second cow is charged only after a pause, at its own price, however often the player tapped', () => {

@@ -4,6 +4,7 @@ import { showHowTo } from '../../front/howTo';
 import { askConfirm, element, setHtmlIfChanged } from '../../front/hud';
 import { showToast } from '../../front/messages';
 import { anySheetOpen, closePicker, openSheet, pickSpot, setPickSpot } from '../../front/sheets';
+import { asksForMerge } from '../../front/tutorial';
 import { habitatHint, habitatOk } from '../../world/looks/habitats';
 import { ownedZones, zoneOfSpot } from '../../world/terrain/zones';
 import type { BuildingEntry, CategoryId } from '../catalog/buildingEntry';
@@ -16,6 +17,7 @@ import { session } from '../save/session';
 import { farmState, type ResourceKey } from '../save/state';
 import { playSound } from '../sound';
 import { categoriesOn, categoryOn, isOffered, landOf } from './menuRules';
+import { typeToMergeOn } from './mergeGuide';
 import { refreshPads } from './pads';
 import { missingMaterials } from './supplies';
 
@@ -26,6 +28,8 @@ const thingsUntilKnown = 3;
 /** The player closed its menu: it stays closed until he has left the spot. */
 let pickDismissed: string | null = null;
 let pickCat: CategoryId = 'plant';
+/** What brings the task's merge nearer on the spot of the open menu. */
+let typeToMerge: string | undefined;
 
 /** Every frame: the free spot on which the player waits, if any. Another sheet that is open stays. */
 export function offerPicker(spotId: string | null): void {
@@ -48,6 +52,8 @@ function openPicker(spotId: string): void {
   if (zone?.beach || zone?.island) pickCat = 'praia';
   // The first thing that a newcomer is asked to build lies open before him.
   else if (countBuiltOrBuilding('galinheiro') === 0) pickCat = 'animal';
+  typeToMerge = asksForMerge() ? typeToMergeOn(spotId) : undefined;
+  pickCat = buildingCatalog[typeToMerge ?? '']?.cat ?? pickCat;
   setPickSpot(spotId);
   playSound('click');
   openSheet('pick');
@@ -100,12 +106,14 @@ function renderBuildMenu(): void {
   showFromStart();
 }
 
-/** The first cards, and the tab they belong to: on a phone there are more than fit side by side. */
+/** The first cards, or the marked one, and the tab they belong to: on a phone there are more than fit side by side. */
 function showFromStart(): void {
   const tabs = element('cats');
   const tab = tabs.querySelector<HTMLElement>('.on');
   if (tab) tabs.scrollLeft = tab.offsetLeft - tabs.offsetLeft - (tabs.clientWidth - tab.offsetWidth) / 2;
-  element('opts').scrollTop = 0;
+  const cards = element('opts');
+  const marked = cards.querySelector<HTMLElement>('.join');
+  cards.scrollTop = marked ? marked.offsetTop - cards.offsetTop : 0;
 }
 
 function card(key: string, entry: BuildingEntry, spotId: string): string {
@@ -114,11 +122,12 @@ function card(key: string, entry: BuildingEntry, spotId: string): string {
   const locked = isLocked(entry);
   const poor = isDear || !hasMaterials(entry.cost) || locked;
   const notes = notesOn(entry, spotId).map(note => `${note}<br>`);
-  const { recipe } = entry;
-  const value = recipe ? ` · ${goodIcon(recipe.out)} vale ${goodValue(recipe.out)}` : '';
+  const good = entry.recipe?.out ?? entry.crop ?? entry.good;
+  const value = good ? ` · ${goodIcon(good)} vale ${goodValue(good)}` : '';
+  const isMarked = key === typeToMerge;
   return (
-    `<button class="op${poor ? ' poor' : ''}" data-k="${key}"${locked ? ' data-lock="1"' : ''}>` +
-    `<i>${entry.icon}</i><b>${entry.name}</b>` +
+    `<button class="op${poor ? ' poor' : ''}${isMarked ? ' join' : ''}" data-k="${key}"${locked ? ' data-lock="1"' : ''}>` +
+    `<i>${entry.icon}</i><b>${entry.name}${isMarked ? ' <mark>✨ para juntar</mark>' : ''}</b>` +
     `<small>${notes.join('')}${entry.desc}<br>🔨 ${formatSecs(entry.time)}${value}</small>` +
     `<span><em${isDear ? ' class="no"' : ''}>${formatNumber(price)} 🪙</em>${materialsOf(entry)}</span></button>`
   );

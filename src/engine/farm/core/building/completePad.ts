@@ -19,7 +19,6 @@ import { farmState } from '../save/state';
 import { playSound } from '../sound';
 import { waits } from '../waits';
 import { mergeCows } from './merging';
-import { dropMoneyPile } from './money';
 import { padPrice, paidOn } from './padList';
 import { type PadSpec, sellsZone } from './padRules';
 import { pads, refreshPads } from './pads';
@@ -27,6 +26,7 @@ import { placeBuilding } from './placeBuilding';
 import { pushOutOfFootprints } from './pushOut';
 import { ruins } from './ruins';
 import { addBuildSite } from './sites';
+import { forgetPayment, returnCoins } from './takeBack';
 
 /** Who buys a cow may want another: the pad takes money again after this pause and the usual wait. */
 const pauseBetweenPurchases = 1.2;
@@ -41,8 +41,7 @@ export function completePad(spec: PadSpec): void {
   }
   const soldOut = spec.kind === 'hire' && spec.full;
   if (!soldOut) handOver(spec);
-  dropMoneyPile(spec.id);
-  delete farmState.paid[spec.id];
+  forgetPayment(spec.id);
   if (soldOut) return;
 
   refreshPads();
@@ -84,7 +83,6 @@ function startBuilding({ id }: PadOf<'spot'>): void {
   if (type === undefined || !entry) return;
   takeMaterials(entry.cost);
   delete farmState.choice[id];
-  delete farmState.choiceP[id];
   const bringsDriver = type === 'caminhaolixo' && teamSize() < houseCapacity();
   if (bringsDriver) farmState.lixoOwn = { ...farmState.lixoOwn, [id]: 1 };
   farmState.building[id] = { type, end: Date.now() + entry.time * 1000 };
@@ -98,11 +96,8 @@ function startBuilding({ id }: PadOf<'spot'>): void {
 }
 
 function buyZone({ id, zone }: PadOf<'zone'>): void {
-  for (const [other, coins] of Object.entries(farmState.paid)) {
-    if (other === id || !sellsZone(other, zone.key)) continue;
-    farmState.coins += coins;
-    delete farmState.paid[other];
-    dropMoneyPile(other);
+  for (const other of Object.keys(farmState.paid)) {
+    if (other !== id && sellsZone(other, zone.key)) returnCoins(other);
   }
   farmState.zones.push(zone.key);
   reportAchievement('pmr_zone', farmState.zones.length, 'max');

@@ -1,12 +1,14 @@
 // The light on the ground under buildings that can be merged, and the sparkles that rise from it: two draw calls in all.
 import {
   AdditiveBlending,
+  type Blending,
   BufferGeometry,
   Color,
   Float32BufferAttribute,
   InstancedMesh,
   Matrix4,
   MeshBasicMaterial,
+  NormalBlending,
   Quaternion,
   Vector3,
 } from 'three';
@@ -37,8 +39,7 @@ const matrix = new Matrix4();
 const position = new Vector3();
 const size = new Vector3();
 const flat = new Quaternion().setFromAxisAngle(new Vector3(1, 0, 0), -Math.PI / 2);
-const colour = new Color();
-const brightest = { stays: new Color('#ffb050').multiplyScalar(1.4), goes: new Color('#ff9a40').multiplyScalar(0.7) };
+const light = { stays: new Color('#ffc640'), goes: new Color('#ffa544') };
 
 /** Shines on these places and no others. */
 export function showMergeGlows(wanted: readonly GlowPlace[]): void {
@@ -47,14 +48,17 @@ export function showMergeGlows(wanted: readonly GlowPlace[]): void {
   sparkles = places.flatMap(place =>
     Array.from({ length: place.stays ? 6 : 3 }, (_, k) => ({ place, angle: 2.1 * k, phase: 0.7 * k })),
   );
-  glows ??= makeLights(softDisc(), mostGlows);
-  sparks ??= makeLights(star(), mostSparkles);
+  // Light that is added to grass would be lime.
+  glows ??= makeLights(softDisc(), mostGlows, NormalBlending);
+  sparks ??= makeLights(star(), mostSparkles, AdditiveBlending);
   glows.count = places.length;
   sparks.count = sparkles.length;
   glows.visible = sparks.visible = places.length > 0;
   for (const [index, { x, z, stays }] of places.entries()) {
-    glows.setMatrixAt(index, matrix.compose(position.set(x, 0.1, z), flat, size.setScalar(stays ? 4.4 : 3.6)));
+    glows.setMatrixAt(index, matrix.compose(position.set(x, 0.1, z), flat, size.setScalar(stays ? 4.6 : 3.8)));
+    glows.setColorAt(index, stays ? light.stays : light.goes);
   }
+  if (glows.instanceColor) glows.instanceColor.needsUpdate = true;
   glows.instanceMatrix.needsUpdate = true;
 }
 
@@ -69,11 +73,7 @@ function isSame(a: readonly GlowPlace[], b: readonly GlowPlace[]): boolean {
 export function tickMergeGlows(): void {
   if (!glows || !sparks || places.length === 0) return;
   const { time } = frameClock;
-  const pulse = 0.38 + 0.14 * Math.sin(4 * time);
-  places.forEach(({ stays }, index) => {
-    glows?.setColorAt(index, colour.copy(stays ? brightest.stays : brightest.goes).multiplyScalar(pulse));
-  });
-  if (glows.instanceColor) glows.instanceColor.needsUpdate = true;
+  if (glows.material instanceof MeshBasicMaterial) glows.material.opacity = 0.7 + 0.2 * Math.sin(4 * time);
   sparkles.forEach(({ place, angle, phase }, index) => {
     const up = (0.45 * time + phase) % 1;
     const radius = place.stays ? 1.5 : 1.2;
@@ -85,12 +85,12 @@ export function tickMergeGlows(): void {
   sparks.instanceMatrix.needsUpdate = true;
 }
 
-function makeLights(shape: BufferGeometry, most: number): InstancedMesh {
+function makeLights(shape: BufferGeometry, most: number, blending: Blending): InstancedMesh {
   const material = new MeshBasicMaterial({
-    color: '#fff2b8',
+    color: blending === AdditiveBlending ? '#fff2b8' : '#ffffff',
     vertexColors: true,
     transparent: true,
-    blending: AdditiveBlending,
+    blending,
     depthWrite: false,
     fog: false,
   });
@@ -101,19 +101,19 @@ function makeLights(shape: BufferGeometry, most: number): InstancedMesh {
   return lights;
 }
 
-/** A disc of width 1, bright in the middle and dark at its rim: added to what lies behind, it fades out. */
+/** A disc of width 1 that fades out toward its rim. */
 function softDisc(): BufferGeometry {
   return rings(20, [
-    { light: 0.8, radius: () => 0.12 },
-    { light: 0.42, radius: () => 0.25 },
-    { light: 0.12, radius: () => 0.38 },
+    { light: 0.85, radius: () => 0.12 },
+    { light: 0.55, radius: () => 0.25 },
+    { light: 0.2, radius: () => 0.38 },
     { light: 0, radius: () => 0.5 },
   ]);
 }
 
 /** With four thin points. */
 function star(): BufferGeometry {
-  return rings(8, [{ light: 0.25, radius: side => (side % 2 ? 0.16 : 0.9) }]);
+  return rings(8, [{ light: 0.5, radius: side => (side % 2 ? 0.16 : 0.9) }]);
 }
 
 interface Ring {
@@ -124,13 +124,13 @@ interface Ring {
 /** A flat shape of rings around a bright middle. */
 function rings(sides: number, shape: readonly Ring[]): BufferGeometry {
   const corners = [0, 0, 0];
-  const lights = [1, 1, 1];
+  const lights = [1, 1, 1, 1];
   const index: number[] = [];
   for (const [ring, { light, radius }] of shape.entries()) {
     for (let side = 0; side < sides; side++) {
       const angle = (side / sides) * 2 * Math.PI;
       corners.push(radius(side) * Math.cos(angle), radius(side) * Math.sin(angle), 0);
-      lights.push(light, light, light);
+      lights.push(1, 1, 1, light);
       const outer = 1 + ring * sides + side;
       const outerNext = 1 + ring * sides + ((side + 1) % sides);
       if (ring === 0) index.push(0, outer, outerNext);
@@ -139,6 +139,6 @@ function rings(sides: number, shape: readonly Ring[]): BufferGeometry {
   }
   const geometry = new BufferGeometry();
   geometry.setAttribute('position', new Float32BufferAttribute(corners, 3));
-  geometry.setAttribute('color', new Float32BufferAttribute(lights, 3));
+  geometry.setAttribute('color', new Float32BufferAttribute(lights, 4));
   return geometry.setIndex(index);
 }

@@ -1,6 +1,7 @@
 // The offers that stand over three buildings that can be merged.
 import { setClassIfChanged, setHtmlIfChanged } from '../../front/hud';
 import { addLabel, pinLabel } from '../../front/labels';
+import { asksForMerge } from '../../front/tutorial';
 import { buildingCatalog } from '../catalog/buildings';
 import { levelNames } from '../catalog/goods';
 import { hasMaterials } from '../catalog/prices';
@@ -51,7 +52,7 @@ function refreshMergeBubbles(): void {
     const offer = mergeBubbles.get(id) ?? addOffer(id, candidate);
     offer.candidate = candidate;
     const affordable = hasMaterials(mergeCost(candidate.level));
-    setClassIfChanged(offer.label, affordable ? 'mbub' : 'mbub poor');
+    setClassIfChanged(offer.label, affordable ? (asksForMerge() ? 'mbub wanted' : 'mbub') : 'mbub poor');
     setHtmlIfChanged(offer.label, offerText(candidate, affordable));
   }
   showMergeGlows([...candidates.values()].flatMap(glowPlaces));

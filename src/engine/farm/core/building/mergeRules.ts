@@ -21,7 +21,7 @@ export interface MergeCandidate {
 /** Merged, these cover all three spots. */
 const spreadingTypes: ReadonlySet<string> = new Set(['pasto', 'minigolfe']);
 
-const neighbourReach = 4.3;
+export const neighbourReach = 4.3;
 const thirdReach = 13;
 const lineTolerance = 0.15;
 const middleTolerance = 0.4;
@@ -45,6 +45,11 @@ export function findTriples(buildings: readonly BuiltSpot[]): MergeCandidate[] {
   const taken = new Set(lines.flatMap(({ middle, ends }) => [middle, ...ends]));
   const left = buildings.filter(({ spot, type }) => !taken.has(spot) && !coversItsSpots(type));
   return [...lines, ...pairsWithThird(left)];
+}
+
+/** Whether the three stand side by side, and not two with a third elsewhere. */
+export function isInLine({ middle, ends: [a, b] }: MergeCandidate): boolean {
+  return isBetween(middle, a, b);
 }
 
 /** Each building with all of its kind and level, itself among them. */

@@ -51,7 +51,7 @@ export function mergeBuildings({ middle, ends, result, type, level }: MergeCandi
   lightBeam(result.x, result.z);
   playSound('magic');
   for (const { x, z } of freed) particleBurst(x, z, '#c8a8ff', 14);
-  showToast(mergeNews(type, level + 1));
+  showToast(mergeNews(type, level + 1), 'gain');
   if (type === 'pasto') refreshCows();
   refreshPads();
   checkLayout();
@@ -75,7 +75,7 @@ export function mergeCows(tier: number): void {
   const newest = penCows.at(-1)?.obj.position;
   if (newest) lightBeam(newest.x, newest.z);
   playSound('magic');
-  showToast(`✨ Nasceu uma Vaca ${breed.name}! Leite vale ${breed.milk} 🪙`);
+  showToast(`✨ Nasceu uma Vaca ${breed.name}! Leite vale ${breed.milk} 🪙`, 'gain');
 }
 
 /** A press on a merge button in the sheet of the animals. */

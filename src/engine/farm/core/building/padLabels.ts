@@ -9,13 +9,22 @@ import { houseCapacity, teamSize } from '../ground/houses';
 import { farmState } from '../save/state';
 import { chosenEntry, padPrice, paidOn, waitsForMaterials } from './padList';
 import type { PadSpec } from './padRules';
+import type { Pad } from './pads';
 import { missingMaterials, supplyHint } from './supplies';
+import { takeBack, takeBackText } from './takeBack';
 
 const farIcons = { ruin: '🏚', bridge: '🌉', zone: '🔒', hire: '👷', cow: '🐄', merge: '✨' } as const;
 const labelHeight = 0.3;
 const halfPad = 1.2;
+/** Drawn by its style: few fonts have this letter. */
+const plus = '<i class="plus">＋</i>';
 const secondsBetween = 0.1;
 
+/** The second press of two would pay what the first has taken back. */
+const restMs = 700;
+
+/** By the label that has one. */
+const buttons = new WeakMap<HTMLElement, HTMLButtonElement>();
 let untilWritten = 0;
 let isWriting = true;
 
@@ -27,14 +36,14 @@ export function tickPadLabels(dt: number): void {
 }
 
 function padIcon(spec: PadSpec): string {
-  return spec.kind === 'spot' ? (chosenEntry(spec)?.icon ?? '＋') : farIcons[spec.kind];
+  return spec.kind === 'spot' ? (chosenEntry(spec)?.icon ?? plus) : farIcons[spec.kind];
 }
 
 function padTitle(spec: PadSpec): string {
   switch (spec.kind) {
     case 'spot': {
       const entry = chosenEntry(spec);
-      return entry ? `${entry.icon} ${entry.name}` : '＋ Construir';
+      return entry ? `${entry.icon} ${entry.name}` : `${plus} Construir`;
     }
     case 'hire': {
       const beds = `${teamSize()}/${houseCapacity()} 🏠`;
@@ -55,23 +64,58 @@ function padTitle(spec: PadSpec): string {
   }
 }
 
-/** Puts the label over its pad; writes the full text only where `near`. */
-export function showPadLabel(spec: PadSpec, label: HTMLElement, near: boolean, standing: boolean): void {
+/** How the farmer stands to a pad. */
+interface Nearness {
+  readonly near: boolean;
+  readonly standing: boolean;
+  /** All is written out, which may also be wanted from afar. */
+  readonly full: boolean;
+}
+
+/** Puts the label over its pad and writes it. */
+export function showPadLabel(pad: Readonly<Pad>, { near, standing, full }: Nearness): void {
+  const { spec, label } = pad;
   // In front of the square: the money that piles up there stays in sight.
-  if (!pinLabel(spec.x, labelHeight, near ? spec.z + halfPad : spec.z, label)) return;
-  if (!isWriting && label.firstChild) return;
+  if (!pinLabel(spec.x, labelHeight, full ? spec.z + halfPad : spec.z, label)) return;
+  if ((!isWriting && label.firstChild) || buttons.get(label)?.disabled) return;
+  const text = label.firstElementChild ?? label.appendChild(document.createElement('span'));
+  showButton(pad, near ? takeBackText(spec) : '');
   const free = spec.kind === 'merge';
   const open = spec.kind === 'spot' && !chosenEntry(spec);
-  if (!near) {
+  if (!full) {
     setClassIfChanged(label, `pad mini${free ? ' free' : ''}${open ? ' open' : ''}`);
-    setHtmlIfChanged(label, padIcon(spec));
+    setHtmlIfChanged(text, padIcon(spec));
     return;
   }
   // While coins flow, nothing is wrong.
   const isShort = !(standing && farmState.coins > 0) && farmState.coins < padPrice(spec) - paidOn(spec.id);
   const poor = isShort || waitsForMaterials(spec);
   setClassIfChanged(label, open ? 'pad open' : free ? 'pad free' : poor ? 'pad poor' : 'pad');
-  setHtmlIfChanged(label, padTitle(spec) + priceLines(spec));
+  const hint = open ? 'ou toque na marcação' : 'para pagar, saia e volte';
+  const lastLine = pad.lock && standing ? `<br><small class="hint">${hint}</small>` : '';
+  setHtmlIfChanged(text, padTitle(spec) + priceLines(spec) + lastLine);
+}
+
+/** The button that takes back, as long as it has something to say. */
+function showButton(pad: Readonly<Pad>, offer: string): void {
+  const button = buttons.get(pad.label) ?? (offer && makeButton(pad));
+  if (!button) return;
+  setHtmlIfChanged(button, offer);
+  if (!offer) button.remove();
+  else if (!button.parentNode) pad.label.append(button);
+}
+
+function makeButton(pad: Readonly<Pad>): HTMLButtonElement {
+  const button = document.createElement('button');
+  button.addEventListener('click', () => {
+    takeBack(pad.spec);
+    button.disabled = true;
+    setTimeout(() => {
+      button.disabled = false;
+    }, restMs);
+  });
+  buttons.set(pad.label, button);
+  return button;
 }
 
 function priceLines(spec: PadSpec): string {
@@ -91,5 +135,6 @@ function priceLines(spec: PadSpec): string {
     return `<br><b>${money}falta ${missing.join(' ')}</b><br><small>${hint}</small>`;
   }
   const materials = entry ? materialsLabel(entry.cost) : '';
-  return `<br><b>${price > 0 ? `${formatNumber(rest)} 🪙` : 'GRÁTIS'}${materials && ` · ${materials}`}</b>`;
+  const short = farmState.coins < rest ? ' class="short"' : '';
+  return `<br><b${short}>${price > 0 ? `${formatNumber(rest)} 🪙` : 'GRÁTIS'}${materials && ` · ${materials}`}</b>`;
 }

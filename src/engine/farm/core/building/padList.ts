@@ -55,9 +55,12 @@ export function chosenEntry(spec: PadSpec): BuildingEntry | undefined {
   return choice === undefined ? undefined : buildingCatalog[choice];
 }
 
-/** The price in coins. A spot's is fixed when it is first asked: later buildings don't make it dearer. */
+/**
+ * The price in coins. Nothing gets dearer while it is being paid: a spot's price is fixed when it is first asked, all others
+ * with the first coin.
+ */
 export function padPrice(spec: PadSpec): number {
-  if (spec.kind !== 'spot') return spec.price;
+  if (spec.kind !== 'spot') return Math.min(spec.price, farmState.choiceP[spec.id] ?? spec.price);
   const choice = farmState.choice[spec.id];
   if (choice === undefined || !buildingCatalog[choice]) return 0;
   farmState.choiceP[spec.id] ??= buildPrice(choice);
@@ -66,6 +69,11 @@ export function padPrice(spec: PadSpec): number {
 
 export function paidOn(padId: string): number {
   return farmState.paid[padId] ?? 0;
+}
+
+/** Whether the player has chosen something there, or has paid a part of it. */
+export function isBegun({ id }: PadSpec): boolean {
+  return paidOn(id) > 0 || farmState.choice[id] !== undefined;
 }
 
 /** Whether the stock lacks some of what the chosen building is made of. */

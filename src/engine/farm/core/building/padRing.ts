@@ -228,6 +228,9 @@ function groundAt(x: number, z: number): Color {
   return zone?.shoal && !zone.island ? grounds.water : grounds.land;
 }
 
+/** Of their own: what is drawn many times at once needs another shader, which would be looked up anew in every frame. */
+const pegMaterial = paintedMaterial().clone();
+
 /** Four short pegs with a bright head, for every square. */
 function makePegs(room: number): InstancedMesh {
   const painting = new Painting();
@@ -237,7 +240,7 @@ function makePegs(room: number): InstancedMesh {
       painting.box(0.14, 0.07, '#f0c27a', { x, y: pegHeight, z });
     }
   }
-  const made = new InstancedMesh(painting.geometry(), paintedMaterial(), room);
+  const made = new InstancedMesh(painting.geometry(), pegMaterial, room);
   made.frustumCulled = false;
   made.castShadow = true;
   farmScene.add(made);

@@ -1,11 +1,12 @@
 // The pads: marked squares on the ground, one for each thing that can be bought there.
 import { addLabel } from '../../front/labels';
 import { distance, isNear, nearest, type Point } from '../math';
+import { farmPlayer } from '../player';
 import { session } from '../save/session';
 import { farmState } from '../save/state';
 import { type Ghost, makeGhost } from './ghosts';
 import { movePile } from './money';
-import { farmPads } from './padList';
+import { farmPads, isBegun } from './padList';
 import { makePadRing, type PadRing } from './padRing';
 import type { PadSpec } from './padRules';
 
@@ -54,7 +55,9 @@ export function refreshPads(): void {
 
 function addPad(spec: PadSpec): Pad {
   const ring = makePadRing(spec.x, spec.z, ringColours[spec.kind] ?? '#2bd13a');
-  const pad: Pad = { ring, label: addLabel('pad'), spec, stand: 0, tick: 0, lock: false, peek: 0, ghost: null };
+  // Under the farmer's feet it waits: he has come for something else, or to what stood there before.
+  const lock = isNear(spec, farmPlayer.o.position, outerRim) && !isBegun(spec);
+  const pad: Pad = { ring, label: addLabel('pad'), spec, stand: 0, tick: 0, lock, peek: 0, ghost: null };
   pads.set(spec.id, pad);
   return pad;
 }

@@ -82,7 +82,10 @@ function wantsMenu(pad: Pad): boolean {
   if (!isOpenSpot(spec) || pad !== stoodOn) return false;
   const isAskedFor = input.tappedSpot === spec.id && !farmPlayer.moving;
   if (pickSpot !== spec.id && stand <= secondsToMenu && !isAskedFor) return false;
-  if (isAskedFor) recallPicker();
+  if (isAskedFor) {
+    recallPicker();
+    pad.lock = false;
+  }
   input.tappedSpot = null;
   return true;
 }
@@ -96,6 +99,7 @@ function pay(pad: Pad, price: number, dt: number): boolean {
     const coins = paymentStep(price, paidOn(id), farmState.coins);
     farmState.coins -= coins;
     farmState.paid[id] = paidOn(id) + coins;
+    farmState.choiceP[id] ??= price;
     playSound('tick', 0.07);
     throwNote(id, farmPlayer.o.position, x, z, paidOn(id) / price);
   }
@@ -111,7 +115,7 @@ function showPad(pad: Pad, price: number, standing: boolean): void {
   else pad.ring.setFill(pickSpot === spec.id ? 1 : pad.stand / secondsToMenu);
   pad.ghost?.setFaint(standing || paid > 0);
   const near = distance(farmPlayer.o.position, spec) <= labelDistance;
-  showPadLabel(spec, pad.label, near || paid > 0 || pad.peek > performance.now(), standing);
+  showPadLabel(pad, { near, full: near || paid > 0 || pad.peek > performance.now(), standing });
 }
 
 /** Pays the rest of a pad at once; false lets the tap go on as an ordinary tap. */

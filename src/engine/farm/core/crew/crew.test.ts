@@ -336,6 +336,15 @@ describe('a tired helper', () => {
     expect(crew.every(({ inside, rest }) => inside || rest)).toBe(false);
   });
 
+  test('who has rested on his day off wants no meal after it', () => {
+    const helper = newHelper();
+    Object.assign(helper, { rest: true, energy: 30, paused: true });
+    play(10);
+    helper.paused = false;
+    play(0.05);
+    expect(helper).toMatchObject({ rest: false, inside: false });
+  });
+
   test('naps once in a night', () => {
     const helper = newHelper();
     dayState.night = 1;

@@ -1,8 +1,16 @@
 // The sheet with all helpers, as the player sees and presses it.
 import { expect, test } from 'vitest';
+import { loadModels } from '../../../base/models';
 import { injectPage } from '../../front/page';
+import { farmState } from '../save/state';
 import { renderTeam, toggleDayOff } from './crewPanel';
-import { addHelper, helpers } from './helpers';
+import { addHelper, dressHelpers, helpers } from './helpers';
+
+const models = import.meta.glob<string>('@game/assets/models/bi_{farmer,gardener,rancher}.glb', {
+  query: '?url&inline',
+  eager: true,
+  import: 'default',
+});
 
 test('the sheet tells how everybody is, and a press on it is never lost to a redraw', () => {
   injectPage(document.body.appendChild(document.createElement('div')));
@@ -20,14 +28,34 @@ test('the sheet tells how everybody is, and a press on it is never lost to a red
   expect(rows()).toEqual(['😐AnalivreFolga', '😊Beto🪙 vendendo na feiraFolga']);
   expect(list?.querySelector('em')?.style.width).toBe('45%');
 
+  ana.energy = 20;
+  ana.rest = true;
+  farmState.pantry = 0;
+  renderTeam();
+  expect(rows()[0]).toContain('com fome: leve comida para a casa');
+
   const button = list?.querySelector<HTMLElement>('[data-h="1"]');
   toggleDayOff(1);
-  expect(rows()[1]).toBe('😴Beto😴 de folga em casaTrabalhar');
+  expect(rows()[1]).toBe('😴Beto😴 de folga em casa · já descansouTrabalhar');
   expect([button?.isConnected, beto.task, document.querySelector('#toast')?.textContent]).toEqual([
     true,
     null,
     '😴 Beto foi descansar em casa',
   ]);
+});
+
+test('nobody of the crew looks like the farmer, whatever he wears', async () => {
+  await loadModels(models);
+  const look = (): string[] => helpers.map(({ look }) => look);
+  helpers.length = 0;
+  addHelper();
+  addHelper();
+  expect(look()).toEqual(['bi_gardener', 'bi_rancher']);
+  const { figure } = helpers[1] ?? {};
+  farmState.char = 'bi_rancher';
+  dressHelpers();
+  expect(look()).toEqual(['bi_farmer', 'bi_gardener']);
+  expect(helpers[1]?.figure).not.toBe(figure);
 });
 
 function rows(): (string | null)[] {

@@ -3,7 +3,8 @@ import { element, setClassIfChanged, setHtmlIfChanged } from '../../front/hud';
 import { showToast } from '../../front/messages';
 import { crewCount, houseCapacity, teamSize } from '../ground/houses';
 import { round } from '../math';
-import { type FarmHelper, helperName, helpers } from './helpers';
+import { farmState } from '../save/state';
+import { type FarmHelper, helperName, helpers, tired } from './helpers';
 import { clearHelperTask, taskLabel } from './tasks';
 
 interface Row {
@@ -59,16 +60,23 @@ function showHelper({ row, face, status, energy, button }: Row, helper: FarmHelp
   energy.style.width = `${round(helper.energy)}%`;
 }
 
-function faceOf({ paused, energy }: FarmHelper): string {
-  if (paused) return '😴';
+function faceOf({ paused, napLeft, energy }: FarmHelper): string {
+  if (paused || napLeft > 0) return '😴';
   if (energy > 60) return '😊';
   return energy > 30 ? '😐' : '😩';
 }
 
-function statusOf({ paused, rest, task }: FarmHelper): string {
-  if (paused) return '😴 de folga em casa';
-  if (rest) return '🍽 descansando (comida e água)';
-  return task ? taskLabel(task) : 'livre';
+/** What he does, and what he lacks or has enough of. */
+function statusOf({ paused, napLeft, rest, task, energy }: FarmHelper): string {
+  if (paused) return `😴 de folga em casa${energy === 100 ? ' · já descansou' : ''}`;
+  if (napLeft > 0) return '💤 cochilando em casa';
+  if (rest) return `🍽 descansando (comida e água)${lack()}`;
+  return `${task ? taskLabel(task) : 'livre'}${energy < tired ? ' · cansado' : ''}`;
+}
+
+function lack(): string {
+  if (farmState.pantry < 1) return ' · com fome: leve comida para a casa';
+  return farmState.res.agua < 1 ? ' · com sede: falta água' : '';
 }
 
 /** A press on the button in a helper's row: his day off begins or ends. */

@@ -2,10 +2,9 @@
 import { element, setClassIfChanged, setHtmlIfChanged } from '../../front/hud';
 import { hideLabel, pinLabel } from '../../front/labels';
 import { farmState } from '../save/state';
-import { type FarmHelper, helpers } from './helpers';
+import { type FarmHelper, helpers, tired } from './helpers';
 import { isPantryOpen, pantryCap, pantryDoor } from './pantry';
 
-const tired = 35;
 const fewMeals = 3;
 
 const shown = { food: -1, cap: -1 };
@@ -24,7 +23,8 @@ export function updateCrewTags(): void {
   showPantry();
 }
 
-function signOf({ napLeft, rest, energy }: FarmHelper): string | undefined {
+function signOf({ paused, napLeft, rest, energy }: FarmHelper): string | undefined {
+  if (paused) return undefined;
   if (napLeft > 0) return '😴💤';
   if (rest) return farmState.pantry > 0 ? '😩💧' : '😩🍞';
   return energy < tired ? '😓' : undefined;

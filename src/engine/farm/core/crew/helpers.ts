@@ -3,18 +3,23 @@ import type { Group } from 'three';
 import { element } from '../../front/hud';
 import { addLabel } from '../../front/labels';
 import type { Obstacle } from '../../world/gathering/obstacles';
-import { type FarmCharacter, makeCharacter } from '../../world/life/characters';
+import { changeFigure, type FarmCharacter, makeCharacter, makeNpc, makeNpcFigure } from '../../world/life/characters';
+import { hasArtModel } from '../../world/models/artModels';
+import { defaultSkin } from '../characterSkins';
 import { groundVersion } from '../ground/footprints';
 import { houseOf } from '../ground/houses';
 import { houseFront } from '../ground/places';
 import type { Walker } from '../ground/walking';
 import type { Point } from '../math';
 import type { Carrier } from '../production/carrier';
+import { farmState } from '../save/state';
 import type { HelperTask } from './tasks';
 
 export interface FarmHelper extends FarmCharacter, Walker, Carrier {
   o: Group;
   stack: Group;
+  /** The name of his model. */
+  look: string;
   /** The sign over his head. */
   tag: HTMLElement;
   task: HelperTask | null;
@@ -44,7 +49,13 @@ export interface Home extends Point {
   idle: Point;
 }
 
+/** Below this energy one sees it. */
+export const tired = 35;
 const bagPlaces = 4;
+const looks = ['bi_farmer', 'bi_rancher', 'bi_milkmaid', 'bi_shepherd', 'bi_beekeeper'];
+/** Comes in place of whom one would take for the farmer. */
+const otherLook = 'bi_gardener';
+/** What they are where a build lacks those models. */
 const skins = ['a', 'b', 'c'] as const;
 const hats = ['#3a8ad9', '#d94a8a', '#5ad06a'];
 const names = [
@@ -87,7 +98,9 @@ export function selectHelper(helper: FarmHelper | null): void {
 /** Sends the next helper of the list out of his house. */
 export function addHelper(): void {
   const index = helpers.length;
+  const look = helperLook(index);
   const own: Omit<FarmHelper, keyof FarmCharacter> = {
+    look,
     cap: () => bagPlaces,
     tag: addLabel('htag'),
     task: null,
@@ -102,10 +115,28 @@ export function addHelper(): void {
     napDone: false,
     inside: false,
   };
-  const helper = Object.assign(makeCharacter(skins[index % 3] ?? 'a', hats[index % 3]), own);
+  const character = hasArtModel(look) ? makeNpc(look) : makeCharacter(skins[index % 3] ?? 'a', hats[index % 3]);
+  const helper = Object.assign(character, own);
   helpers.push(helper);
   const home = homeOf(helper, index);
   helper.o.position.set(home.x + sideOf(index) * 0.6, 0, home.z + 0.4);
+}
+
+/** The model of a helper: each another than the last, and none like the farmer. */
+function helperLook(index: number): string {
+  const look = looks[index % looks.length] ?? otherLook;
+  const { char = defaultSkin } = farmState;
+  return look === char || (look === looks[0] && char === defaultSkin) ? otherLook : look;
+}
+
+/** The farmer has changed his clothes: whoever looks like him now changes, too. */
+export function dressHelpers(): void {
+  helpers.forEach((helper, index) => {
+    const look = helperLook(index);
+    if (helper.look === look || !hasArtModel(look)) return;
+    helper.look = look;
+    changeFigure(helper, makeNpcFigure(look));
+  });
 }
 
 export function helperName(index: number): string {

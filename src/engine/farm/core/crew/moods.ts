@@ -79,8 +79,10 @@ function naps(helper: FarmHelper, home: Readonly<Point>, dt: number): boolean {
   return true;
 }
 
+/** Who has enough again, wherever he got it, stops looking for a meal. */
 function gainEnergy(helper: FarmHelper, energy: number): void {
   helper.energy = Math.min(100, helper.energy + energy);
+  if (helper.energy > rested) helper.rest = false;
 }
 
 function goInside(helper: FarmHelper, home: Readonly<Point>, speed: number, dt: number): boolean {
@@ -116,7 +118,6 @@ function rest(helper: FarmHelper, home: Readonly<Point>, dt: number): void {
     return;
   }
   gainEnergy(helper, gainWithoutFood * dt);
-  helper.rest = helper.energy <= rested;
   complain(hasFood);
 }
 

@@ -1,0 +1,121 @@
+// The way to the first merge of buildings: what to do next for it, and where.
+import type { Spot } from '../../world/terrain/zone';
+import { zoneOfSpot } from '../../world/terrain/zones';
+import type { BuildingEntry } from '../catalog/buildingEntry';
+import { buildingCatalog } from '../catalog/buildings';
+import { resourceIcons, resourceOrigins } from '../catalog/goods';
+import { hasMaterials, levelOf } from '../catalog/prices';
+import { allSpots } from '../ground/spots';
+import type { Point } from '../math';
+import { farmPlayer } from '../player';
+import { farmState, type Materials } from '../save/state';
+import { categoryOn, isOffered, landOf } from './menuRules';
+import { findMergeTriples } from './mergeable';
+import { type MergePlan, type OpenSpot, planMerge } from './mergePlan';
+import { findTriples, isInLine, mergeCost } from './mergeRules';
+import { isFreeSpot } from './padList';
+import { missingMaterials, nearestSource } from './supplies';
+
+export interface Guide {
+  readonly place: Readonly<Point> | null;
+  readonly note: string;
+  /** Of the three that it takes, those that stand. */
+  readonly standing: number;
+}
+
+/** What a farm begins with that has nothing to merge yet. */
+const usualType = 'galinheiro';
+
+let known: { key: string; plan: MergePlan | undefined } = { key: '', plan: undefined };
+
+export function mergeGuide(): Guide {
+  const [offer] = findMergeTriples();
+  if (offer) {
+    const { icon = '' } = buildingCatalog[offer.type] ?? {};
+    const cost = mergeCost(offer.level);
+    if (!hasMaterials(cost)) return { ...wayToMaterials(cost), standing: 3 };
+    return { place: offer.middle, note: `👆 toque em "✨ 3× ${icon}"`, standing: 3 };
+  }
+  const owned = ownedByType();
+  const site = soonComplete(owned);
+  if (site) return { place: site, note: '🔨 falta só terminar a obra', standing: 2 };
+  const plan = nextToBuild(owned);
+  if (!plan) return { place: null, note: '🌿 falta lugar: libere uma área nova', standing: 0 };
+  const { icon, name, cost } = buildingCatalog[plan.type] ?? { icon: '', name: '', cost: {} };
+  const { standing, spot } = plan;
+  if (farmState.choice[spot.id] && !hasMaterials(cost)) return { ...wayToMaterials(cost), standing };
+  return { place: spot, note: `siga a seta e construa: ${icon} ${name}`, standing };
+}
+
+/** What to build on this very spot for a merge. */
+export function typeToMergeOn(spotId: string): string | undefined {
+  const open = openSpots();
+  const here = open.filter(({ spot }) => spot.id === spotId);
+  return planMerge(ownedByType(), open, suits, here)?.type;
+}
+
+/** How many times three equal fields stand in line, which never merge. */
+export function linesOfFields(): number {
+  const fields = allSpots().flatMap(spot => {
+    const type = farmState.built[spot.id] ?? farmState.building[spot.id]?.type;
+    return type !== undefined && buildingCatalog[type]?.crop ? [{ spot, type, level: 1 }] : [];
+  });
+  return findTriples(fields).filter(isInLine).length;
+}
+
+function wayToMaterials(cost: Readonly<Materials>): Pick<Guide, 'place' | 'note'> {
+  const missing = missingMaterials(cost);
+  const list = missing.map(([resource, amount]) => `${resourceIcons[resource]} ${Math.ceil(amount)}`);
+  const source = nearestSource(farmPlayer.o.position, cost);
+  const hint = source ? 'a seta mostra onde tem' : missing.map(([resource]) => resourceOrigins[resource])[0];
+  return { place: source ?? null, note: `falta ${list.join(' ')} · ${hint}` };
+}
+
+/** The building site that is all that three still wait for. */
+function soonComplete(owned: ReadonlyMap<string, readonly Spot[]>): Spot | undefined {
+  for (const [type, spots] of owned) {
+    const [triple] = findTriples(spots.map(spot => ({ spot, type, level: 1 })));
+    const site = triple && [triple.middle, ...triple.ends].find(({ id }) => farmState.building[id]);
+    if (site) return site;
+  }
+  return undefined;
+}
+
+function nextToBuild(owned: ReadonlyMap<string, readonly Spot[]>): MergePlan | undefined {
+  const open = openSpots();
+  const ids = (spots: readonly Spot[]): string => spots.map(({ id }) => id).join();
+  const key =
+    [...owned].map(([type, spots]) => type + ids(spots)) + open.map(({ spot, choice }) => [spot.id, choice]).join();
+  if (key !== known.key) known = { key, plan: planMerge(owned, open, suits) };
+  return known.plan;
+}
+
+/** The spots of the first level by what stands there, or soon will, if that can merge. */
+function ownedByType(): Map<string, Spot[]> {
+  const owned = new Map<string, Spot[]>();
+  for (const spot of allSpots()) {
+    const type = farmState.built[spot.id] ?? farmState.building[spot.id]?.type;
+    const entry = type === undefined ? undefined : buildingCatalog[type];
+    if (type === undefined || !entry || !canMerge(entry) || levelOf(spot.id) > 1) continue;
+    owned.set(type, [...(owned.get(type) ?? []), spot]);
+  }
+  if (owned.size === 0) owned.set(usualType, []);
+  return owned;
+}
+
+/** Of those that need a bed for their worker there may be no further one. */
+function canMerge({ crop, cleaner }: BuildingEntry): boolean {
+  return !crop && !cleaner;
+}
+
+function openSpots(): OpenSpot[] {
+  return allSpots()
+    .filter(isFreeSpot)
+    .map(spot => ({ spot, choice: farmState.choice[spot.id] }));
+}
+
+function suits(type: string, { id }: Spot): boolean {
+  const entry = buildingCatalog[type];
+  const land = landOf(zoneOfSpot(id));
+  return entry !== undefined && categoryOn(land, entry.cat) === entry.cat && isOffered(type, entry, land);
+}
