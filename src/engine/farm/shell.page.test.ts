@@ -94,6 +94,15 @@ test('keys steer, and drop the way to a tapped point', () => {
   expect(input.walkTarget).toBeNull();
 });
 
+test('who is steered against the end of his land is told why he gets no farther', () => {
+  farmPlayer.o.position.set(13.4, 0, 8);
+  press('KeyD');
+  play(0.5);
+  press('KeyD', 'keyup');
+  expect(farmPlayer.o.position.x).toBeLessThan(14);
+  expect(element('toast').textContent).toContain('Aqui acaba a sua terra: compre a área Colina');
+});
+
 test.each([
   ['sGfx', false],
   ['bSet', true],

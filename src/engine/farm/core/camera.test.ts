@@ -1,8 +1,7 @@
 import { Vector3 } from 'three';
 import { expect, test } from 'vitest';
-import { openingZoom, placeCamera } from './camera';
+import { openView, placeCamera } from './camera';
 import { firstPlace, startBedsPos, startPen } from './ground/places';
-import { input } from './input';
 import { farmPlayer } from './player';
 import { farmCamera } from './stage';
 
@@ -19,7 +18,7 @@ test.each([
   farmPlayer.o.position.set(firstPlace.x, 0, firstPlace.z);
   farmCamera.aspect = width / height;
   farmCamera.updateProjectionMatrix();
-  input.zoomLevel = openingZoom(farmCamera.aspect);
+  openView(width, height);
   placeCamera();
   const seen = (x: number, z: number) => {
     const { x: right, y: up } = new Vector3(x, 0.4, z).project(farmCamera);

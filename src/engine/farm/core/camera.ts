@@ -1,6 +1,8 @@
 // The camera follows the farmer from the south, always from the same side, and the sun goes with it.
 import { MathUtils } from 'three';
+import { firstPlace } from './ground/places';
 import { input } from './input';
+import { isNear, type Point } from './math';
 import { farmPlayer } from './player';
 import { farmCamera, sunLight } from './stage';
 
@@ -8,26 +10,62 @@ import { farmCamera, sunLight } from './stage';
 const offset = { x: 2, y: 15, z: 13 };
 const portraitFactor = 1.45;
 /**
- * What the first picture shows from side to side, in units: the farmer between the corn and the cows. The lower an
- * upright window, the more of the cows' side lies under the buttons.
+ * What the first picture shows from side to side, in units: the farmer between the corn and the cows. In an upright window
+ * he stands so high that the farm fills what the buttons leave free, and the cow comes just below the last of them.
  */
-const openingWidth = (aspect: number): number => (aspect < 1 ? 9.4 + 10.5 * aspect : 24);
+const openingWidth = { least: 13.3, part: 25.4, most: 24 };
 const openingZooms = { min: 0.75, max: 1.4 };
+const openingPlace = { part: 0.41, least: 335, west: 0.4 };
+/** From here a finger finds everything. Whoever has set out is brought there, in so many seconds. */
+const usualZoom = 1.08;
+const settingOut = { distance: 2.5, seconds: 5 };
 /** What is left of the way to the farmer after a second. */
 const lag = 0.02;
 /** Shadows would crawl with every step if the sun moved with it. */
 const sunStep = 4;
+
+const glanceSeconds = 2;
+/** What the player has a look at in place of the farmer, and for how many more seconds. */
+const glance = { x: 0, z: 0, left: 0 };
+
+let opening = { zoom: 1, south: 0, west: 0, x: 0, z: 0, left: 0 };
+/** The zoom that was set here last: another one is the player's own. */
+let shownZoom = 1;
 
 /** How many times farther than usual the camera stands. */
 export function cameraScale(aspect: number, zoom: number): number {
   return (aspect < 1 ? portraitFactor : 1) * zoom;
 }
 
-/** The zoom at which the farm opens, by the shape of the window. */
-export function openingZoom(aspect: number): number {
-  const away = Math.hypot(offset.x, offset.y, offset.z) * cameraScale(aspect, 1);
-  const width = 2 * away * Math.tan(MathUtils.degToRad(farmCamera.fov / 2)) * aspect;
-  return MathUtils.clamp(openingWidth(aspect) / width, openingZooms.min, openingZooms.max);
+/** How the farm opens in a window of that size: the zoom, and how far south and west of the farmer the camera looks. */
+export function openingView(width: number, height: number): { zoom: number; south: number; west: number } {
+  const aspect = width / height;
+  const away = Math.hypot(offset.x, offset.y, offset.z);
+  const high = 2 * away * cameraScale(aspect, 1) * Math.tan(MathUtils.degToRad(farmCamera.fov / 2));
+  const wide = MathUtils.clamp(openingWidth.part * aspect, openingWidth.least, openingWidth.most);
+  const zoom = MathUtils.clamp(wide / (high * aspect), openingZooms.min, openingZooms.max);
+  if (aspect >= 1) return { zoom, south: 0, west: 0 };
+  const raised = 0.5 - Math.max(openingPlace.part, openingPlace.least / height);
+  return { zoom, south: (raised * high * zoom * away) / offset.y, west: openingPlace.west };
+}
+
+/** Opens the view in a window of that size: for whoever is new the first picture, for others the usual one. */
+export function openView(width: number, height: number): void {
+  const view = openingView(width, height);
+  const { x, z } = farmPlayer.o.position;
+  const isNew = x === firstPlace.x && z === firstPlace.z;
+  opening = { ...view, x, z, left: isNew ? 1 : 0 };
+  input.zoomLevel = shownZoom = isNew ? view.zoom : Math.min(view.zoom, usualZoom);
+}
+
+/** As soon as the farmer has set out the first picture gives way to the usual one, unless the player zooms himself. */
+function leaveOpening(dt: number): void {
+  const { x, z, left, zoom } = opening;
+  if (left === 0 || (left === 1 && isNear(farmPlayer.o.position, { x, z }, settingOut.distance))) return;
+  opening.left = Math.max(0, left - dt / settingOut.seconds);
+  if (input.zoomLevel !== shownZoom) return;
+  const usual = Math.min(zoom, usualZoom);
+  input.zoomLevel = shownZoom = usual + (zoom - usual) * MathUtils.smoothstep(opening.left, 0, 1);
 }
 
 /** Puts the camera where it belongs, at once. */
@@ -35,18 +73,27 @@ export function placeCamera(): void {
   moveCamera(1);
 }
 
-/** Brings camera and sun after the farmer. */
+/** Shows the player another place for a moment. */
+export function glanceAt({ x, z }: Readonly<Point>): void {
+  Object.assign(glance, { x, z, left: glanceSeconds });
+}
+
+/** Brings camera and sun after the farmer, at the latest when somebody steers him. */
 export function followPlayer(dt: number): void {
+  leaveOpening(dt);
+  const isSteered = farmPlayer.moving && !input.walkTarget;
+  glance.left = isSteered ? 0 : Math.max(0, glance.left - dt);
   moveCamera(1 - lag ** dt);
 }
 
 function moveCamera(part: number): void {
-  const { x, z } = farmPlayer.o.position;
+  const { x, z } = glance.left > 0 ? glance : farmPlayer.o.position;
   const scale = cameraScale(farmCamera.aspect, input.zoomLevel);
+  const aside = MathUtils.smoothstep(opening.left, 0, 1);
   const { position } = farmCamera;
-  position.x += (x + offset.x * scale - position.x) * part;
+  position.x += (x - opening.west * aside + offset.x * scale - position.x) * part;
   position.y += (offset.y * scale - position.y) * part;
-  position.z += (z + offset.z * scale - position.z) * part;
+  position.z += (z + opening.south * aside + offset.z * scale - position.z) * part;
   farmCamera.lookAt(position.x - offset.x * scale, 0, position.z - offset.z * scale);
   farmCamera.updateMatrixWorld();
 

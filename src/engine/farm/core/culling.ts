@@ -1,5 +1,5 @@
 // Hides what the camera doesn't see, four times a second, so that nobody draws or labels it.
-import { Frustum, Matrix4, type Object3D, Sphere, Vector3 } from 'three';
+import { type BufferGeometry, Frustum, Matrix4, type Object3D, Sphere, Vector3 } from 'three';
 import { penCows } from '../world/life/pens';
 import { penAnimals } from '../world/life/yardAnimals';
 import type { Zone } from '../world/terrain/zone';
@@ -9,16 +9,27 @@ import { helpers } from './crew/helpers';
 import { lengthOf } from './math';
 import { farmPlayer } from './player';
 import { type Producer, producers } from './production/producers';
-import { coarsePointer, farmCamera } from './stage';
+import { coarsePointer, farmCamera, farmScene, outOfSight } from './stage';
 
 const pause = 0.25;
 /** Farther from the farmer than that nobody sees an animal. */
 const animalRange = coarsePointer ? 16 : 26;
+/** So far beyond the picture's edge a thing still counts as seen: it or the camera moves, or it throws a shadow. */
+const margin = 5;
+const lookFrames = 8;
+
+interface Drawn {
+  readonly geometry: BufferGeometry;
+  /** Of what bends, or stands in many places. */
+  readonly boundingSphere: Sphere | null;
+}
 
 const viewFrustum = new Frustum();
 const viewMatrix = new Matrix4();
 const cullSphere = new Sphere(new Vector3());
 let cullTimer = 0;
+/** How many things of the scene have been looked at in this round. */
+let looked = 0;
 
 /** Whether a ball there is in the camera's sight, as of the last time that `cullFarm` ran. */
 export function isInView(x: number, y: number, z: number, radius: number): boolean {
@@ -29,10 +40,25 @@ export function isInView(x: number, y: number, z: number, radius: number): boole
 
 export function tickCulling(dt: number): void {
   cullTimer -= dt;
-  if (cullTimer > 0) return;
-  cullTimer = pause;
-  cullFarm();
-  zones.forEach(cullZone);
+  if (cullTimer <= 0) {
+    cullTimer = pause;
+    cullFarm();
+    zones.forEach(cullZone);
+  }
+  cullScene();
+}
+
+/** Looks at all that stands in the scene, a part of it each frame. */
+function cullScene(): void {
+  const { children } = farmScene;
+  const end = Math.min(children.length, looked + Math.ceil(children.length / lookFrames));
+  for (; looked < end; looked++) {
+    const thing = children[looked];
+    if (!thing) continue;
+    if (thing.visible && isFarOff(thing)) outOfSight.add(thing);
+    else outOfSight.delete(thing);
+  }
+  if (looked >= children.length) looked = 0;
 }
 
 export function cullFarm(): void {
@@ -65,6 +91,28 @@ function cullZone(zone: Zone): void {
   zone.inSight = inView;
   for (const object of zone.objs) object.visible = inView;
   if (zone.riverObj) zone.riverObj.visible = inView || isZoneOwned(zone.key);
+}
+
+/** Whether nothing of it can be in the next pictures. */
+function isFarOff(thing: Object3D): boolean {
+  const { x, y, z } = thing.position;
+  // What was melted into one stands at the origin, wherever it is seen.
+  if ((x !== 0 || z !== 0) && isInView(x, y, z, margin)) return false;
+  thing.updateMatrixWorld();
+  let isDrawn = false;
+  const mayBeSeen = (part: Object3D): boolean => {
+    if (!part.visible) return false;
+    const { geometry, boundingSphere = geometry?.boundingSphere } = part as Partial<Drawn>;
+    if (geometry) {
+      isDrawn = true;
+      // The renderer measures what it draws for the first time.
+      if (!part.frustumCulled || !boundingSphere) return true;
+      const { center, radius } = cullSphere.copy(boundingSphere).applyMatrix4(part.matrixWorld);
+      if (isInView(center.x, center.y, center.z, radius + margin)) return true;
+    }
+    return part.children.some(mayBeSeen);
+  };
+  return !mayBeSeen(thing) && isDrawn;
 }
 
 function isSeen({ position }: Object3D, radius: number): boolean {

@@ -1,5 +1,6 @@
 // Small effects over the ground: bursts, beams, rings, and things that fly.
 import {
+  type BufferGeometry,
   Color,
   CylinderGeometry,
   DoubleSide,
@@ -10,9 +11,11 @@ import {
   Mesh,
   MeshBasicMaterial,
   type Object3D,
+  PlaneGeometry,
   RingGeometry,
   Vector3,
 } from 'three';
+import { mergeGeometries } from 'three/examples/jsm/utils/BufferGeometryUtils.js';
 import { farmScene } from './stage';
 
 /** More pieces than that at once push out the oldest. */
@@ -24,6 +27,8 @@ const beamLife = 1.4;
 const beamOpacity = 0.5;
 const ringLife = 0.6;
 const ringOpacity = 0.95;
+const borderLife = 5;
+const borderDashes = { count: 9, length: 0.7, width: 0.16, distance: 1.1 };
 const flightHeight = 1.2;
 
 interface Piece {
@@ -51,7 +56,7 @@ interface Flight {
 
 /** A mesh that shows for a moment, and then waits for the next time. */
 interface Glow {
-  readonly mesh: Mesh<RingGeometry | CylinderGeometry, MeshBasicMaterial>;
+  readonly mesh: Mesh<BufferGeometry, MeshBasicMaterial>;
   t: number;
 }
 
@@ -60,6 +65,7 @@ const idlePieces: Piece[] = [];
 const flyingMeshes: Flight[] = [];
 const beams: Glow[] = [];
 const tapRings: Glow[] = [];
+const borderLines: Glow[] = [];
 let pieceMesh: InstancedMesh | undefined;
 const pieceMatrix = new Matrix4();
 
@@ -95,6 +101,13 @@ export function tapRing(x: number, z: number): void {
   particleBurst(x, z, '#fff3a0', 5);
 }
 
+/** Dashes on the ground where the farmer's land ends, for a while. */
+export function showBorder(x: number, z: number, isNorthSouth: boolean): void {
+  const { mesh } = showGlow(borderLines, makeBorder);
+  mesh.position.set(x, 0.08, z);
+  mesh.rotation.y = isNorthSouth ? Math.PI / 2 : 0;
+}
+
 /** Sends a thing through the air in a low arc. Where it lands it leaves the scene. */
 export function flyMesh(
   mesh: Object3D,
@@ -112,6 +125,7 @@ export function tickEffects(dt: number): void {
   if (pieces.length || pieceMesh?.visible) tickPieces(dt);
   tickGlows(beams, beamLife, dt, fadeBeam);
   tickGlows(tapRings, ringLife, dt, widenRing);
+  tickGlows(borderLines, borderLife, dt, fadeBorder);
   tickFlyingMeshes(dt);
 }
 
@@ -189,6 +203,18 @@ function fadeBeam({ mesh }: Glow, part: number): void {
 function widenRing({ mesh }: Glow, part: number): void {
   mesh.scale.setScalar(1 + 3.5 * part);
   mesh.material.opacity = ringOpacity * (1 - part);
+}
+
+function fadeBorder({ mesh }: Glow, part: number): void {
+  mesh.material.opacity = ringOpacity * (1 - part ** 3);
+}
+
+function makeBorder(): Glow['mesh'] {
+  const { count, length, width, distance } = borderDashes;
+  const dashes = Array.from({ length: count }, (_, i) =>
+    new PlaneGeometry(length, width).rotateX(-Math.PI / 2).translate((i - (count - 1) / 2) * distance, 0, 0),
+  );
+  return new Mesh(mergeGeometries(dashes), glowMaterial('#ffffff'));
 }
 
 function makeBeam(): Glow['mesh'] {

@@ -31,7 +31,7 @@ import { tickRouteHints } from './building/routeHints';
 import { tickBuildSites } from './building/sites';
 import { assignSiteWorkers } from './building/siteWorkers';
 import { tickYardBuilders } from './building/yardBuilders';
-import { followPlayer, placeCamera } from './camera';
+import { followPlayer, openView, placeCamera } from './camera';
 import { frameClock, playing } from './clock';
 import { updateCrewTags } from './crew/crewTags';
 import { helpers } from './crew/helpers';
@@ -68,7 +68,8 @@ const longestStep = 0.05;
 /** Phones draw every other frame. */
 const shortestPhoneStep = 1 / 31;
 /** After the begin of one the next is asked for so late that the browser doesn't prepare the one that is left out. */
-const phonePauseMs = 21;
+const phonePauseMs = 30;
+const refreshMs = 1000 / 60;
 /** A device that is this slow leaves out none. */
 const slowStep = 0.04;
 const autosavePauseMs = 3000;
@@ -80,6 +81,7 @@ let gameplayReported = false;
 let lastAutosave = 0;
 
 export function startFrames(): void {
+  openView(innerWidth, innerHeight);
   placeCamera();
   // Or the first frame of a night would be as bright as noon.
   tickDayClock();
@@ -87,7 +89,10 @@ export function startFrames(): void {
   requestAnimationFrame(runFrame);
 }
 
-function runFrame(now: number): void {
+function runFrame(stamp: number): void {
+  // Who asks after a pause is told the time of the screen's last refresh, though his picture is for the next one.
+  const isPast = coarsePointer && stamp - lastFrame < phonePauseMs && performance.now() - lastFrame >= phonePauseMs;
+  const now = isPast ? stamp + refreshMs : stamp;
   const passed = (now - lastFrame) / 1000;
   lastFrame = now;
   // The time of an ad never passed for the farm.
@@ -167,7 +172,7 @@ export function updateFarm(dt: number): void {
 
   // Work and materials
   tickFeetRings();
-  tickSeenThrough();
+  tickSeenThrough(dt);
   tickResources(dt);
   respawnRock();
   updateCrewTags();

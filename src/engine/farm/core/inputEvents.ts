@@ -30,7 +30,9 @@ export function listenToInput(): void {
   canvas.addEventListener('pointerdown', onPointerDown);
   canvas.addEventListener('pointermove', onHover);
   // A tap that opens a panel would end as a click on the button that now lies under the finger.
-  canvas.addEventListener('touchend', event => event.preventDefault());
+  canvas.addEventListener('touchend', event => {
+    if (event.cancelable) event.preventDefault();
+  });
   // Browsers move a tap to the nearest thing that takes clicks: beside a button the world has to be one, too.
   canvas.addEventListener('click', () => {});
   addEventListener('pointermove', onPointerMove);

@@ -6,8 +6,9 @@ import { findPath, type PathOptions } from './ground/findPath';
 import { groundVersion, hitsFootprint } from './ground/footprints';
 import { isBlocked, isOutsideFarm } from './ground/groundTests';
 import { actionKey, actionPad, connectedPad, input, setWalkTarget } from './input';
+import { explainLandEnd } from './landEnd';
 import { lengthOf, type Point, round } from './math';
-import { follow, freePointAround, slide } from './movementRules';
+import { follow, freePointAround, slide, steerAround } from './movementRules';
 import { farmPlayer } from './player';
 import { farmKey, saveKey, session } from './save/session';
 
@@ -107,8 +108,15 @@ function followSteering(length: number): void {
   farmPlayer.setMoving(push > 0);
   if (push === 0) return;
   const { position, rotation } = farmPlayer.o;
-  slide(position, (direction.x / push) * length, (direction.z / push) * length, isBlocked);
-  rotation.y = Math.atan2(direction.x, direction.z);
+  const { x, z } = position;
+  const dx = (direction.x / push) * length;
+  const dz = (direction.z / push) * length;
+  const leaves = isOutsideFarm(x + dx, z + dz);
+  if (leaves) slide(position, dx, dz, isBlocked);
+  else steerAround(position, dx, dz, isBlocked);
+  const isMoving = position.x !== x || position.z !== z;
+  rotation.y = isMoving ? Math.atan2(position.x - x, position.z - z) : Math.atan2(direction.x, direction.z);
+  if (leaves && lengthOf(position.x - x, position.z - z) < length / 2) explainLandEnd(x + dx, z + dz);
 }
 
 /** Goes that far on the way to the target. */

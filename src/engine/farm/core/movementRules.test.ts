@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { follow, freePointAround, slide } from './movementRules';
+import { follow, freePointAround, slide, steerAround } from './movementRules';
 
 /** A wall along x, from z = 1 on, with a second one from x = 3 on. */
 const isWall = (x: number, z: number): boolean => z > 1 || x > 3;
@@ -21,6 +21,19 @@ test('the mere edge of something holds nobody up', () => {
   expect(slide(walker, 0, 0.1, isPost)).toBe(true);
   expect(walker).toEqual({ x: expect.closeTo(0.53), z: expect.closeTo(1.05) });
   expect(slide({ x: 0, z: 0.95 }, 0, 0.1, isPost)).toBe(false);
+});
+
+test('who is steered against something goes round its nearer end, and stands before a long wall', () => {
+  const isHouse = (x: number, z: number): boolean => Math.abs(x) < 1.4 && z > 1 && z < 3;
+  const steer = (x: number, dx: number, isBlocked = isHouse): { x: number; z: number } => {
+    const walker = { x, z: 0.95 };
+    for (let i = 0; i < 60; i++) steerAround(walker, dx, 0.1, isBlocked);
+    return walker;
+  };
+  expect(steer(0.2, 0)).toEqual({ x: expect.closeTo(1.4), z: expect.toSatisfy(z => z > 3) });
+  expect(steer(-0.2, 0).x).toBeCloseTo(-1.4);
+  expect(steer(-0.2, 0.04).x).toBeGreaterThan(1.4);
+  expect(steer(0, 0, isWall)).toEqual({ x: 0, z: 0.95 });
 });
 
 test('a way is walked to its very points, and what is left of a step goes into the next part', () => {

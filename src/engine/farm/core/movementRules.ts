@@ -7,6 +7,11 @@ type GroundTest = (x: number, z: number) => boolean;
 const arrived = 0.001;
 /** So much of a corner is passed as if it weren't there. */
 const edge = 0.08;
+/** Who is steered against something goes so far aside by himself to get past it: half a house. */
+const detour = 1.7;
+const lookStep = 0.1;
+/** Who is steered more askew than that means that side. */
+const askew = 0.25;
 
 /** Where a free point is looked for: on so many rings, the first with this radius, at so many points of each. */
 export interface Rings {
@@ -40,6 +45,38 @@ function passCorner(from: Point, dx: number, dz: number, length: number, isBlock
     return true;
   }
   return false;
+}
+
+/** A step for who is steered by hand: along what stands before him, and round its end when that is near. */
+export function steerAround(from: Point, dx: number, dz: number, isBlocked: GroundTest): void {
+  const isAcross = Math.abs(dx) > Math.abs(dz);
+  const length = lengthOf(dx, dz);
+  const slides = Math.min(Math.abs(dx), Math.abs(dz)) > length / 2;
+  const way = slides || !isBlocked(from.x + dx, from.z + dz) ? 0 : wayAside(from, dx, dz, isBlocked);
+  if (way === 0) {
+    slide(from, dx, dz, isBlocked);
+    return;
+  }
+  from[isAcross ? 'z' : 'x'] += Math.sign(way) * Math.min(length, Math.abs(way));
+}
+
+/** How far to which side he gets past what stands before him; 0 when it is too far, or the way there is blocked. */
+function wayAside({ x, z }: Readonly<Point>, dx: number, dz: number, isBlocked: GroundTest): number {
+  const isAcross = Math.abs(dx) > Math.abs(dz);
+  const [ahead, aside] = isAcross ? [dx, dz] : [dz, dx];
+  const isFree = (forth: number, side: number): boolean =>
+    isAcross ? !isBlocked(x + forth, z + side) : !isBlocked(x + side, z + forth);
+  const reachTo = (side: number): number => {
+    for (let away = lookStep; away < detour && isFree(0, side * away); away += lookStep) {
+      if (isFree(ahead, side * away)) return away;
+    }
+    return Number.POSITIVE_INFINITY;
+  };
+  const meant = aside / Math.abs(ahead);
+  const more = meant > -askew ? reachTo(1) : Number.POSITIVE_INFINITY;
+  const less = meant < askew ? reachTo(-1) : Number.POSITIVE_INFINITY;
+  if (!Number.isFinite(Math.min(more, less))) return 0;
+  return more <= less ? more : -less;
 }
 
 /** Goes that far along the way and takes off it what lies behind; false when something stands there that is new. */

@@ -31,7 +31,7 @@ export function creditAway(): void {
   stampWork();
   const earned = coins > 0 ? formatNumber(coins) : '';
   if (welcome === 'letter') welcomeBackLines = welcomeLines(away, earned);
-  else if (earned) showToast(`👋 Bem-vindo de volta! Seus ajudantes renderam +${earned} 🪙`);
+  else if (earned) showToast(`👋 Bem-vindo de volta! Seus ajudantes renderam +${earned} 🪙`, 'gain');
   else showToast('👋 Bem-vindo de volta! Tem coisa pronta pra colher');
 }
 

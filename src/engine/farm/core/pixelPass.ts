@@ -46,6 +46,7 @@ function makePass(): PixelPass {
     type: HalfFloatType,
     minFilter: NearestFilter,
     magFilter: NearestFilter,
+    stencilBuffer: true,
   });
   const material = new ShaderMaterial({
     uniforms: { t: { value: target.texture }, lv: { value: colourSteps } },

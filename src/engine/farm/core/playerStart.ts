@@ -4,15 +4,12 @@ import { pageStorage } from '../../base/storage';
 import { restack } from '../world/models/goodsModels';
 import { coastAt, onOwnedIsland } from '../world/terrain/coast';
 import { ownedZones } from '../world/terrain/zones';
-import { openingZoom } from './camera';
 import { firstPlace } from './ground/places';
-import { input } from './input';
 import { isNear, type Point } from './math';
 import { positionKey } from './movement';
 import { farmPlayer } from './player';
 import { session } from './save/session';
 import { farmState } from './save/state';
-import { farmCamera } from './stage';
 import { dressPlayer } from './wardrobe';
 
 /** At least so many goods are still in the bag, also when it holds fewer by now. */
@@ -26,7 +23,6 @@ export function placePlayer(): void {
   dressPlayer();
   const { x, z } = startPoint();
   farmPlayer.o.position.set(x, 0, z);
-  input.zoomLevel = openingZoom(farmCamera.aspect);
   farmPlayer.bag = session.visitId ? [] : farmState.bag.slice(0, Math.max(keptGoods, farmPlayer.cap()));
   restack(farmPlayer);
 }

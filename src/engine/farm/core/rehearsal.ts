@@ -19,7 +19,7 @@ const steps: readonly (() => void)[] = [
   () => tickNightLights(0),
   () => tickChimneySmoke(0),
   tickFeetRings,
-  tickSeenThrough,
+  () => tickSeenThrough(0),
   tickFigureShade,
   // What is ripe and what is for sale has its labels.
   () => tickProducers(0),

@@ -1,38 +1,85 @@
-// Whoever the player steers is never lost: where a house or a tree hides him, his shape shows through it.
-import { CustomBlending, GreaterDepth, Mesh, MeshBasicMaterial, type Object3D, SkinnedMesh } from 'three';
+// Whoever the player steers is never lost: where a house or a tree hides him, his shape shows through it in one soft tone.
+import {
+  Color,
+  CustomBlending,
+  GreaterDepth,
+  Mesh,
+  MeshBasicMaterial,
+  NotEqualStencilFunc,
+  type Object3D,
+  OctahedronGeometry,
+  OneFactor,
+  ReplaceStencilOp,
+  SkinnedMesh,
+  ZeroFactor,
+} from 'three';
 import { markShared } from '../../base/shared';
+import { nightBlend } from '../world/sky/skyBlend';
+import { frameClock } from './clock';
 import { helperColour, selectedHelper } from './crew/helpers';
 import { farmPlayer } from './player';
+import { farmRenderer } from './stage';
 
 /** Drawn after all that may hide it, and before the figure itself, which would hide it too. */
 const shapeOrder = 1;
 const figureOrder = 2;
 /** What is only a step nearer than he, like the corn he stands in, hides nobody. */
-const stepNearer = -2500;
+const stepNearer = { polygonOffset: true, polygonOffsetUnits: -2500 } as const;
+/** The night itself is violet. */
+const playerColours = { day: new Color('#805ef6'), night: new Color('#dcd2ff') };
+const playerColour = new Color();
+const strength = 0.6;
+const fadeSeconds = 0.25;
+/** He is hidden when this part of him is, as high above the ground. */
+const chest = { height: 0.75, size: 0.14 };
 
 class Shape {
-  readonly material = markShared(
+  private readonly material = markShared(
     new MeshBasicMaterial({
       depthFunc: GreaterDepth,
       depthWrite: false,
-      polygonOffset: true,
-      polygonOffsetUnits: stepNearer,
+      ...stepNearer,
       toneMapped: false,
       fog: false,
       // Mixed, and yet in one row with what is solid.
       blending: CustomBlending,
-      opacity: 0.8,
+      // The page must not shine through the picture.
+      blendSrcAlpha: ZeroFactor,
+      blendDstAlpha: OneFactor,
+      // Each point only once: or one would see the arm before the body.
+      stencilWrite: true,
+      stencilFunc: NotEqualStencilFunc,
+      stencilRef: 1,
+      stencilZPass: ReplaceStencilOp,
     }),
   );
+  private readonly probe = new Probe();
   private figure: Object3D | null = null;
   private copies: Mesh[] = [];
+  /** How far it has come through, from 0 to 1. */
+  private shown = 0;
+
+  paint(colour: string | Color): void {
+    this.material.color.set(colour);
+  }
 
   /** Shows through whatever hides that figure; nothing for null. */
-  follow(figure: Object3D | null): void {
-    if (figure === this.figure) return;
+  follow(figure: Object3D | null, dt: number): void {
+    if (figure !== this.figure) this.copy(figure);
+    const step = dt / fadeSeconds;
+    this.shown = Math.min(1, Math.max(0, this.shown + (this.probe.isHidden() ? step : -step)));
+    this.material.opacity = strength * this.shown;
+    // Drawn once at the start, though unseen, it keeps no frame waiting later.
+    const isDrawn = this.shown > 0 || frameClock.time < 1;
+    for (const copy of this.copies) copy.visible = isDrawn;
+  }
+
+  private copy(figure: Object3D | null): void {
     this.figure = figure;
+    this.shown = 0;
     for (const copy of this.copies) copy.removeFromParent();
     this.copies = [];
+    this.probe.mesh.removeFromParent();
     const parts: Mesh[] = [];
     figure?.traverse(part => {
       if (part instanceof Mesh) parts.push(part);
@@ -41,6 +88,7 @@ class Shape {
       part.renderOrder = figureOrder;
       this.copies.push(this.copyOf(part));
     }
+    figure?.parent?.add(this.probe.mesh);
   }
 
   private copyOf(part: Mesh): Mesh {
@@ -59,18 +107,64 @@ class Shape {
   }
 }
 
+/** Asks the graphics card whether anything stands before the figure's chest. The answer comes some frames later. */
+class Probe {
+  readonly mesh = new Mesh(
+    markShared(new OctahedronGeometry(chest.size)),
+    markShared(new MeshBasicMaterial({ colorWrite: false, depthWrite: false, ...stepNearer })),
+  );
+  private query: WebGLQuery | null = null;
+  private state: 'idle' | 'asking' | 'asked' = 'idle';
+  private hidden = false;
+
+  constructor() {
+    this.mesh.position.y = chest.height;
+    this.mesh.renderOrder = shapeOrder;
+    // The graphics card may forget the question, for instance while a phone sleeps.
+    farmRenderer.domElement.addEventListener('webglcontextrestored', () => {
+      this.query = null;
+      this.state = 'idle';
+    });
+    this.mesh.onBeforeRender = () => {
+      if (this.state !== 'idle') return;
+      const gl = context();
+      this.query ??= gl.createQuery();
+      if (!this.query) return;
+      gl.beginQuery(gl.ANY_SAMPLES_PASSED, this.query);
+      this.state = 'asking';
+    };
+    this.mesh.onAfterRender = () => {
+      if (this.state !== 'asking') return;
+      const gl = context();
+      gl.endQuery(gl.ANY_SAMPLES_PASSED);
+      this.state = 'asked';
+    };
+  }
+
+  isHidden(): boolean {
+    if (this.state !== 'asked' || !this.query) return this.hidden;
+    const gl = context();
+    if (!gl.getQueryParameter(this.query, gl.QUERY_RESULT_AVAILABLE)) return this.hidden;
+    this.hidden = !gl.getQueryParameter(this.query, gl.QUERY_RESULT);
+    this.state = 'idle';
+    return this.hidden;
+  }
+}
+
+function context(): WebGL2RenderingContext {
+  return farmRenderer.getContext() as WebGL2RenderingContext;
+}
+
 let playerShape: Shape | undefined;
 let helperShape: Shape | undefined;
 
-export function tickSeenThrough(): void {
-  if (!playerShape) {
-    playerShape = new Shape();
-    playerShape.material.color.set('#fff0b8');
-  }
-  playerShape.follow(farmPlayer.figure);
+export function tickSeenThrough(dt: number): void {
+  playerShape ??= new Shape();
+  playerShape.paint(playerColour.lerpColors(playerColours.day, playerColours.night, nightBlend));
+  playerShape.follow(farmPlayer.figure, dt);
   if (selectedHelper) {
     helperShape ??= new Shape();
-    helperShape.material.color.set(helperColour(selectedHelper));
+    helperShape.paint(helperColour(selectedHelper));
   }
-  helperShape?.follow(selectedHelper?.figure ?? null);
+  helperShape?.follow(selectedHelper?.figure ?? null, dt);
 }

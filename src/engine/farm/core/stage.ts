@@ -6,6 +6,7 @@ import {
   HemisphereLight,
   Mesh,
   NeutralToneMapping,
+  type Object3D,
   PerspectiveCamera,
   Scene,
   WebGLRenderer,
@@ -51,11 +52,16 @@ export const farmCamera: PerspectiveCamera = new PerspectiveCamera(42, 1, 0.1, 2
 export const sunLight: DirectionalLight = new DirectionalLight('#ffe2b0', 2.4);
 export const hemiLight: HemisphereLight = new HemisphereLight('#fff2d8', '#7a9a50', 1.5);
 export let farmRenderer: WebGLRenderer;
+/** What stands directly in the scene, but out of sight: it is left out of the picture, and all that is done for it. */
+export const outOfSight: WeakSet<Object3D> = new WeakSet();
+const inPicture: Object3D[] = [];
 
 /** Sets the stage up, its canvas before all else in the root element, and keeps it as large as the window. */
 export function createStage(root: HTMLElement): void {
   farmRenderer = new WebGLRenderer({
     antialias: !coarsePointer,
+    // For the shape of whoever is hidden.
+    stencil: true,
     powerPreference: coarsePointer ? 'low-power' : 'high-performance',
   });
   farmRenderer.toneMapping = NeutralToneMapping;
@@ -69,7 +75,7 @@ export function createStage(root: HTMLElement): void {
   farmScene.background = new Color(skyColour);
   farmScene.fog = new Fog(skyColour, 45, 95);
   farmScene.add(sunLight, sunLight.target, hemiLight);
-  // Most of a large farm is hidden, and would cost as much as what is seen.
+  // The scene itself never moves, or all that stands in it would have to be put in its place anew.
   farmScene.updateMatrixWorld = () => {
     for (const thing of farmScene.children) if (thing.visible) thing.updateMatrixWorld();
   };
@@ -107,8 +113,13 @@ export function setGraphicsMode(mode: string): void {
 
 /** Draws one frame of the farm. */
 export function renderFarm(): void {
+  const all = farmScene.children;
+  inPicture.length = 0;
+  for (const thing of all) if (thing.visible && !outOfSight.has(thing)) inPicture.push(thing);
+  farmScene.children = inPicture;
   if (graphicsPref.mode === 'pixel') drawPixelated(farmRenderer, farmScene, farmCamera);
   else farmRenderer.render(farmScene, farmCamera);
+  farmScene.children = all;
 }
 
 function storedMode(): string {

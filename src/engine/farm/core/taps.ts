@@ -18,6 +18,7 @@ import { selectedHelper, selectHelper } from './crew/helpers';
 import { clearHelperTask } from './crew/tasks';
 import { tapRing } from './effects';
 import { input, setWalkTarget } from './input';
+import { explainLandEnd } from './landEnd';
 import { distance, type Point } from './math';
 import { farmPlayer } from './player';
 import { isProducerReady } from './production/producerRules';
@@ -240,6 +241,7 @@ function onPad({ x, z }: Readonly<Point>, ground: Readonly<Point>): Point {
 function goToGround({ ground, double }: Tap): boolean {
   if (!ground) return false;
   peekPads(ground.x, ground.z, labelPeek);
+  explainLandEnd(ground.x, ground.z);
   const pad = padAt(ground)?.spec;
   const isOpen = pad?.kind === 'spot' && !farmState.choice[pad.id];
   input.tappedSpot = isOpen ? pad.id : null;

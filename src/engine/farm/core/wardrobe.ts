@@ -5,6 +5,7 @@ import { showToast } from '../front/messages';
 import { changeFigure, makeNpcFigure } from '../world/life/characters';
 import { strawColour } from '../world/models/strawHat';
 import { type CharacterSkin, characterSkins, defaultSkin } from './characterSkins';
+import { dressHelpers } from './crew/helpers';
 import { farmPlayer } from './player';
 import { saveFarm } from './save/saveFarm';
 import { farmKey, session } from './save/session';
@@ -58,6 +59,7 @@ export function chooseCharacter(id: string): void {
 function switchCharacter(id: string): void {
   dressPlayer(id, strawColour);
   farmState.char = id;
+  dressHelpers();
   pageStorage.setItem(farmKey('char'), id);
   saveFarm();
 }

@@ -1,4 +1,4 @@
-// Some thousand ways over a new farm and one with everything built, by the farmer and by helpers.
+// Some thousand ways over a new farm and one with everything built, by the farmer and by helpers, and how he is steered.
 import { Group } from 'three';
 import { beforeAll, expect, test, vi } from 'vitest';
 import { fullFarm } from '../../../../../tools/fullFarm';
@@ -10,13 +10,14 @@ import { seededDraws } from '../../world/terrain/zoneRules';
 import { ownedZones } from '../../world/terrain/zones';
 import { padAt, refreshPads } from '../building/pads';
 import { placeBuilding } from '../building/placeBuilding';
+import { pantryDoor } from '../crew/pantry';
 import { input, setWalkTarget } from '../input';
 import { distance, type Point } from '../math';
 import { movePlayer, readSteering } from '../movement';
 import { farmPlayer } from '../player';
 import { farmState, setFarmState } from '../save/state';
 import { findPath, type Walkable } from './findPath';
-import { hitsFootprint } from './footprints';
+import { footprints, hitsFootprint } from './footprints';
 import { isBlocked, isOutsideFarm } from './groundTests';
 import { allSpots } from './spots';
 import { type Walker, walkTo } from './walking';
@@ -142,3 +143,25 @@ test('a tap into a house, on the water or on land of others leads to the nearest
   }
   expect(failed).toEqual([]);
 }, 60_000);
+
+test('whatever is built, who is steered against it from any side gets past it', () => {
+  const failed: string[] = [];
+  for (const { spot, tag, x, z, w, d } of footprints) {
+    if (!spot || w > 3 || d > 3) continue;
+    for (let turn = 0; turn < 32; turn++) {
+      const [dx, dz] = [Math.cos((turn * Math.PI) / 16), Math.sin((turn * Math.PI) / 16)];
+      const away = Math.hypot(w, d) / 2 + 0.8;
+      position.set(x - dx * away, 0, z - dz * away);
+      if (!isFree(position.x, position.z) || !isFree(x + dx * away, z + dz * away)) continue;
+      input.dragState = { id: 1, x: 0, y: 0, dx: 50 * dx, dy: 50 * dz, drag: true };
+      for (let time = 0; time < 2.5; time += frame) {
+        readSteering();
+        movePlayer(frame);
+      }
+      const passed = (position.x - x) * dx + (position.z - z) * dz;
+      if (passed < 0.5 && distance(position, pantryDoor) > 1) failed.push(`${tag} ${turn}: ${passed.toFixed(1)}`);
+    }
+  }
+  input.dragState = null;
+  expect(failed).toEqual([]);
+});

@@ -1,7 +1,6 @@
 // Conveyor belts and the goods that travel on them.
-import { Group, type Object3D, type Sprite } from 'three';
-import { popText } from '../../front/labels';
-import { movingParts } from '../../world/models/baking';
+import { Group, type Object3D } from 'three';
+import { addLabel, pinLabel, popText } from '../../front/labels';
 import { addBox } from '../../world/models/boxes';
 import { makeFoodModel } from '../../world/models/goodsModels';
 import { emojiSprite } from '../../world/models/signs';
@@ -25,8 +24,7 @@ interface Belt {
   routes: readonly RouteStrip[];
   /** How often it has looked for a link in vain since it last had one. */
   misses: number;
-  /** What its label says. */
-  text: string;
+  label: HTMLElement | null;
 }
 
 /** A good on its way. */
@@ -43,12 +41,14 @@ interface TransitItem {
 const beltPause = 2.5;
 const missesPerHint = 4;
 const speed = 2.4;
-const labelHeight = 1.5;
+const labelHeight = 0.9;
 const groundHeight = 0.08;
 /** How far before a belt goods begin to climb onto it. */
 const ramp = 0.35;
 
 const belts = new WeakMap<Object3D, Belt>();
+/** Those whose label may have outlived them. */
+const labelled = new Set<Object3D>();
 const actsNow = pauses();
 const transitItems: TransitItem[] = [];
 
@@ -58,7 +58,7 @@ const routeCarrier: Carrier = { o: new Group(), stack: new Group(), bag: [], cap
 function beltOf(root: Object3D): Belt {
   let belt = belts.get(root);
   if (!belt) {
-    belt = { link: null, routes: [], misses: 0, text: '' };
+    belt = { link: null, routes: [], misses: 0, label: null };
     belts.set(root, belt);
   }
   return belt;
@@ -112,14 +112,21 @@ function factoryIcon({ id }: Factory): string {
 
 function setMachineLabel(root: Object3D, text: string): void {
   const belt = beltOf(root);
-  if (belt.text === text) return;
-  belt.text = text;
-  const parts = movingParts(root);
-  parts.lbl?.removeFromParent();
-  const label: Sprite = emojiSprite(text);
-  label.position.y = labelHeight;
-  root.add(label);
-  parts.lbl = label;
+  belt.label ??= addLabel('belt');
+  if (belt.label.textContent !== text) belt.label.textContent = text;
+  pinLabel(root.position.x, labelHeight, root.position.z, belt.label);
+  labelled.add(root);
+}
+
+/** A belt that was taken away says no more. */
+function dropLabels(): void {
+  for (const root of labelled) {
+    if (root.parent) continue;
+    labelled.delete(root);
+    const belt = beltOf(root);
+    belt.label?.remove();
+    belt.label = null;
+  }
 }
 
 /** Whether the next good may leave: one of each house travels at a time, and only where it is needed. */
@@ -179,6 +186,7 @@ export function tickBeltItems(dt: number): void {
     deliver(item);
   }
   tickRoutes(dt, isTravelled);
+  dropLabels();
 }
 
 function isTravelled(strip: RouteStrip): boolean {

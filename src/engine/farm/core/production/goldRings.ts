@@ -39,7 +39,8 @@ function moreRings(old: InstancedMesh | null): InstancedMesh {
   const room = old ? 2 * old.instanceMatrix.count : firstRoom;
   const geometry = old?.geometry ?? new RingGeometry(0.42, 0.58, 22).rotateX(-Math.PI / 2);
   const material =
-    old?.material ?? new MeshBasicMaterial({ color: '#ffd84a', transparent: true, opacity: 0.85, depthWrite: false });
+    old?.material ??
+    new MeshBasicMaterial({ color: '#ffd84a', transparent: true, opacity: 0.85, depthWrite: false, fog: false });
   const mesh = new InstancedMesh(geometry, material, room);
   mesh.count = 0;
   // They lie all over the farm.

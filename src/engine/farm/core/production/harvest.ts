@@ -19,6 +19,7 @@ import { dryBed, setWet } from './beds';
 import type { Carrier } from './carrier';
 import { isProducerReady, missingInput, takeInputs } from './producerRules';
 import { accessOf, type Factory, isDamaged, type Producer, producers, type Safe } from './producers';
+import { ownedRivers } from './water';
 
 /** How near the farmer comes to what he works at. */
 const reach = 1;
@@ -83,7 +84,8 @@ export function waterBed(carrier: Carrier, producer: Producer): boolean {
   if (performance.now() - producer.dryAt < wateringPause) return false;
   if (farmState.res.agua < 1) {
     if (carrier === farmPlayer && toastTimer <= 0) {
-      showToast("💧 Sem água! Construa um poço/caixa d'água ou ache um rio");
+      const now = ownedRivers() > 0 ? 'Entre no seu rio' : 'Ela volta aos poucos';
+      showToast(`💧 Sem água! ${now}. Um Poço 🪣 dá mais: numa marcação livre, aba 🏠 Outros`);
     }
     return false;
   }

@@ -49,7 +49,7 @@ export function waterRate(): number {
   return rate;
 }
 
-function ownedRivers(): number {
+export function ownedRivers(): number {
   let count = 0;
   for (const zone of ownedZones()) if (zone.river) count++;
   return count;

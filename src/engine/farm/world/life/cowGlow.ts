@@ -13,6 +13,8 @@ import {
 } from 'three';
 import { frameClock } from '../../core/clock';
 import { farmScene } from '../../core/stage';
+import { nightBlend } from '../sky/skyBlend';
+import { lightCoats } from './cows';
 import { penCows } from './pens';
 
 const colours: Readonly<Record<number, Color | undefined>> = { 2: new Color('#ffa030'), 3: new Color('#b8a8ff') };
@@ -24,8 +26,9 @@ const places = 32;
 const matrix = new Matrix4();
 let glows: InstancedMesh | undefined;
 
-/** Puts a disc of light under each shining cow in sight. */
+/** Lets the shining cows shine by the hour, and puts a disc of light under each in sight. */
 export function showCowGlows(): void {
+  lightCoats(nightBlend);
   let count = 0;
   for (const { tier, obj } of penCows) {
     const colour = colours[tier];

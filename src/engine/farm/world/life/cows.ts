@@ -32,8 +32,11 @@ const boxCowScale = 0.75;
 const deepRainbow = ['#ff4a4a', '#ffc21a', '#42cc42', '#3a8aff', '#b040ff'];
 const brightRainbow = ['#ff6a6a', '#ffd84a', '#6ad86a', '#6aaaff', '#c66aff'];
 
-/** Their coats shine a little by themselves. */
-const shine: Readonly<Record<number, string | undefined>> = { [golden]: '#5a3c00', [rainbow]: '#1c1424' };
+/** Their coats shine a little by themselves, and more at night, whose blue light would make gold brown. */
+const shine: Readonly<Record<number, { day: Color; night: Color } | undefined>> = {
+  [golden]: { day: new Color('#5a3c00'), night: new Color('#b4780a') },
+  [rainbow]: { day: new Color('#1c1424'), night: new Color('#3c2c48') },
+};
 const shiningCoats = new Map<number, MeshStandardMaterial>();
 
 const boxCows = new Map<number, Box[]>();
@@ -67,10 +70,18 @@ function coatOf(tier: number, plain: MeshStandardMaterial): MeshStandardMaterial
   let coat = shiningCoats.get(tier);
   if (!coat) {
     coat = markShared(plain.clone());
-    coat.emissive.set(light);
+    coat.emissive.copy(light.day);
     shiningCoats.set(tier, coat);
   }
   return coat;
+}
+
+/** `night` from 0 to 1. */
+export function lightCoats(night: number): void {
+  for (const [tier, { emissive }] of shiningCoats) {
+    const light = shine[tier];
+    if (light) emissive.lerpColors(light.day, light.night, night);
+  }
 }
 
 /** The colours of the rainbow run from the head to the tail. */

@@ -26,7 +26,9 @@ const walkSpeed = 0.8;
 /** Cows keep so far from the border of their area that none looks through the fence. */
 const headRoom = 0.4;
 const bodyRoom = 0.6;
-const towardRoads = -0.7;
+const towardRoads = -0.3;
+/** In pens that are narrower the cows stand side by side. */
+const rowWidth = 3;
 
 /** The fence of the starting pen, drawn at once. */
 export function buildStartPen(): void {
@@ -101,20 +103,35 @@ function bringCow(tier: number, area: PenArea, before: PenCow[]): PenCow {
   if (isFirst) standInFront(cow);
   else findPlace(cow, null);
   position.set(cow.tx, 0, cow.tz);
-  rotation.y = isFirst ? towardRoads : yaw;
+  rotation.y = yaw;
+  if (isFirst) rotation.y = towardRoads;
+  else if (area.w < rowWidth) rotation.y = 0.04 * yaw;
   return cow;
 }
 
 /** The first cow is in the corner toward the roads and stays there a while: newcomers look that way. */
 function standInFront(cow: PenCow): void {
   const { x0, z0, d } = cow.area;
-  cow.tx = x0 + 0.25;
+  cow.tx = x0;
   cow.tz = z0 + d - 0.35;
   cow.wait = 8;
 }
 
 function findPlace(cow: PenCow, from: Readonly<Point> | null): void {
+  if (cow.area.w < rowWidth) {
+    standInRow(cow);
+    return;
+  }
   chooseTarget(cow, innerYard(cow.area, headRoom), from, penCows, bodyRoom);
+}
+
+/** In a small pen they would stand in one another. */
+function standInRow(cow: PenCow): void {
+  const { x0, z0, w, d, cap } = cow.area;
+  const others = penCows.filter(({ ax, az }) => ax === cow.ax && az === cow.az);
+  const place = others.includes(cow) ? others.indexOf(cow) : others.length;
+  cow.tx = x0 + (w * ((place % cap) + 0.5)) / cap;
+  cow.tz = z0 + d / 2;
 }
 
 /** The cows wander in their pens, as far as somebody sees them. */

@@ -118,6 +118,6 @@ function enterPen(stray: StrayCow): void {
   refreshCows();
   refreshPads();
   particleBurst(penGate.x, penGate.z - 2, '#ffffff', 16);
-  showToast(`🐄 Vaca ${cowBreeds[tier]?.name} entrou no cercado!`);
+  showToast(`🐄 Vaca ${cowBreeds[tier]?.name} entrou no cercado!`, 'gain');
   saveFarm();
 }

@@ -114,7 +114,7 @@ function codornas(group: Group): void {
 
 function tanque(group: Group): void {
   const [x, z] = [0, -0.1];
-  addBox(2.6, 0.05, 2.4, '#9ad06a', 0, 0.03, 0, group);
+  addDisc(group, 1.3, '#c8a878', x, 0.04, z);
   addPond(group, 1, x, z);
   for (const turn of [0, 1, 2]) {
     const fish = modelInstance('fd', 'fish', 0.35);

@@ -15,8 +15,6 @@ export interface MovingParts {
   piston?: Object3D;
   /** Puffs over a chimney. */
   smoke?: Object3D;
-  /** The sign that shows a conveyor's way. */
-  lbl?: Object3D;
   /** A toy train on its round. */
   train?: Object3D;
 }

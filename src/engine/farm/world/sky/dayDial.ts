@@ -1,6 +1,7 @@
 // The clock on the page: sun and moon go over a small sky, from its left edge to its right one.
 import './dayDial.css';
 import { setClassIfChanged, uiLayer } from '../../front/hud';
+import { showToast } from '../../front/messages';
 
 interface DayDial {
   readonly dial: HTMLElement;
@@ -50,6 +51,7 @@ function makeDial(): DayDial {
   const time = document.createElement('b');
   arc.append(icon);
   dial.append(arc, time);
+  dial.addEventListener('click', () => showToast('🕐 Um dia na fazenda dura 10 minutos'));
   uiLayer().append(dial);
   return { dial, icon, time };
 }

@@ -22,7 +22,8 @@ export function buildDecorations(): void {
   const shelf = larder(x + 1.72, z - 0.35);
   farmScene.add(shelf);
   setTapTarget(shelf, { kind: 'place', place: pantryDoor });
-  addFootprint(x + 1.72, z - 0.35, 0.9, 0.5, 'despensa', true);
+  // As far back as the house: nobody gets caught in the corner behind it.
+  addFootprint(x + 1.72, z - 0.58, 0.9, 0.95, 'despensa', true);
   if (new Date().getMonth() === december) farmScene.add(snowman(x, z));
 }
 

@@ -25,6 +25,8 @@ const farthest = 2 * reach;
 /** The farm is searched for changes a few of its things a frame, and then left alone for so many seconds. */
 const rootsPerFrame = 40;
 const searchPause = 0.2;
+/** Crops change all the time. So many seconds pass between two squares that are only painted anew. */
+const renewPause = 0.3;
 /** In milliseconds: what is around the farmer at the start may take that long. */
 const firstPatience = 10;
 
@@ -51,6 +53,7 @@ let roots: Object3D[] = [];
 let found: Mesh[] = [];
 const contents = new Map<number, number>();
 let pause = 0;
+let untilRenewal = 0;
 
 const known = new WeakSet<Mesh>();
 const ball = new Sphere();
@@ -70,6 +73,7 @@ export function tickGroundShade(dt: number, patience = 1): void {
   // About where the camera looks.
   sheet.position.set(x, flatHeight, z - y);
   pause -= dt;
+  untilRenewal -= dt;
   const isFirst = casters.length === 0;
   if (pause <= 0) search(isFirst ? Number.POSITIVE_INFINITY : rootsPerFrame);
   const end = performance.now() + (isFirst ? Math.max(patience, firstPatience) : patience);
@@ -77,6 +81,7 @@ export function tickGroundShade(dt: number, patience = 1): void {
   // Something may have gone since it was found.
   if (square) casters = casters.filter(isThere);
   while (square) {
+    if (!Number.isNaN(square.painted)) untilRenewal = renewPause;
     square.painted = square.content;
     painter.paint(square.column, square.row, casters);
     square = performance.now() < end ? nextChanged() : undefined;
@@ -178,6 +183,7 @@ function nextChanged(): Square | undefined {
   for (let n = 0; n < squares.length; n++) {
     const square = squares[(turn + n) % squares.length];
     if (!square || square.painted === square.content) continue;
+    if (untilRenewal > 0 && !Number.isNaN(square.painted)) continue;
     const [x, z] = [(square.column + 0.5) * side, (square.row + 0.5) * side];
     const away = Number.isNaN(square.painted) ? distance(farmPlayer.o.position, { x, z }) : farthest + n;
     if (away >= nearest || !isInView(x, 0, z, side)) continue;

@@ -5,12 +5,14 @@ import {
   DstColorFactor,
   InstancedBufferAttribute,
   InstancedBufferGeometry,
+  MathUtils,
   type Mesh,
   OneFactor,
   OneMinusSrcAlphaFactor,
   PlaneGeometry,
   type ShaderMaterialParameters,
 } from 'three';
+import { lengthOf } from '../../core/math';
 import { addLampLayer } from './lightLayers';
 
 export interface Lamp {
@@ -25,19 +27,19 @@ export interface Lamp {
 }
 
 /** The warm air around a lamp is so much larger than its halo. */
-const airSize = 2.4;
+const airSize = 3.4;
 
 const haloLook: ShaderMaterialParameters = {
   blending: CustomBlending,
   blendSrc: OneFactor,
   blendDst: OneFactor,
   vertexShader: `
-    attribute vec3 lamp;
+    attribute vec4 lamp;
     attribute vec3 size;
     varying vec2 place;
     void main() {
       place = 2.0 * position.xy;
-      vec4 seen = viewMatrix * vec4(lamp, 1.0);
+      vec4 seen = viewMatrix * vec4(lamp.xyz, 1.0);
       seen.xy += ${airSize} * position.xy * size.xy;
       // So near to the eye that the lamp itself doesn't cut it.
       seen.xyz *= 1.0 - 0.4 / length(seen.xyz);
@@ -49,7 +51,7 @@ const haloLook: ShaderMaterialParameters = {
     void main() {
       float near = max(0.0, 1.0 - length(place));
       float core = max(0.0, 1.0 - ${airSize} * length(place));
-      vec3 light = (vec3(1.0, 0.86, 0.55) * core * core + 0.2 * vec3(1.0, 0.6, 0.22) * near * near) * strength;
+      vec3 light = (vec3(1.0, 0.8, 0.46) * core * core + 0.14 * vec3(1.0, 0.6, 0.22) * near * near) * strength;
       // Colours are mixed as they are seen, but for a picture that holds light in their place.
       #ifndef TONE_MAPPING
         light = pow(light, vec3(2.2));
@@ -58,38 +60,42 @@ const haloLook: ShaderMaterialParameters = {
     }`,
 };
 
-const poolVertexShader = `
-    attribute vec3 lamp;
+/** `rise`: what stands no higher than about that has the light on it. */
+const poolVertexShader = (rise: number): string => `
+    attribute vec4 lamp;
     attribute vec3 size;
     varying vec2 place;
+    varying float power;
     varying float warmth;
     void main() {
       place = 2.0 * position.xy;
-      // Light without a flame is paler: whoever stands in the middle of it keeps his colours.
-      warmth = size.x > 0.0 ? 1.0 : 0.3;
+      power = lamp.w;
+      // Light without a flame is paler.
+      warmth = size.x > 0.0 ? 1.0 : 0.4;
       vec4 seen = viewMatrix * vec4(lamp.x + place.x * size.z, 0.0, lamp.z - place.y * size.z, 1.0);
       gl_Position = projectionMatrix * seen;
       // It hangs before the ground like a veil: who stands in the light is behind it, a house before the lamp is not.
-      seen.xyz *= 1.0 - 1.8 / length(seen.xyz);
+      seen.xyz *= 1.0 - ${rise.toFixed(2)} / length(seen.xyz);
       vec4 veil = projectionMatrix * seen;
       gl_Position.z = veil.z / veil.w * gl_Position.w;
     }`;
 
-/** The light on whatever stands in it: as much again of its own colours. */
+/** The light on whatever stands in it: more of its own colours. */
 const poolLook: ShaderMaterialParameters = {
   blending: CustomBlending,
   blendSrc: DstColorFactor,
   blendDst: OneFactor,
-  vertexShader: poolVertexShader,
+  vertexShader: poolVertexShader(1.8),
   fragmentShader: `
     uniform float strength;
     varying vec2 place;
+    varying float power;
     varying float warmth;
     void main() {
       float near = max(0.0, 1.0 - length(place));
       // At dusk, when the ground is light by itself, little of it shows.
-      vec3 colour = mix(vec3(0.95, 0.8, 0.55), vec3(0.5, 0.22, 0.0), warmth);
-      vec3 light = colour * smoothstep(0.0, 0.9, near) * strength * strength;
+      vec3 colour = mix(vec3(0.62, 0.5, 0.3), vec3(0.5, 0.26, 0.0), warmth);
+      vec3 light = colour * smoothstep(0.0, 0.9, near) * power * strength * strength;
       #ifndef TONE_MAPPING
         light = pow(1.0 + light, vec3(2.2)) - 1.0;
       #endif
@@ -97,30 +103,36 @@ const poolLook: ShaderMaterialParameters = {
     }`,
 };
 
-/** The colour of the light itself takes the place of the night's: or it would be lime on grass, and glaring on snow. */
+/**
+ * On the ground the colour of the light itself takes the place of the night's: or it would be lime on grass, and glaring on
+ * snow. People and houses keep their own.
+ */
 const amberLook: ShaderMaterialParameters = {
   blending: CustomBlending,
   blendSrc: OneFactor,
   blendDst: OneMinusSrcAlphaFactor,
-  vertexShader: poolVertexShader,
+  vertexShader: poolVertexShader(0.3),
   fragmentShader: `
     uniform float strength;
     varying vec2 place;
+    varying float power;
     varying float warmth;
     void main() {
       float near = max(0.0, 1.0 - length(place));
-      vec4 amber = 0.36 * warmth * vec4(1.0, 0.68, 0.3, 1.0);
+      vec4 amber = 0.34 * warmth * vec4(0.92, 0.6, 0.27, 1.0);
       #ifndef TONE_MAPPING
         amber = pow(amber, vec4(2.2));
       #endif
-      gl_FragColor = amber * smoothstep(0.0, 0.8, near) * strength * strength;
+      gl_FragColor = amber * smoothstep(0.0, 0.8, near) * power * strength * strength;
     }`,
 };
 
+let lit: readonly Lamp[] = [];
 let layers: readonly Mesh<InstancedBufferGeometry>[] = [];
 
-/** Lights these lamps and no others. */
+/** Lights these lamps and no others. The first is carried about. */
 export function setLamps(lamps: readonly Lamp[]): void {
+  lit = lamps;
   const geometry = lampGeometry(lamps);
   layers[0]?.geometry.dispose();
   for (const layer of layers) layer.geometry = geometry;
@@ -133,14 +145,29 @@ export function setLamps(lamps: readonly Lamp[]): void {
   ];
 }
 
-/** The first lamp is carried about. */
+/** Carries the first lamp there. It gives only the light that the place still lacks. */
 export function carryFirstLamp(x: number, z: number): void {
   const [layer] = layers;
   if (!layer?.visible) return;
   const places = layer.geometry.getAttribute('lamp');
-  places.setX(0, x);
-  places.setZ(0, z);
+  let light = 0;
+  for (let i = 1; i < lit.length; i++) {
+    const lamp = lit[i];
+    if (lamp) light += places.getW(i) * lightAt(lamp, x, z);
+  }
+  places.setXYZW(0, x, places.getY(0), z, Math.max(0, 1 - light));
   places.needsUpdate = true;
+}
+
+/** How much of a lamp's light falls there, from 0 to 1. */
+function lightAt(lamp: Readonly<Lamp>, x: number, z: number): number {
+  const near = 1 - lengthOf(lamp.x - x, lamp.z - z) / lamp.reach;
+  return near > 0 ? MathUtils.smoothstep(near, 0, 0.9) : 0;
+}
+
+/** Where several lamps shine on one place each gives its share, or they would burn it out together. */
+function shareOf(lamp: Readonly<Lamp>, lamps: readonly Lamp[]): number {
+  return 1 / lamps.reduce((sum, other, i) => sum + (i > 0 && other !== lamp ? lightAt(other, lamp.x, lamp.z) : 0), 1);
 }
 
 function lampGeometry(lamps: readonly Lamp[]): InstancedBufferGeometry {
@@ -150,16 +177,16 @@ function lampGeometry(lamps: readonly Lamp[]): InstancedBufferGeometry {
   if (attributes.position) geometry.setAttribute('position', attributes.position);
   geometry.setAttribute(
     'lamp',
-    listOf(lamps, ({ x, y, z }) => [x, y, z]),
+    listOf(4, lamps, lamp => [lamp.x, lamp.y, lamp.z, shareOf(lamp, lamps)]),
   );
   geometry.setAttribute(
     'size',
-    listOf(lamps, ({ w, h, reach }) => [w, h, reach]),
+    listOf(3, lamps, ({ w, h, reach }) => [w, h, reach]),
   );
   geometry.instanceCount = lamps.length;
   return geometry;
 }
 
-function listOf(lamps: readonly Lamp[], read: (lamp: Lamp) => number[]): InstancedBufferAttribute {
-  return new InstancedBufferAttribute(Float32Array.from(lamps.flatMap(read)), 3);
+function listOf(parts: number, lamps: readonly Lamp[], read: (lamp: Lamp) => number[]): InstancedBufferAttribute {
+  return new InstancedBufferAttribute(Float32Array.from(lamps.flatMap(read)), parts);
 }

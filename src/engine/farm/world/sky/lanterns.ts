@@ -5,7 +5,15 @@ import { buildingObjects } from '../../core/building/buildingObjects';
 import { farmPads } from '../../core/building/padList';
 import { hitsFootprint } from '../../core/ground/footprints';
 import { isOutsideFarm, onRoad } from '../../core/ground/groundTests';
-import { cowMergePadPos, cowPadPos, farmhousePos, hirePadPos, houseFront, salesPoint } from '../../core/ground/places';
+import {
+  cowMergePadPos,
+  cowPadPos,
+  farmhousePos,
+  hirePadPos,
+  houseFront,
+  salesPoint,
+  startBedsPos,
+} from '../../core/ground/places';
 import { roads } from '../../core/ground/roads';
 import { allSpots, spotById } from '../../core/ground/spots';
 import { isNear, type Point } from '../../core/math';
@@ -30,6 +38,9 @@ const campfire: Readonly<Point> = { x: 0.1, z: 0.45 };
 
 /** Goes with the farmer, so that nobody loses him in the dark. */
 const ownLight: Lamp = { x: 0, y: 1, z: 0, w: 0, h: 0, reach: 2.6 };
+
+/** On the first field, so that whoever arrives at night finds the corn. */
+const fieldLight: Lamp = { x: startBedsPos.x + 2.6, y: 1, z: startBedsPos.z + 1.5, w: 0, h: 0, reach: 4.6 };
 
 /** From the middle of a square on the ground, and of a doorstep, to the next lantern. */
 const squareRoom = 1.7;
@@ -71,7 +82,7 @@ function refreshLanterns(): void {
     return isFree(x, z) && !isInTheWay({ x, z });
   });
   drawPosts(lanterns);
-  setLamps([ownLight, ...lanterns.map(lampOf), ...camps.flatMap(campfireOf)]);
+  setLamps([ownLight, fieldLight, ...lanterns.map(lampOf), ...camps.flatMap(campfireOf)]);
 }
 
 function isFree(x: number, z: number): boolean {
@@ -101,8 +112,8 @@ function drawPosts(lanterns: readonly Lantern[]): void {
 }
 
 function lampOf({ x, z, doorZ }: Lantern): Lamp {
-  if (doorZ === undefined) return { x, y: 1.9, z, w: 1.8, h: 1.8, reach: 3.4 };
-  return { x, y: 0.6, z: doorZ, w: 1.2, h: 0.8, reach: 1.4 };
+  if (doorZ === undefined) return { x, y: 1.9, z, w: 1.2, h: 1.2, reach: 3.4 };
+  return { x, y: 0.6, z: doorZ, w: 0.6, h: 0.5, reach: 1.6 };
 }
 
 function campfireOf(id: string): Lamp | [] {

@@ -11,11 +11,14 @@ import {
 } from 'three';
 import { beforeAll, beforeEach, expect, test } from 'vitest';
 import { placeCamera } from '../../core/camera';
+import { frameClock } from '../../core/clock';
 import { cullFarm } from '../../core/culling';
 import { farmPlayer } from '../../core/player';
 import { tickSeenThrough } from '../../core/seenThrough';
 import { createStage, farmCamera, farmRenderer, farmScene, renderFarm, setGraphicsMode } from '../../core/stage';
 import { tickGroundShade } from './groundShade';
+import { carryFirstLamp, type Lamp, setLamps } from './lampLight';
+import { setLampStrength } from './lightLayers';
 
 const grey = 128;
 
@@ -50,7 +53,8 @@ function redAt(x: number, y: number, z: number): number {
 
 /** The ground on the far side of a thing, seen from the sun, and on the near side. */
 function sides(x: number): [away: number, near: number] {
-  tickGroundShade(1, Number.POSITIVE_INFINITY);
+  // What has changed is painted anew bit by bit.
+  for (let second = 0; second < 6; second++) tickGroundShade(1, Number.POSITIVE_INFINITY);
   return [redAt(x + 1.1, 0, -0.2), redAt(x - 1.6, 0, 0.6)];
 }
 
@@ -84,19 +88,42 @@ test('what is drawn at many places at once throws no shade at another', () => {
   pegs.removeFromParent();
 });
 
-test('the farmer shows through a wall, not through what he stands in', () => {
+test('lamps that stand together are hardly brighter than one', () => {
+  const carried = { x: 60, y: 1, z: 0, w: 0, h: 0, reach: 1 };
+  const lamp = { x: -2, y: 6, z: 0, w: 0.1, h: 0.1, reach: 3 };
+  const redUnder = (...lamps: Lamp[]): number => {
+    setLamps([carried, ...lamps]);
+    setLampStrength(1);
+    return redAt(-2, 0, 0);
+  };
+  const one = redUnder(lamp);
+  expect(one).toBeGreaterThan(1.2 * grey);
+  expect(redUnder(lamp, { ...lamp, x: -1.8 }, { ...lamp, x: -2.2 })).toBeLessThan(1.15 * one);
+  carryFirstLamp(-2, 0);
+  expect(redAt(-2, 0, 0)).toBeLessThan(1.15 * one);
+  setLampStrength(0);
+});
+
+test('the farmer shows through a wall once he is hidden, not through what he stands in', async () => {
   const figure = block(0, 0.8, 0, 0.6);
   farmPlayer.figure = figure;
   farmPlayer.o.add(figure);
   const wall = block(0, 2.4, 2, 4);
   farmScene.add(wall);
-  const redOfFarmer = (): number => redAt(0, 0.8, 0);
-  expect(redOfFarmer()).toBeLessThan(60);
-  tickSeenThrough();
-  expect(redOfFarmer()).toBeGreaterThan(180);
+  const redOfFarmer = async (): Promise<number> => {
+    for (let frame = 0; frame < 20; frame++) {
+      tickSeenThrough(0.05);
+      renderFarm();
+      // The graphics card answers between two frames.
+      await new Promise(requestAnimationFrame);
+    }
+    return redAt(0, 0.8, 0);
+  };
+  frameClock.time = 2;
+  expect(await redOfFarmer()).toBeGreaterThan(75);
 
   wall.position.set(0, 0.8, 0.3);
-  expect(redOfFarmer()).toBeLessThan(60);
+  expect(await redOfFarmer()).toBeLessThan(60);
   wall.removeFromParent();
-  expect(redOfFarmer()).toBeLessThan(60);
+  expect(await redOfFarmer()).toBeLessThan(60);
 });
