@@ -1,9 +1,11 @@
-// The yardstick of the farm's frames: a field of equal boxes that fills the view, as many as make `?triangles=`.
+// The yardstick of the farm's frames: a field of equal boxes that fills the view, as many as make `?triangles=`, drawn at once;
+// or `?boxes=`, drawn one by one.
 import {
   BoxGeometry,
   DirectionalLight,
   InstancedMesh,
   Matrix4,
+  Mesh,
   MeshLambertMaterial,
   PerspectiveCamera,
   Scene,
@@ -21,7 +23,9 @@ const camera = new PerspectiveCamera(42, innerWidth / innerHeight, 0.1, 200);
 camera.position.set(2, 15, 13);
 camera.lookAt(0, 0, 0);
 
-const count = Math.ceil(Number(new URLSearchParams(location.search).get('triangles')) / trianglesOfBox);
+const wanted = new URLSearchParams(location.search);
+const single = Number(wanted.get('boxes'));
+const count = single || Math.ceil(Number(wanted.get('triangles')) / trianglesOfBox);
 const side = Math.ceil(Math.sqrt(count));
 const step = fieldSize / side;
 const boxes = new InstancedMesh(new BoxGeometry(step, 1, step), new MeshLambertMaterial({ color: '#7ab850' }), count);
@@ -36,7 +40,15 @@ for (let i = 0; i < count; i++) {
   );
 }
 const scene = new Scene();
-scene.add(boxes, new DirectionalLight());
+scene.add(new DirectionalLight());
+if (single) {
+  for (let i = 0; i < count; i++) {
+    const box = new Mesh(boxes.geometry.clone(), boxes.material);
+    boxes.getMatrixAt(i, place);
+    box.position.setFromMatrixPosition(place);
+    scene.add(box);
+  }
+} else scene.add(boxes);
 
 renderer.setAnimationLoop(() => renderer.render(scene, camera));
 // The same handles that the farm gives.

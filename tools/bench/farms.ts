@@ -38,7 +38,7 @@ export async function benchFarms(browser: Browser): Promise<void> {
   const game = await serveGame({ named: true });
   const field = await serveBarePage('field');
   const fullFarm = await makeFullFarm();
-  await benchPhone(browser, game.address, fullFarm);
+  await benchPhone(game.address, field.address, fullFarm);
   const columns: Column[] = [];
   for (const [title, save] of [['new farm'], ['full farm', fullFarm]] as const) {
     const farm = await playFarm(browser, game.address, save);

@@ -1,25 +1,33 @@
 // What the farm costs a cheap phone.
 import type { FarmState } from '@farm/core/save/state';
-import type { Browser } from 'playwright-core';
+import { type Browser, chromium } from 'playwright-core';
+import { findBrowser } from '../browser.js';
 import { storageOf } from './playFarm';
-import { openSlowPhone, type SlowPhone, workPerPicture } from './slowPhone';
+import { openSlowPhone, type SlowPhone, workPerPicture, yardstickBoxes, yardstickMs } from './slowPhone';
 
 const settleMs = 3000;
 /** So long the farmer walks before he turns round. */
 const walkMs = 1500;
+/** Pictures reach the screen as on a phone, by a process that draws. Else the page itself would copy each of them. */
+const drawingProcess = ['--use-angle=swiftshader', '--enable-unsafe-swiftshader'];
 /** Eleven in the morning: the day decides on lamps and rain. */
 const partOfDay = 5 / 24;
 
-export async function benchPhone(browser: Browser, address: string, fullFarm: FarmState): Promise<void> {
+export async function benchPhone(address: string, field: string, fullFarm: FarmState): Promise<void> {
+  const browser = await chromium.launch({ executablePath: findBrowser(), args: drawingProcess });
+  const yardstick = await openSlowPhone(browser);
+  await yardstick.page.goto(`${field}?boxes=${yardstickBoxes}`);
   const full = await openFarm(browser, address, fullFarm);
-  const standing = await workPerPicture(full);
-  const walking = await whileWalking(full, () => workPerPicture(full));
+  const standing = await workPerPicture(full, yardstick);
+  const walking = await whileWalking(full, () => workPerPicture(full, yardstick));
   await full.close();
   const fresh = await openFarm(browser, address);
-  const newFarm = await workPerPicture(fresh);
+  const newFarm = await workPerPicture(fresh, yardstick);
   await fresh.close();
+  await browser.close();
 
-  console.log('\nA cheap phone, 390 x 844: ms of its main thread for each picture, drawing left out\n');
+  console.log('\nA cheap phone, 390 x 844: ms of its main thread for each picture, drawing left out');
+  console.log(`(measured beside a bare page of ${yardstickBoxes} boxes, for which it takes ${yardstickMs} ms)\n`);
   const rows = [
     ['full farm, standing', standing, 16],
     ['full farm, walking', walking, 20],
@@ -45,7 +53,8 @@ async function openFarm(browser: Browser, address: string, save?: FarmState): Pr
     [partOfDay, stored ?? []] as const,
   );
   await page.goto(address);
-  await page.click('#sPlay', { timeout: 120_000 });
+  // A mouse that stays on the page would cost it time in every frame.
+  await page.tap('#sPlay', { timeout: 120_000 });
   await page.waitForTimeout(settleMs);
   return phone;
 }

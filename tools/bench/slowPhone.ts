@@ -5,8 +5,9 @@ import { median } from './figures';
 
 /** How many times slower than this machine's the phone's processor is, when nothing else runs here. */
 const slowdown = 6;
-/** Milliseconds that the yardstick takes on the phone. */
-const yardstickMs = 3.9;
+/** The yardstick is a bare page of so many boxes, drawn one by one, and the phone takes so long for each of its pictures. */
+export const yardstickBoxes = 300;
+export const yardstickMs = 3.3;
 const samples = 12;
 const sampleMs = 900;
 
@@ -35,22 +36,26 @@ export async function openSlowPhone(browser: Browser): Promise<SlowPhone> {
 }
 
 /**
- * The milliseconds for which the phone's main thread works on each picture. What else this machine does hardly matters: the
- * page runs at full speed meanwhile, only the time of its own thread counts, and a yardstick tells how fast that is just now.
+ * The milliseconds for which the phone's main thread works on each picture of a page. Both pages run at full speed meanwhile,
+ * and only the time of their own threads counts: so what else this machine does slows both alike, and hardly matters.
  */
-export async function workPerPicture({ page, devtools }: SlowPhone): Promise<number> {
-  await setSlow(devtools, false);
+export async function workPerPicture(phone: SlowPhone, yardstick: SlowPhone): Promise<number> {
+  await setSlow(phone.devtools, false);
+  await setSlow(yardstick.devtools, false);
   const costs: number[] = [];
   for (let i = 0; i < samples; i++) {
-    const yardstick = await page.evaluate(takeYardstick);
-    const before = await look(page, devtools);
-    await page.waitForTimeout(sampleMs);
-    const after = await look(page, devtools);
-    const speed = (yardstick + (await page.evaluate(takeYardstick))) / 2 / yardstickMs;
-    costs.push((after.work - before.work) / Math.max(1, after.pictures - before.pictures) / speed);
+    const [work, measure] = [await sample(phone), await sample(yardstick)];
+    costs.push((work / measure) * yardstickMs);
   }
-  await setSlow(devtools, true);
+  await setSlow(phone.devtools, true);
   return median(costs);
+}
+
+async function sample({ page, devtools }: SlowPhone): Promise<number> {
+  const before = await look(page, devtools);
+  await page.waitForTimeout(sampleMs);
+  const after = await look(page, devtools);
+  return (after.work - before.work) / Math.max(1, after.pictures - before.pictures);
 }
 
 async function setSlow(devtools: CDPSession, isSlow: boolean): Promise<void> {
@@ -62,36 +67,6 @@ async function look(page: Page, devtools: CDPSession): Promise<{ work: number; p
   const { metrics } = await devtools.send('Performance.getMetrics');
   const seconds = metrics.find(({ name }) => name === 'ThreadTime')?.value ?? 0;
   return { work: seconds * 1000, pictures };
-}
-
-/** Runs in the page: sums like those of a 3D picture, in pieces so short that hardly one is interrupted. */
-function takeYardstick(): number {
-  const things = Array.from({ length: 400 }, (_, i) => ({ values: new Float32Array(16).fill(1 + i / 400) }));
-  const times: number[] = [];
-  let sum = 0;
-  for (let piece = 0; piece < 25; piece++) {
-    const begin = performance.now();
-    for (let i = 0; i < 18_000; i++) {
-      const a = things[i % 400]?.values ?? [];
-      const b = things[(i * 7 + 1) % 400]?.values ?? [];
-      const product: number[] = [];
-      for (let at = 0; at < 16; at++) {
-        const row = at % 4;
-        const column = at - row;
-        product.push(
-          (a[row] ?? 0) * (b[column] ?? 0) +
-            (a[row + 4] ?? 0) * (b[column + 1] ?? 0) +
-            (a[row + 8] ?? 0) * (b[column + 2] ?? 0) +
-            (a[row + 12] ?? 0) * (b[column + 3] ?? 0),
-        );
-      }
-      sum += product[5] ?? 0;
-    }
-    times.push(performance.now() - begin);
-  }
-  // Used, or the browser might leave the sums out.
-  Object.assign(window, { sum });
-  return times.sort((a, b) => a - b)[12] ?? 0;
 }
 
 /** Runs in the page before its own scripts: nothing is drawn, but each picture that would have been counts. */
