@@ -146,6 +146,15 @@ test('a tap on a rock sends the farmer to its side, the second tap on open groun
   expect(input.runToTarget).toBe(true);
 });
 
+test('however often a pad is tapped in a row, it is paid once, and nobody walks there for more', () => {
+  const { x, z } = pads.get('hire')?.spec ?? { x: 0, z: 0 };
+  farmPlayer.o.position.set(x, 0, z - 3);
+  Object.assign(farmState, { coins: 5000, hireQ: [] });
+  for (let taps = 0; taps < 5; taps++) tapThing(x, 0, z);
+  expect([farmState.hireQ?.length, input.walkTarget]).toEqual([1, null]);
+  Object.assign(farmState, { coins: 200, hireQ: [] });
+});
+
 test('a finger that misses a small thing by little means it, a mouse does not', () => {
   const rock = obstacles.find(thing => !isWoodObstacle(thing)) as Obstacle;
   farmPlayer.o.position.set(rock.x, 0, rock.z + 3);

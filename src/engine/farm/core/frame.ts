@@ -45,7 +45,7 @@ import { tickFeetRings } from './feetRings';
 import { startPen } from './ground/places';
 import { pollRebind } from './inputEvents';
 import { movePlayer, readSteering, watchPosition } from './movement';
-import { showWelcomeBack } from './offline';
+import { creditSleep, showWelcomeBack } from './offline';
 import { farmPlayer } from './player';
 import { rebuildDirtyBeds } from './production/beds';
 import { tickBeltItems } from './production/belts';
@@ -126,6 +126,8 @@ function reportGameplay(): void {
 /** One step of the whole farm, in seconds. What a step finds is what the steps above it have left. */
 export function updateFarm(dt: number): void {
   frameClock.time += dt;
+  // Before anything saves: from then on the farm counts as awake.
+  creditSleep();
 
   // The farmer
   pollRebind(dt);

@@ -2,7 +2,7 @@ import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { wireButtons } from '../front/buttons';
 import { element } from '../front/hud';
 import { injectPage } from '../front/page';
-import { creditAway, showWelcomeBack } from './offline';
+import { creditAway, creditSleep, showWelcomeBack } from './offline';
 import { session } from './save/session';
 import { farmState, newFarmState, setFarmState } from './save/state';
 
@@ -52,5 +52,15 @@ test('a copy that is sent before anybody plays tells up to when the farm was pai
   creditAway();
   session.savedAt = farmState.t;
   creditAway();
+  expect(farmState.coins).toBe(800);
+});
+
+test('a page that slept for ten minutes is paid for them once, and one that looked away for four is not', () => {
+  Object.assign(farmState, { helpers: 2, stats: { ...farmState.stats, builds: 1 }, t: Date.now() - 600_000 });
+  creditSleep();
+  creditSleep();
+  expect(farmState.coins).toBe(800);
+  farmState.t = Date.now() - 240_000;
+  creditSleep();
   expect(farmState.coins).toBe(800);
 });

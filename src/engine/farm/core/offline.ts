@@ -14,8 +14,8 @@ import { farmState } from './save/state';
 let welcomeBackLines: readonly string[] | null = null;
 
 /** Catches up with the time since the farm was last saved. */
-export function creditAway(): void {
-  const away = (Date.now() - session.savedAt) / 1000;
+export function creditAway(since = session.savedAt): void {
+  const away = (Date.now() - since) / 1000;
   const welcome = welcomeAfter(away);
   if (welcome === 'none' || !farmState.stats.builds) return;
   for (const record of producers) {
@@ -33,6 +33,14 @@ export function creditAway(): void {
   if (welcome === 'letter') welcomeBackLines = welcomeLines(away, earned);
   else if (earned) showToast(`👋 Bem-vindo de volta! Seus ajudantes renderam +${earned} 🪙`, 'gain');
   else showToast('👋 Bem-vindo de volta! Tem coisa pronta pra colher');
+}
+
+/**
+ * A page that slept, in the background or with its device, is worth as much as one that was closed. Whoever only looks into
+ * another tab is still here.
+ */
+export function creditSleep(): void {
+  if (!session.visitId && welcomeAfter((Date.now() - farmState.t) / 1000) === 'letter') creditAway(farmState.t);
 }
 
 /** Shows the letter, once, as soon as somebody plays. */

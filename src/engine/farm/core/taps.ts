@@ -71,6 +71,7 @@ const meanings: readonly ((tap: Tap) => boolean)[] = [
 ];
 
 let lastTapTime = Number.NEGATIVE_INFINITY;
+let lastPaidTime = Number.NEGATIVE_INFINITY;
 let lastTapX = 0;
 let lastTapY = 0;
 
@@ -136,10 +137,14 @@ function payPad(tap: Tap): boolean {
   lastTapY = y;
 
   const pad = ground && padAt(ground);
+  // Taps too many after that mean nothing, or he would walk there and pay for the next thing as well.
+  if (pad && time - lastPaidTime < doubleTapMs && away < doubleTapPixels) {
+    lastPaidTime = time;
+    return true;
+  }
   if (!pad || !(tap.double || pad === padAt(farmPlayer.o.position))) return false;
   if (!payPadAtOnce(pad.spec)) return false;
-  // The next tap begins anew, or three quick taps would pay two pads.
-  lastTapTime = Number.NEGATIVE_INFINITY;
+  lastPaidTime = time;
   return true;
 }
 

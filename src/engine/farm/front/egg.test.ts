@@ -41,9 +41,12 @@ test('full pens pay coins, a missing ad gives the egg back, and no egg is left a
 
   const hooks = { adsReal: true, gameplay: vi.fn(), rewarded: async () => false };
   setFarmHooks(hooks as Partial<FarmHooks> as FarmHooks);
+  farmState.ads = 2;
   openEgg();
-  expect(farmState.ads).toBe(0);
-  await vi.waitFor(() => expect(farmState.ads).toBe(1));
+  openEgg();
+  expect(farmState).toMatchObject({ ads: 1, eggInAd: true });
+  await vi.waitFor(() => expect(farmState.ads).toBe(2));
+  expect(farmState.eggInAd).toBeUndefined();
 
   farmState.ads = 0;
   openEgg();

@@ -23,9 +23,13 @@ export function openEgg(): void {
     showToast('📺 Volte amanhã para mais ovos');
     return;
   }
+  // Who presses again while the ad is on its way gets nothing, and loses nothing.
+  if (farmState.eggInAd) return;
   farmState.ads--;
+  farmState.eggInAd = true;
   renderEggButton();
   withRewardedAd(hatch, () => {
+    delete farmState.eggInAd;
     farmState.ads++;
     renderEggButton();
     saveFarm();
@@ -39,6 +43,7 @@ function eggBreed(luck: number): number {
 }
 
 function hatch(): void {
+  delete farmState.eggInAd;
   if (farmState.cows.length >= penCapacity()) {
     farmState.coins += coinsWithoutRoom;
     showToast('🥚 Cercado cheio: o ovo virou 500 🪙', 'gain');

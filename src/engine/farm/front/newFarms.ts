@@ -1,6 +1,6 @@
 // The buttons that begin a farm: anew in place of this one, beside it, or from what the browser has kept.
 import { farmSources } from '../core/save/farmSources';
-import { leavePage, removeFarm } from '../core/save/leavePage';
+import { isCutOff, leavePage, removeFarm } from '../core/save/leavePage';
 import { farmSlug, newFarmId, openServerFarm, putServerFarm, rememberMove } from '../core/save/serverFarms';
 import { session } from '../core/save/session';
 import { type FarmState, newFarmState } from '../core/save/state';
@@ -16,8 +16,9 @@ export function wireNewFarms(): void {
     askConfirm('Começar uma fazenda nova? O progresso atual será apagado.', beginAnew);
   });
   byId('bReset')?.addEventListener('click', () => {
-    askConfirm('Recomeçar a fazenda do zero?', () => {
-      if (removeFarm()) leavePage();
+    askConfirm('Recomeçar a fazenda do zero?', async () => {
+      if (await isCutOff()) tellCutOff();
+      else if (removeFarm()) leavePage();
       else tellOldFarmStays();
     });
   });
@@ -38,6 +39,7 @@ export function typedText(id: string): string {
 
 async function beginAnew(): Promise<void> {
   const { serverFarmId: id, farmName: name, farmOwnerEmail } = session;
+  if (await isCutOff()) return tellCutOff();
   if (!removeFarm()) return tellOldFarmStays();
   if (id) {
     const owner = farmOwnerEmail || undefined;
@@ -46,6 +48,10 @@ async function beginAnew(): Promise<void> {
     await new Promise(resolve => setTimeout(resolve, reloadDelayMs));
   }
   leavePage();
+}
+
+function tellCutOff(): void {
+  alert('Sem internet agora: para começar de novo o jogo precisa ser aberto outra vez');
 }
 
 function tellOldFarmStays(): void {

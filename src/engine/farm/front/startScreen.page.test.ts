@@ -100,6 +100,18 @@ test.each([
   }
 });
 
+test('without the net nobody gives up his farm for one that he could not open', async () => {
+  vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false);
+  vi.spyOn(window, 'fetch').mockRejectedValue(new TypeError('offline'));
+  const told = vi.spyOn(window, 'alert').mockReturnValue();
+  Object.assign(session, { serverFarmId: null, leaving: false });
+  localStorage.setItem(key, '{"coins":77}');
+  beginAnew();
+  await vi.waitFor(() => expect(told).toHaveBeenCalledOnce());
+  expect([localStorage.getItem(key), session.leaving]).toEqual(['{"coins":77}', false]);
+  vi.restoreAllMocks();
+});
+
 function beginAnew(): void {
   element('sNew').click();
   answerConfirm(true);

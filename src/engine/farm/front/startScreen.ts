@@ -1,6 +1,7 @@
 // The start screen over the still farm: the way into play, and back to it.
 import { playing, startPlaying } from '../core/clock';
 import { offerInstall } from '../core/install';
+import { creditSleep } from '../core/offline';
 import { acceptDeviceCopy, askForFarm, isPlayedElsewhere } from '../core/save/deviceCopy';
 import { farmSources } from '../core/save/farmSources';
 import { leavePage } from '../core/save/leavePage';
@@ -99,7 +100,7 @@ async function play(): Promise<void> {
 
   button.disabled = true;
   // Who is quick gets here before the answer.
-  if (serverAnswer && (await within(registerLimitMs, serverAnswer)) === false) {
+  if (serverAnswer && !(await within(registerLimitMs, serverAnswer))) {
     button.disabled = false;
     return enterFarm(true);
   }
@@ -116,6 +117,7 @@ function enterFarm(withSound: boolean): void {
   const start = element('start');
   startPlaying();
   if (isArriving) acceptDeviceCopy();
+  creditSleep();
   saveFarm();
   element('ui').inert = false;
   start.classList.add('hide');

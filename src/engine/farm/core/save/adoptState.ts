@@ -53,6 +53,7 @@ const readers: { readonly [Field in keyof PlainFields]-?: Reader<NonNullable<Pla
   helpers: wholeWithin(0, most.helpers),
   task: count,
   ads: wholeWithin(0, 3),
+  eggInAd: readFlag,
   adDay: readText,
   t: time,
   bag,

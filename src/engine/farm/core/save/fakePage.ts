@@ -22,6 +22,7 @@ export function openFakePage(search = '', stored: Readonly<Record<string, unknow
     assign: (address: string) => visited.push(address),
     reload: () => visited.push('reload'),
   });
+  vi.stubGlobal('navigator', { onLine: true });
   setFarmHooks({} as FarmHooks);
   setFarmSources({ server: fakeServer() });
 }

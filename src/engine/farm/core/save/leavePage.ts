@@ -1,5 +1,6 @@
 // The ways out of the page: with the farm that was played, and without the one that is given up.
 import { browserText, isRefused, pageStorage } from '../../../base/storage';
+import { showToast } from '../../front/messages';
 import { playing } from '../clock';
 import { isUnsaved, saveOnDevice, saveOnline, sendFarm } from './saveFarm';
 import { farmKey, hostStore, openPage, saveKey, session, storeSaveKey } from './session';
@@ -9,12 +10,26 @@ import { within } from './within';
 
 const onlineLimitMs = 8000;
 
-/** Saves the farm and goes on to the next page. A farm that nobody has taken would end with this one, so it stays. */
+/**
+ * Saves the farm and goes on to the next page. A farm that nobody has taken would end with this one, so it stays; and so does
+ * one that can't be opened again just now.
+ */
 export async function leavePage(query?: string): Promise<void> {
   if (saveOnDevice(true)) sendFarm(false);
   const wouldBeLost = playing && !session.leaving && isUnsaved();
   if (wouldBeLost && !(await within(onlineLimitMs, saveOnline()))) tellUnsaved();
+  else if (playing && !session.leaving && (await isCutOff()))
+    showToast('📡 Sem internet agora: continue jogando por aqui');
   else openPage(query);
+}
+
+/** The next page couldn't come. Some devices are offline and yet have the game on them, so they are asked for it. */
+export async function isCutOff(): Promise<boolean> {
+  if (navigator.onLine) return false;
+  return fetch(location.pathname, { method: 'HEAD' }).then(
+    () => false,
+    () => true,
+  );
 }
 
 /**

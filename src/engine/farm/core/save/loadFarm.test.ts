@@ -194,6 +194,13 @@ test('an account that answers after the load makes the tab load anew once only',
   }
 });
 
+test('an egg whose ad was cut off comes back, once', async () => {
+  const today = new Date().toDateString();
+  openFakePage('', { 'pomarel-proto-v6': { coins: 1, ads: 1, eggInAd: true, adDay: today } });
+  await loadFarm();
+  expect([farmState.ads, farmState.eggInAd]).toEqual([2, undefined]);
+});
+
 test('the eggs of another day are three again', async () => {
   openFakePage('', { 'pomarel-proto-v6': { coins: 1, ads: 0, adDay: 'Mon Dec 21 2020' } });
   await load();

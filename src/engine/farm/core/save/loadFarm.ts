@@ -102,6 +102,9 @@ function pickFarm(farms: readonly ServerFarmEntry[]): string | undefined {
 
 /** The eggs are counted by the day, but a day that begins during play brings none. */
 function renewEggs(): void {
+  // The page ended before its ad did.
+  if (farmState.eggInAd) farmState.ads = Math.min(eggsPerDay, farmState.ads + 1);
+  delete farmState.eggInAd;
   const today = new Date().toDateString();
   if (farmState.adDay === today) return;
   farmState.ads = eggsPerDay;

@@ -218,6 +218,35 @@ test('while no place takes the farm its page stays, and the player is told once'
   expect(visited).toEqual(['/?nosplash=1']);
 });
 
+test('a browser that refuses now and then is told of again only when it goes on', () => {
+  setFarmHooks({} as never);
+  const { setItem } = localStorage;
+  const door = Object.getPrototypeOf(localStorage);
+  const saveWith = (...refused: boolean[]): void => {
+    for (const refuses of refused) {
+      Object.setPrototypeOf(localStorage, { ...door, setItem: refuses ? refuse : setItem });
+      saveLater(3, 5);
+    }
+  };
+  saveWith(true, false);
+  vi.clearAllMocks();
+  saveWith(true, true, false, true, false);
+  expect([togglePanel, showToast].map(told => vi.mocked(told).mock.calls)).toEqual([[], []]);
+  saveWith(true, true, true, true, true, true);
+  expect(vi.mocked(togglePanel).mock.calls).toEqual([['saveP', true]]);
+  saveWith(false);
+  expect(showToast).toHaveBeenCalledOnce();
+});
+
+test('without the net the page stays, unless the device has the game on it', async () => {
+  vi.stubGlobal('navigator', { onLine: false });
+  vi.stubGlobal('fetch', vi.fn().mockRejectedValueOnce(new TypeError()).mockResolvedValue(new Response()));
+  await leavePage('nosplash=1');
+  expect([visited, savedCoins(localStorage, 'pomarel-proto-v6')]).toEqual([[], 1]);
+  await leavePage('nosplash=1');
+  expect(visited).toEqual(['/?nosplash=1']);
+});
+
 test('a farm that lives only in its page is not given up for another tab', () => {
   setFarmHooks({} as never);
   saveFarm();

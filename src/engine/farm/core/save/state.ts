@@ -63,6 +63,8 @@ export interface FarmState {
   stats: FarmStats;
   task: number;
   ads: number;
+  /** An egg that was taken waits for its ad to end. */
+  eggInAd?: boolean;
   adDay: string;
   t: number;
   bag: BagItem[];

@@ -3,18 +3,27 @@ import { togglePanel } from '../../front/hud';
 import { showToast } from '../../front/messages';
 import { session } from './session';
 
+/** A browser that refuses now and then is told of once; later only when it has refused so many times on end. */
+const refusalsToTellAgain = 5;
+
 let isTold = false;
+let wasTold = false;
+let refusals = 0;
 
 /** Hears of each attempt to save: tells once that the farm is in danger, and once that all is well again. */
 export function watchSaving(unsaved: boolean): void {
-  if (unsaved === isTold) return;
+  if (!unsaved && refusals === 0) return;
+  refusals = unsaved ? refusals + 1 : 0;
+  if (unsaved) addEventListener('beforeunload', askBeforeLoss);
+  else removeEventListener('beforeunload', askBeforeLoss);
+
+  if (unsaved === isTold || (unsaved && wasTold && refusals < refusalsToTellAgain)) return;
   isTold = unsaved;
+  wasTold = true;
   if (unsaved) {
     tellUnsaved();
-    addEventListener('beforeunload', askBeforeLoss);
   } else {
     togglePanel('saveP', false);
-    removeEventListener('beforeunload', askBeforeLoss);
     showToast('💾 Pronto: sua fazenda voltou a ser salva');
   }
 }
