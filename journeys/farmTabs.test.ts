@@ -26,7 +26,7 @@ test('a farm goes on where it is played, with all that was done in the other tab
   await second.waitForSelector('#start >> text=em outra aba');
   expect(await first.isVisible('#start')).toBe(false);
   await close();
-}, 120_000);
+});
 
 /** Presses "Jogar", and waits until the farm with that many coins is played. */
 async function enterFarm(page: Page, coins = 200): Promise<void> {

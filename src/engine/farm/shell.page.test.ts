@@ -16,11 +16,12 @@ import { distance } from './core/math';
 import { farmPlayer } from './core/player';
 import { type Producer, producers } from './core/production/producers';
 import { farmState } from './core/save/state';
-import { farmCamera, farmRenderer, graphicsPref, renderFarm, setGraphicsMode, sunLight } from './core/stage';
+import { farmCamera, farmRenderer, farmScene, graphicsPref, renderFarm, setGraphicsMode, sunLight } from './core/stage';
 import { tappableThings } from './core/tapTargets';
 import { edgeArrow } from './front/edgeArrow';
 import { element, togglePanel } from './front/hud';
-import { isOnLabel, screenPoint } from './front/labels';
+import { isOnLabel } from './front/labels';
+import { screenPoint } from './front/screen';
 import { isWoodObstacle, type Obstacle, obstacles } from './world/gathering/obstacles';
 
 const gameplay = vi.fn();
@@ -51,7 +52,7 @@ beforeAll(async () => {
   await preloadModels();
   const root = document.body.appendChild(document.createElement('div'));
   await runFarm(root, { type: 'farm' }, hooks);
-}, 60_000);
+});
 
 beforeEach(() => {
   farmPlayer.o.position.set(-1.2, 0, 1.2);
@@ -350,4 +351,14 @@ test('shadows only in the highest mode; the pixel mode knows nineteen steps of a
   expect(pixels.every(value => offStep(value) < 1)).toBe(true);
   expect(new Set(pixels).size).toBeGreaterThan(3);
   setGraphicsMode('media');
+});
+
+test('after a picture that fails the farm is all there', () => {
+  const { length } = farmScene.children;
+  vi.spyOn(farmRenderer, 'render').mockImplementationOnce(() => {
+    throw new Error('no picture');
+  });
+  expect(renderFarm).toThrow('no picture');
+  renderFarm();
+  expect(farmScene.children).toHaveLength(length);
 });

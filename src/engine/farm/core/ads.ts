@@ -8,7 +8,7 @@ import { holdSound } from './sound';
 /** While an ad shows, the farm stands still. */
 export let pausedForAd = false;
 
-export function pauseForAd(on: boolean): void {
+function pauseForAd(on: boolean): void {
   pausedForAd = on;
   holdSound('ad', on);
   if (playing) farmHooks.gameplay(!on);

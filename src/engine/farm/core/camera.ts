@@ -38,7 +38,7 @@ export function cameraScale(aspect: number, zoom: number): number {
 }
 
 /** How the farm opens in a window of that size: the zoom, and how far south and west of the farmer the camera looks. */
-export function openingView(width: number, height: number): { zoom: number; south: number; west: number } {
+function openingView(width: number, height: number): { zoom: number; south: number; west: number } {
   const aspect = width / height;
   const away = Math.hypot(offset.x, offset.y, offset.z);
   const high = 2 * away * cameraScale(aspect, 1) * Math.tan(MathUtils.degToRad(farmCamera.fov / 2));

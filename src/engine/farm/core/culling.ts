@@ -30,6 +30,8 @@ const cullSphere = new Sphere(new Vector3());
 let cullTimer = 0;
 /** How many things of the scene have been looked at in this round. */
 let looked = 0;
+/** Whether anything of the thing that is looked at is drawn at all. */
+let isDrawn = false;
 
 /** Whether a ball there is in the camera's sight, as of the last time that `cullFarm` ran. */
 export function isInView(x: number, y: number, z: number, radius: number): boolean {
@@ -99,20 +101,21 @@ function isFarOff(thing: Object3D): boolean {
   // What was melted into one stands at the origin, wherever it is seen.
   if ((x !== 0 || z !== 0) && isInView(x, y, z, margin)) return false;
   thing.updateMatrixWorld();
-  let isDrawn = false;
-  const mayBeSeen = (part: Object3D): boolean => {
-    if (!part.visible) return false;
-    const { geometry, boundingSphere = geometry?.boundingSphere } = part as Partial<Drawn>;
-    if (geometry) {
-      isDrawn = true;
-      // The renderer measures what it draws for the first time.
-      if (!part.frustumCulled || !boundingSphere) return true;
-      const { center, radius } = cullSphere.copy(boundingSphere).applyMatrix4(part.matrixWorld);
-      if (isInView(center.x, center.y, center.z, radius + margin)) return true;
-    }
-    return part.children.some(mayBeSeen);
-  };
+  isDrawn = false;
   return !mayBeSeen(thing) && isDrawn;
+}
+
+function mayBeSeen(part: Object3D): boolean {
+  if (!part.visible) return false;
+  const { geometry, boundingSphere = geometry?.boundingSphere } = part as Partial<Drawn>;
+  if (geometry) {
+    isDrawn = true;
+    // The renderer measures what it draws for the first time.
+    if (!part.frustumCulled || !boundingSphere) return true;
+    const { center, radius } = cullSphere.copy(boundingSphere).applyMatrix4(part.matrixWorld);
+    if (isInView(center.x, center.y, center.z, radius + margin)) return true;
+  }
+  return part.children.some(mayBeSeen);
 }
 
 function isSeen({ position }: Object3D, radius: number): boolean {

@@ -25,7 +25,7 @@ export function offerInstall(): void {
 }
 
 /** Shows the buttons where a press on them leads to an installation. */
-export function refreshInstallButtons(): void {
+function refreshInstallButtons(): void {
   const isApple = /iphone|ipad/i.test(navigator.userAgent);
   const offered = isStudioSite() && !isStandalone() && (heldPrompt !== null || isFramed() || isApple);
   for (const button of installButtons()) button.style.display = offered ? 'block' : 'none';

@@ -36,7 +36,7 @@ export function drawPixelated(renderer: WebGLRenderer, scene: Scene, camera: Cam
 }
 
 /** How many pixels the small picture has along a side of the window. */
-export function targetSide(windowSide: number): number {
+function targetSide(windowSide: number): number {
   return Math.max(smallestSide, Math.floor(windowSide / pixelSize));
 }
 

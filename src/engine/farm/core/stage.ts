@@ -117,9 +117,13 @@ export function renderFarm(): void {
   inPicture.length = 0;
   for (const thing of all) if (thing.visible && !outOfSight.has(thing)) inPicture.push(thing);
   farmScene.children = inPicture;
-  if (graphicsPref.mode === 'pixel') drawPixelated(farmRenderer, farmScene, farmCamera);
-  else farmRenderer.render(farmScene, farmCamera);
-  farmScene.children = all;
+  try {
+    if (graphicsPref.mode === 'pixel') drawPixelated(farmRenderer, farmScene, farmCamera);
+    else farmRenderer.render(farmScene, farmCamera);
+  } finally {
+    // After a picture that fails, too: the next one would empty the farm.
+    farmScene.children = all;
+  }
 }
 
 function storedMode(): string {

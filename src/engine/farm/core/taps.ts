@@ -1,8 +1,8 @@
 // What a tap on the world means: the meanings are tried in their order until one ends the tap.
 import type { Object3D } from 'three';
 import { closePanels } from '../front/hud';
-import { screenPoint } from '../front/labels';
 import { showToast } from '../front/messages';
+import { project, screenX, screenY } from '../front/screen';
 import { obstacleKinds } from '../world/gathering/obstacleKinds';
 import type { Obstacle } from '../world/gathering/obstacles';
 import { strayCows } from '../world/life/strayCows';
@@ -26,7 +26,6 @@ import { accessOf, type Producer } from './production/producers';
 import { progressText } from './production/progressText';
 import { session } from './save/session';
 import { farmState } from './save/state';
-import { farmCamera } from './stage';
 import { type Hit, hitAt } from './tapHits';
 import type { TapTarget } from './tapTargets';
 
@@ -83,10 +82,8 @@ export function onWorldTap({ clientX: x, clientY: y, timeStamp: time, pointerTyp
 
 /** Whether a point of the world is shown within so many pixels of the tap. */
 function isNearOnScreen({ x, y }: Tap, { position }: Object3D, height: number, pixels: number): boolean {
-  screenPoint.set(position.x, height, position.z).project(farmCamera);
-  const screenX = ((screenPoint.x + 1) / 2) * innerWidth;
-  const screenY = ((1 - screenPoint.y) / 2) * innerHeight;
-  return screenPoint.z < 1 && Math.hypot(screenX - x, screenY - y) < pixels;
+  const isAhead = project(position.x, height, position.z).z < 1;
+  return isAhead && Math.hypot(screenX() - x, screenY() - y) < pixels;
 }
 
 function dropMoveOffer(): boolean {

@@ -10,8 +10,9 @@ import { buildDecorations } from '../world/sky/decorations';
 import { buildCoast } from '../world/terrain/buildCoast';
 import { buildColdBand } from '../world/terrain/coldLand';
 import { buildGround } from '../world/terrain/ground';
-import { refreshSceneryAround, scatterGrass } from '../world/terrain/scenery';
+import { scatterGrass } from '../world/terrain/scenery';
 import { unlockZone } from '../world/terrain/unlockZone';
+import { refreshSceneryAround } from '../world/terrain/wilderness';
 import { fixRows, ownedZones, zoneAt } from '../world/terrain/zones';
 import { refreshBedJoins } from './building/bedJoins';
 import { refreshPads } from './building/pads';
@@ -72,6 +73,28 @@ function buildAgencySign(): void {
   addFootprint(sign.position.x, sign.position.z, 1.1, 0.2, 'placa agência');
 }
 
+function buildLand(): void {
+  fixRows();
+  buildCoast();
+  buildColdBand();
+  for (const zone of ownedZones()) {
+    if (zone.key !== '0,0') unlockZone(zone, false);
+  }
+  refreshSceneryAround();
+}
+
+function* buildBuildings(): Generator<void> {
+  for (const { id, x, z } of allSpots()) {
+    const key = farmState.built[id];
+    if (!key) continue;
+    placeBuilding(id, x, z, key, false);
+    yield;
+  }
+  for (const id of Object.keys(farmState.building)) addBuildSite(id);
+  // Nothing grows on the start zone's spots.
+  for (const spot of buildSpots) markSpot(spot);
+}
+
 function fillStartZone(): void {
   placeObstacles(zoneAt(0, 0));
   scatterGrass();
@@ -95,26 +118,4 @@ function resumePlay(): void {
   restoreExtraRocks();
   refreshBedJoins();
   rebuildDirtyBeds(Number.POSITIVE_INFINITY);
-}
-
-function buildLand(): void {
-  fixRows();
-  buildCoast();
-  buildColdBand();
-  for (const zone of ownedZones()) {
-    if (zone.key !== '0,0') unlockZone(zone, false);
-  }
-  refreshSceneryAround();
-}
-
-function* buildBuildings(): Generator<void> {
-  for (const { id, x, z } of allSpots()) {
-    const key = farmState.built[id];
-    if (!key) continue;
-    placeBuilding(id, x, z, key, false);
-    yield;
-  }
-  for (const id of Object.keys(farmState.building)) addBuildSite(id);
-  // Nothing grows on the start zone's spots.
-  for (const spot of buildSpots) markSpot(spot);
 }

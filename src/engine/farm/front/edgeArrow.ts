@@ -1,9 +1,8 @@
 // The small arrow at the edge of the screen: it points to a place that is out of sight or under the counters.
 import { frameClock } from '../core/clock';
 import type { Point } from '../core/math';
-import { farmCamera } from '../core/stage';
 import { hudColumns, hudHead } from './hudPlaces';
-import { screenPoint, view } from './labels';
+import { project, screenX, screenY, view } from './screen';
 import { showArrowOnScreen } from './worldPictures';
 
 /** How far the arrow's middle keeps from edges and buttons, and how far a place that is seen. */
@@ -19,11 +18,11 @@ export const edgeArrow = { isShown: false, turn: 0 };
 export function pointFromEdge(place: Readonly<Point> | null, height: number): boolean {
   edgeArrow.isShown = false;
   if (!place) return false;
-  const point = screenPoint.set(place.x, height, place.z).project(farmCamera);
+  const point = project(place.x, height, place.z);
   // What lies behind the camera comes out upside down.
   if (point.z > 1) point.multiplyScalar(-100);
-  const x = ((point.x + 1) / 2) * view.width;
-  const y = ((1 - point.y) / 2) * view.height;
+  const x = screenX();
+  const y = screenY();
   moveIntoSight(x, y, sightRoom);
   if (spot.x === x && spot.y === y) return false;
   moveIntoSight(x, y, room);

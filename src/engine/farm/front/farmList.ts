@@ -11,7 +11,6 @@ import { within } from '../core/save/within';
 import { farmRows } from './farmRows';
 import { byId, element } from './hud';
 import { showToast } from './messages';
-import './serverNote.css';
 
 const movedName = 'Fazenda deste navegador';
 const moveLimitMs = 4000;
@@ -20,11 +19,11 @@ const openDelayMs = 900;
 /** False when no farm server answers: the farm is then saved in this browser only. */
 export async function loadFarmList(): Promise<boolean> {
   const farms = await farmSources.server.list();
+  const list = byId('sFarms');
   if (!farms) {
-    noteMissingServer();
+    if (list) list.textContent = 'Servidor de fazendas indisponível: salvando só neste navegador.';
     return false;
   }
-  const list = byId('sFarms');
   if (list) {
     list.innerHTML = farmRows(farms, session.serverFarmId);
     list.addEventListener('click', onRowClick);
@@ -95,14 +94,6 @@ function onRowClick({ target }: Event): void {
   if (visit) visitFarm(visit);
   else if (play && play === session.serverFarmId) element('sPlay').click();
   else if (play) openServerFarm(play);
-}
-
-/** The player knows before he plays that the farm stays on this device. */
-function noteMissingServer(): void {
-  const note = document.createElement('p');
-  note.className = 'serverNote';
-  note.textContent = 'Servidor de fazendas indisponível: salvando só neste navegador.';
-  element('start').append(note);
 }
 
 function storedFarm(key: string): FarmState | null {

@@ -3,10 +3,9 @@ import { reportAchievement } from '../core/report';
 import { session } from '../core/save/session';
 import { farmState } from '../core/save/state';
 import { playSound } from '../core/sound';
-import { farmCamera } from '../core/stage';
 import { bumpHud, uiLayer } from './hud';
 import { counterPlace } from './hudPlaces';
-import { screenPoint, view } from './labels';
+import { project, screenPoint, screenX, screenY } from './screen';
 import { showIconOnScreen } from './worldPictures';
 
 interface Flight {
@@ -64,7 +63,7 @@ export function showCoins(x: number, y: number, z: number, amount: number): void
   playSound('coin', 0.06);
 
   const icons = Math.min(mostCoins, Math.max(1, Math.ceil(amount / coinsPerIcon)));
-  screenPoint.set(x, y, z).project(farmCamera);
+  project(x, y, z);
   for (let i = 0; i < icons; i++) launch('🪙', sizes.coin, 'money', -0.05 * i, 1.8);
 }
 
@@ -82,7 +81,7 @@ export function flyResource(
   // Water has a counter of its own beside the wood's.
   const goal = icon === '💧' && targetId === 'res' ? 'pWaterP' : targetId;
   if (!small && goal === 'res') showPlus(`+${n} ${icon}`);
-  screenPoint.set(x, y, z).project(farmCamera);
+  project(x, y, z);
   // Chips and drops fly all the time somewhere on a large farm.
   if (small && Math.max(Math.abs(screenPoint.x), Math.abs(screenPoint.y)) > 1) return;
   for (let i = 0; i < Math.min(mostResources, n); i++) {
@@ -90,10 +89,10 @@ export function flyResource(
   }
 }
 
-/** From about where `screenPoint` is to the counter. */
+/** From about where the point last projected is to the counter. */
 function launch(icon: string, size: number, counter: string, t: number, speed: number): void {
-  const x0 = ((screenPoint.x + 1) / 2) * view.width + (Math.random() - 0.5) * 30;
-  const y0 = ((1 - screenPoint.y) / 2) * view.height + (Math.random() - 0.5) * 20;
+  const x0 = screenX() + (Math.random() - 0.5) * 30;
+  const y0 = screenY() + (Math.random() - 0.5) * 20;
   const { x: x1, y: y1 } = counterPlace(counter);
   coinFlights.push({ icon, size, x0, y0, x1, y1, t, speed, counter });
 }

@@ -6,9 +6,11 @@ import { farmCamera } from '../core/stage';
 import { showHour } from '../world/sky/dayDial';
 import { wireButtons } from './buttons';
 import { askConfirm, element, togglePanel } from './hud';
-import { addLabel, isOnLabel, pinLabel, popText, tickLabels, tickPops, view } from './labels';
+import { addLabel, isOnLabel, pinLabel, tickLabels } from './labels';
 import { showToast, tickToast, toastTimer, withdrawToast } from './messages';
 import { injectPage } from './page';
+import { popText, tickPops } from './pops';
+import { view } from './screen';
 import { anySheetOpen, openSheet, setPickSpot } from './sheets';
 import { taskArrow } from './tutorial';
 
@@ -56,7 +58,6 @@ test('the oldest news make room for the newest, and what the player gained stays
     return texts;
   };
   expect(tell(1280, 800)).toEqual(['hungry', 'cow']);
-  expect(tell(390, 844)).toEqual(['hungry', 'work', 'cow']);
   const won = document.body.appendChild(document.createElement('i'));
   won.id = 'won';
   expect(tell(390, 844)).toEqual(['hungry', 'cow']);

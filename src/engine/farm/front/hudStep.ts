@@ -14,11 +14,14 @@ import { pointFromEdge } from './edgeArrow';
 import { formatNumber } from './format';
 import { coinFlights, coinsToFly, flyCoins, flyResource, tickFlights } from './gains';
 import { element, setClassIfChanged, setHtmlIfChanged } from './hud';
-import { tickLabels, tickPops, view } from './labels';
+import { tickLabels } from './labels';
 import { renderMaterials } from './materials';
 import { showToast, tickToast } from './messages';
+import { tickPops } from './pops';
+import { view } from './screen';
 import { renderSide } from './sidePanel';
-import { currentTask, showTask, taskArrow, tutorialTasks } from './tutorial';
+import { currentTask, isTutorialDone, showTask, taskArrow } from './tutorial';
+import { drawPictures } from './worldPictures';
 
 const hudPause = 0.5;
 /** Seconds from one number of the running counter to the next: each makes the page lay itself out. */
@@ -46,7 +49,7 @@ let bagged = Number.POSITIVE_INFINITY;
 export function updateTask(): void {
   if (session.visitId) return;
   const task = currentTask();
-  if (frameClock.time >= nextReward && farmState.task < tutorialTasks.length - 1 && task.done()) {
+  if (frameClock.time >= nextReward && !isTutorialDone() && task.done()) {
     nextReward = frameClock.time + rewardSeconds;
     const { x, z } = farmPlayer.o.position;
     flyCoins(x, 2, z, task.reward);
@@ -84,6 +87,7 @@ export function updateHud(dt: number): void {
   showBag();
   tickPops(dt);
   tickLabels(dt, farmPlayer.o.position, arrowOver);
+  drawPictures();
   tickToast(dt);
 
   hudTimer -= dt;

@@ -1,21 +1,14 @@
 // Labels over the world. Features pin them to its points, frame by frame; which of them speak, and how, is decided here, by
-// the rules of `labelRules.ts`. Some texts only rise and fade.
+// the rules of `labelRules.ts`.
 import { Vector3 } from 'three';
 import { distance, type Point } from '../core/math';
 import { session } from '../core/save/session';
-import { farmCamera } from '../core/stage';
 import { element } from './hud';
 import { hudColumns, hudHead } from './hudPlaces';
 import { arrange, type Box, iconOf, type Scene, type Speaker, voiceOf } from './labelRules';
-import { drawPictures, type Plate, showIcon } from './worldPictures';
+import { isInSight, type Pin, put, screenX, screenY, view } from './screen';
+import { type Plate, showIcon } from './worldPictures';
 
-const popSeconds = 1.1;
-const popRise = 1.5;
-/** Texts rise so near the farmer, long ones nearer; equal ones that rise this close together are one. */
-const popReach = { any: 11, long: 7, chorus: 9 };
-const longPop = 12;
-/** Labels stay shown while their point is this little beyond the edge; 1 is the edge. */
-const labelReach = 1.1;
 /** Seconds from one decision who speaks to the next, and until a label has faded, as its style says. */
 const decisionPause = 0.12;
 const fadeSeconds = 0.2;
@@ -27,9 +20,6 @@ const stepAside = 12;
 const calledReach = { farmer: 1.3, goal: 2.2 };
 const farmerSize = { halfWidth: 0.5, height: 1.75 };
 const arrowSize = { halfWidth: 0.6, bottom: 1.9, top: 3.3 };
-
-/** Gains and costs of the farm's owner, which are no news for a visitor. */
-const ownersPops = ['+', '-', '🪙', '⚡', '🛤', '🌡'];
 
 interface Picture {
   readonly plate: Plate;
@@ -50,23 +40,6 @@ const pictures: Readonly<Record<string, Picture | undefined>> = {
   htag: { plate: 'none', size: 34 },
 };
 
-interface FloatingText {
-  readonly text: string;
-  readonly colour: string;
-  readonly start: Readonly<Point>;
-  readonly place: Vector3;
-  /** Made when it comes into sight: most rise where nobody looks. */
-  pin?: Pin;
-  t: number;
-}
-
-interface Pin {
-  readonly element: HTMLElement;
-  /** Where it was last put. */
-  left: number;
-  top: number;
-}
-
 interface Label extends Speaker, Pin {
   readonly place: Vector3;
   className: string;
@@ -84,24 +57,10 @@ interface Label extends Speaker, Pin {
   liftNow: number;
 }
 
-/** The last point projected: x and y from −1 to 1 across the screen, z below 1 in front of the camera. */
-export const screenPoint: Vector3 = new Vector3();
-
-const floatingTexts: FloatingText[] = [];
 const labels = new Map<HTMLElement, Label>();
 const speakers: Label[] = [];
-const farmer: Point = { x: 0, z: 0 };
 let untilDecision = 0;
 let sizes: ResizeObserver | undefined;
-
-/** The window's size, kept because asking the window makes the page compute its layout. */
-export const view = { width: 1, height: 1, ratio: 1 };
-
-export function measureView(): void {
-  view.width = innerWidth;
-  view.height = innerHeight;
-  view.ratio = devicePixelRatio;
-}
 
 /** A new label over the world, hidden until it is pinned. Its class says how it speaks: see `labelRules.ts`. */
 export function addLabel(className: string): HTMLElement {
@@ -149,8 +108,6 @@ export function isOnLabel(element: HTMLElement, x: number, y: number): boolean {
 
 /** Once a frame, when the camera stands: lets speak who may. `goal` is where the task's arrow floats. */
 export function tickLabels(dt: number, from: Readonly<Vector3>, goal: Readonly<Point> | null): void {
-  farmer.x = from.x;
-  farmer.z = from.z;
   untilDecision -= dt;
   if (untilDecision <= 0) {
     untilDecision = decisionPause;
@@ -159,7 +116,6 @@ export function tickLabels(dt: number, from: Readonly<Vector3>, goal: Readonly<P
   for (const label of labels.values()) {
     if (label.form !== 'none' || label.isOut || label.shown > 0) show(label, dt);
   }
-  drawPictures(view.width, view.height);
 }
 
 function register(element: HTMLElement): Label {
@@ -198,7 +154,7 @@ function decide(from: Readonly<Vector3>, goal: Readonly<Point> | null): void {
     }
     label.x = screenX();
     label.y = screenY();
-    label.away = distance(place, farmer);
+    label.away = distance(place, from);
     label.called = label.away < calledReach.farmer || (goal !== null && distance(place, goal) < calledReach.goal);
     readLabel(label);
     speakers.push(label);
@@ -311,67 +267,4 @@ function approach(now: number, goal: number, part: number): number {
 
 function pictureOf({ className }: Readonly<Label>): Picture {
   return pictures[className] ?? usualPicture;
-}
-
-/** Projects the point, and says whether a label shows there. */
-function isInSight(x: number, y: number, z: number): boolean {
-  const point = screenPoint.set(x, y, z).project(farmCamera);
-  return point.z < 1 && Math.abs(point.x) < labelReach && Math.abs(point.y) < labelReach;
-}
-
-/** Where the point last projected is, in pixels of the window. */
-function screenX(): number {
-  return ((screenPoint.x + 1) / 2) * view.width;
-}
-
-function screenY(): number {
-  return ((1 - screenPoint.y) / 2) * view.height;
-}
-
-/** Moves an element of the page, if that can be seen. On whole pixels of the screen the letters stay sharp. */
-function put(thing: Pin, x: number, y: number): void {
-  const left = Math.round(x * view.ratio) / view.ratio;
-  const top = Math.round(y * view.ratio) / view.ratio;
-  if (thing.left === left && thing.top === top) return;
-  thing.left = left;
-  thing.top = top;
-  thing.element.style.translate = `${left}px ${top}px`;
-}
-
-/** A text that rises from a point of the world and fades. */
-export function popText(x: number, y: number, z: number, text: string, colour = ''): void {
-  if (session.visitId && ownersPops.some(start => text.startsWith(start))) return;
-  const place = new Vector3(x, y, z);
-  if (distance(place, farmer) > (text.length > longPop ? popReach.long : popReach.any)) return;
-  if (floatingTexts.some(other => other.text === text && distance(other.start, place) < popReach.chorus)) return;
-  floatingTexts.push({ text, colour, place, start: { x, z }, t: 0 });
-}
-
-export function tickPops(dt: number): void {
-  for (let i = floatingTexts.length - 1; i >= 0; i--) {
-    const pop = floatingTexts[i];
-    if (!pop) continue;
-    pop.t += dt;
-    pop.place.y += popRise * dt;
-    if (pop.t <= popSeconds) {
-      showPop(pop);
-      continue;
-    }
-    pop.pin?.element.remove();
-    floatingTexts.splice(i, 1);
-  }
-}
-
-function showPop(pop: FloatingText): void {
-  const { place, text, colour, t } = pop;
-  if (!isInSight(place.x, place.y, place.z)) return;
-  if (!pop.pin) {
-    const element = addLabel('pop');
-    element.textContent = text;
-    element.style.color = colour;
-    element.style.display = 'block';
-    pop.pin = { element, left: Number.NaN, top: Number.NaN };
-  }
-  put(pop.pin, screenX(), screenY());
-  pop.pin.element.style.opacity = (1 - t / popSeconds).toFixed(2);
 }

@@ -2,7 +2,7 @@
 // been read.
 import { session } from '../core/save/session';
 import { byId, element } from './hud';
-import { view } from './labels';
+import { view } from './screen';
 
 /** News of something that the player has gained makes room last. */
 type Kind = 'news' | 'gain';
@@ -87,11 +87,8 @@ export function tickToast(dt: number): void {
 
 /** Never so many that they cover the farmer. */
 function linesThatFit(): number {
-  const { width, height } = view;
-  const isUpright = height > width;
   // An achievement stands above them.
-  const isShared = (isUpright || height < lowWindow) && byId('won') !== null;
-  return (isUpright ? 3 : 2) - (isShared ? 1 : 0);
+  return view.height < lowWindow && byId('won') ? 1 : 2;
 }
 
 function drop(message: Message): void {

@@ -8,8 +8,8 @@ import './start.css';
 import { togglePanel } from './hud';
 import { hudMarkup } from './hudMarkup';
 import { watchHudPlaces } from './hudPlaces';
-import { measureView } from './labels';
 import { panelMarkup } from './panelMarkup';
+import { measureView } from './screen';
 import { startMarkup } from './startMarkup';
 import { setPictureVariables } from './uiPictures';
 

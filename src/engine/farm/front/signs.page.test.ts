@@ -1,6 +1,8 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import file from '../../../../assets/ui/signs.woff?url&inline';
 import { goods, resourceIcons } from '../core/catalog/goods';
+import { emojiTexture } from '../world/models/signs';
+import { showIconOnScreen } from './worldPictures';
 
 /** Since then emoji are so new that many devices lack them. */
 const firstNewEmoji = 0x1fa70;
@@ -15,4 +17,21 @@ test('coins, materials and goods have signs of our own where the emoji may be mi
   // No other font has letters of just this width.
   expect(rare.filter(icon => context.measureText(icon).width !== 68)).toEqual([]);
   expect(context.measureText('🌽').width).not.toBe(68);
+});
+
+test('what was painted before a font came is painted again with it', () => {
+  const write = vi.spyOn(CanvasRenderingContext2D.prototype, 'fillText');
+  const written = (): unknown[] => write.mock.calls.splice(0).map(([text]) => text);
+  const showAll = (): void => {
+    emojiTexture('🪚');
+    showIconOnScreen(0, 0, '🪙', 20);
+  };
+  showAll();
+  expect(written()).toEqual(['🪚', '🪙']);
+  showAll();
+  expect(written()).toEqual([]);
+  document.fonts.dispatchEvent(new Event('loadingdone'));
+  showAll();
+  expect(written()).toEqual(['🪚', '🪙']);
+  write.mockRestore();
 });

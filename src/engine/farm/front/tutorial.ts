@@ -1,7 +1,6 @@
 // The first tasks of a new farmer, one after the other, and the arrow to where each is done.
 import { type BufferGeometry, ConeGeometry, Float32BufferAttribute, Mesh, MeshBasicMaterial } from 'three';
 import { mergeGeometries } from 'three/examples/jsm/utils/BufferGeometryUtils.js';
-import { findMergeTriples } from '../core/building/mergeable';
 import { linesOfFields, mergeGuide } from '../core/building/mergeGuide';
 import { paidOn, waitsForMaterials } from '../core/building/padList';
 import type { PadSpec } from '../core/building/padRules';
@@ -49,7 +48,7 @@ export const tutorialTasks: readonly TutorialTask[] = (
     ['Construa mais 3 coisas 🔨', [() => farmState.stats.builds - 1, 3], 300, () => placeToBuild()],
     ['Tire 2 pedras ou troncos ⛏ (fique perto)', [() => farmState.stats.obs, 2], 150, () => nearestThing(obstacles)],
     ['Libere uma área nova 🌿', () => farmState.zones.length >= 1, 400, () => nearestPad('zone')],
-    ['Junte 3 construções iguais em linha ✨', () => farmState.stats.bmerge >= 1, 600, middleOfTriple],
+    ['Junte 3 construções iguais em linha ✨', () => farmState.stats.bmerge >= 1, 600, placeToMerge],
     ['Cresça sua fazenda ⭐', () => false, 0, () => null],
   ] satisfies Row[]
 ).map(([text, goal, reward, target, shown]: Row) => {
@@ -84,6 +83,11 @@ function makeArrow(): Mesh<BufferGeometry, MeshBasicMaterial> {
   return mesh;
 }
 
+/** Only the open goal is left. */
+export function isTutorialDone(): boolean {
+  return farmState.task >= tutorialTasks.length - 1;
+}
+
 export function currentTask(): TutorialTask {
   const task = tutorialTasks[Math.min(farmState.task, tutorialTasks.length - 1)];
   if (!task) throw new Error('The tutorial has no tasks.');
@@ -92,7 +96,7 @@ export function currentTask(): TutorialTask {
 
 /** Whether buildings are to be merged, for which the farmer needs more help than an arrow. */
 export function asksForMerge(): boolean {
-  return currentTask().target === middleOfTriple;
+  return currentTask().target === placeToMerge;
 }
 
 /**
@@ -110,7 +114,7 @@ export function showTask(): Readonly<Point> | null {
   if (!taskArrow.parent) farmScene.add(taskArrow);
   if (!guide) return target();
   tellWhatMerges();
-  return guide.place ?? nearestPad('zone');
+  return placeToMerge(guide);
 }
 
 /** Once, and again whenever somebody has built a line of fields for it. */
@@ -158,8 +162,9 @@ function equalCows(): number {
   return Math.max(...farmState.cows.map(breed => farmState.cows.filter(other => other === breed).length));
 }
 
-function middleOfTriple(): Readonly<Point> | null {
-  return findMergeTriples()[0]?.middle ?? null;
+/** Without room for it he needs more land first. */
+function placeToMerge({ place } = mergeGuide()): Readonly<Point> | null {
+  return place ?? nearestPad('zone');
 }
 
 /** What was begun and can be paid comes first, or he would begin the next thing before this one is done. */

@@ -3,7 +3,7 @@
 import {
   CanvasTexture,
   DynamicDrawUsage,
-  InstancedBufferGeometry,
+  type InstancedBufferGeometry,
   InstancedInterleavedBuffer,
   InterleavedBufferAttribute,
   LinearFilter,
@@ -14,6 +14,9 @@ import {
   Vector2,
 } from 'three';
 import { farmScene } from '../core/stage';
+import { instancesOf } from '../world/models/instances';
+import { signFonts } from '../world/models/signs';
+import { view } from './screen';
 
 /** What an icon stands on. */
 export type Plate = 'cream' | 'gold' | 'blue' | 'rose' | 'violet' | 'none' | 'arrow';
@@ -28,7 +31,6 @@ const plateColours: Readonly<Record<Plate, string>> = {
   arrow: '#ffd84a',
 };
 const ink = '#241a2e';
-const fonts = 'Fredoka, "Apple Color Emoji", "Segoe UI Emoji", "Noto Color Emoji", Signs, sans-serif';
 
 const cellSize = 64;
 const cellsAcross = 8;
@@ -139,9 +141,9 @@ export function showBar(x: number, y: number, z: number, filled: number, alpha: 
   write(x, y, z, 0, barCell, barWidth, alpha, filled);
 }
 
-/** Draws what was shown in this frame, in a window of that size. */
-export function drawPictures(width: number, height: number): void {
-  windowSize.set(width, height);
+/** Draws what was shown in this frame. */
+export function drawPictures(): void {
+  windowSize.set(view.width, view.height);
   if (!pictures) return;
   const { mesh, buffer } = pictures;
   mesh.visible = count > 0;
@@ -187,15 +189,17 @@ function cellOf(icon: string, plate: Plate): number {
   const known = sheet.cells.get(key);
   if (known !== undefined) return known;
   // A farm hardly has so many; those in sight are painted anew.
-  if (sheet.cells.size === cellsAcross ** 2) {
-    sheet.cells.clear();
-    sheet.context.clearRect(0, 0, cellSize * cellsAcross, cellSize * cellsAcross);
-  }
+  if (sheet.cells.size === cellsAcross ** 2) wipe(sheet);
   const cell = sheet.cells.size;
   sheet.cells.set(key, cell);
   paint(sheet.context, (cell % cellsAcross) * cellSize, Math.floor(cell / cellsAcross) * cellSize, icon, plate);
   sheet.texture.needsUpdate = true;
   return cell;
+}
+
+function wipe({ cells, context }: Sheet): void {
+  cells.clear();
+  context.clearRect(0, 0, cellSize * cellsAcross, cellSize * cellsAcross);
 }
 
 function paint(context: CanvasRenderingContext2D, left: number, top: number, icon: string, plate: Plate): void {
@@ -215,10 +219,10 @@ function paint(context: CanvasRenderingContext2D, left: number, top: number, ico
     context.fill();
   }
   const wanted = plate === 'none' ? 0.8 * cellSize : 0.52 * cellSize;
-  context.font = `700 ${wanted}px ${fonts}`;
+  context.font = `700 ${wanted}px ${signFonts}`;
   const { width } = context.measureText(icon);
   const widest = plate === 'none' ? cellSize - 4 : 0.68 * cellSize;
-  if (width > widest) context.font = `700 ${(wanted * widest) / width}px ${fonts}`;
+  if (width > widest) context.font = `700 ${(wanted * widest) / width}px ${signFonts}`;
   context.textAlign = 'center';
   context.textBaseline = 'middle';
   // Milk and plates would be white on white.
@@ -240,14 +244,14 @@ function makeSheet(): Sheet {
   texture.flipY = false;
   texture.generateMipmaps = false;
   texture.minFilter = LinearFilter;
-  return { context, texture, cells: new Map() };
+  const made: Sheet = { context, texture, cells: new Map() };
+  // What was painted before a font came may lack its letters.
+  document.fonts.addEventListener('loadingdone', () => wipe(made));
+  return made;
 }
 
 function makePictures(): Pictures {
-  const geometry = new InstancedBufferGeometry();
-  const plane = new PlaneGeometry();
-  geometry.index = plane.index;
-  geometry.setAttribute('position', plane.getAttribute('position'));
+  const geometry = instancesOf(new PlaneGeometry());
   const buffer = new InstancedInterleavedBuffer(new Float32Array(room * stride), stride);
   buffer.setUsage(DynamicDrawUsage);
   geometry.setAttribute('place', new InterleavedBufferAttribute(buffer, 4, 0));

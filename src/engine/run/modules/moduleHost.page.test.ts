@@ -377,4 +377,4 @@ test('the engine’s notices show above the farm and take no presses, and the pl
   engine.container.inert = false;
   card.style.pointerEvents = 'auto';
   expect(pressed()?.closest('.ach-toast')).toBe(card);
-}, 60_000);
+});

@@ -59,7 +59,7 @@ afterAll(() => {
   closeEngine();
 });
 
-test.each(types)('%s leaves nothing behind, however often it is played', { timeout: 60_000 }, type => {
+test.each(types)('%s leaves nothing behind, however often it is played', type => {
   const before = traces();
   expect(before.elements).toBeGreaterThan(10);
   visit(type);

@@ -57,23 +57,19 @@ test('no renderer is made before something is drawn', () => {
 test.each([
   ['without', []],
   ['with', [postfx]],
-])(
-  'twenty retries of a level %s post-processing leave nothing on the GPU',
-  (_with, more) => {
-    const def = level([...iso, atmosphere, { type: 'glow' }, { type: 'minimap' }, ...more], {
-      weather: { type: 'rain' },
-      entities: [{ type: 'light', pos: [1, 1, 1] }],
-      // A narrow strip, whose map is soon drawn.
-      blocks: [{ type: 'stone', from: [-90, 0, 0], to: [90, 0, 1] }],
-    });
-    resizeTo(160, 100);
-    play(def);
-    const first = { ...engine.renderer.info.memory };
-    for (let retry = 0; retry < 20; retry++) play(def);
-    expect(engine.renderer.info.memory).toEqual(first);
-  },
-  60_000,
-);
+])('twenty retries of a level %s post-processing leave nothing on the GPU', (_with, more) => {
+  const def = level([...iso, atmosphere, { type: 'glow' }, { type: 'minimap' }, ...more], {
+    weather: { type: 'rain' },
+    entities: [{ type: 'light', pos: [1, 1, 1] }],
+    // A narrow strip, whose map is soon drawn.
+    blocks: [{ type: 'stone', from: [-90, 0, 0], to: [90, 0, 1] }],
+  });
+  resizeTo(160, 100);
+  play(def);
+  const first = { ...engine.renderer.info.memory };
+  for (let retry = 0; retry < 20; retry++) play(def);
+  expect(engine.renderer.info.memory).toEqual(first);
+});
 
 test('a level without post-processing frees the targets of the one before, and has its pixels back', () => {
   const plain = level([]);

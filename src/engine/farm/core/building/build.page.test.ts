@@ -259,7 +259,17 @@ test('what is paid in part gets no dearer', () => {
   play(1.5);
 });
 
+test('a newcomer who stays on the pad to read keeps the rest of his coins', () => {
+  farmState.task = 6;
+  standAt(12.4, -4.4);
+  play(8);
+  expect([farmState.cows.length, farmState.coins]).toEqual([3, 4400]);
+  standAt(0, 0);
+  play(0.1);
+});
+
 test('a second cow is charged only after a pause, at its own price, however often the player tapped', () => {
+  farmState.task = 12;
   setWalkTarget({ x: 12.4, z: -4.4 });
   for (let taps = 0; taps < 3; taps++) payPadAtOnce(pad('cow'));
   expect([farmState.cows.length, farmState.coins, input.walkTarget]).toEqual([3, 4400, null]);

@@ -18,7 +18,8 @@ import { farmState, type ResourceKey } from '../save/state';
 import { playSound } from '../sound';
 import { categoriesOn, categoryOn, isOffered, landOf } from './menuRules';
 import { typeToMergeOn } from './mergeGuide';
-import { refreshPads } from './pads';
+import { padPrice } from './padList';
+import { pads, refreshPads } from './pads';
 import { missingMaterials } from './supplies';
 
 /** How to pay; who has built a few things knows. */
@@ -214,13 +215,23 @@ function askAll([question, ...further]: readonly string[], onYes: () => void): v
   else askConfirm(question, () => askAll(further, onYes));
 }
 
+/** What is too dear takes no coins before he comes back for it: it may have been chosen by mistake. */
+function waitForCoins(spotId: string): boolean {
+  const pad = pads.get(spotId);
+  const missing = pad ? padPrice(pad.spec) - farmState.coins : 0;
+  if (!pad || missing <= 0) return false;
+  pad.lock = true;
+  showToast(`🪙 Faltam ${formatNumber(missing)} para pagar de uma vez`);
+  return true;
+}
+
 function choose(key: string, spotId: string): void {
   // He may have walked on while he was asked.
   if (pickSpot !== spotId) return;
   farmState.choice[spotId] = key;
   refreshPads();
   closePicker();
-  if (farmState.stats.builds < thingsUntilKnown) showToast(payHint);
+  if (!waitForCoins(spotId) && farmState.stats.builds < thingsUntilKnown) showToast(payHint);
   showHowTo(key);
   saveFarm();
 }

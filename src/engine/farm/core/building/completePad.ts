@@ -1,8 +1,9 @@
 // What happens when a pad is paid.
 import { releaseTree } from '../../../base/shared';
 import { formatNumber, formatSecs } from '../../front/format';
-import { popText } from '../../front/labels';
 import { showToast } from '../../front/messages';
+import { popText } from '../../front/pops';
+import { isTutorialDone } from '../../front/tutorial';
 import { refreshCows } from '../../world/life/livestock';
 import { buildBridge } from '../../world/terrain/seaBridges';
 import { unlockZone } from '../../world/terrain/unlockZone';
@@ -46,9 +47,14 @@ export function completePad(spec: PadSpec): void {
 
   refreshPads();
   const pad = pads.get(spec.id);
-  if (pad && (spec.kind === 'hire' || spec.kind === 'cow')) pad.stand = -pauseBetweenPurchases;
+  if (pad && takesMore(spec)) pad.stand = -pauseBetweenPurchases;
   else if (pad) pad.lock = true;
   saveFarm();
+}
+
+/** Whether who stays on the pad buys again. A newcomer stays to read what he has bought. */
+function takesMore({ kind }: PadSpec): boolean {
+  return (kind === 'hire' || kind === 'cow') && isTutorialDone();
 }
 
 function handOver(spec: PadSpec): void {

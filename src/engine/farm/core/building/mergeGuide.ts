@@ -3,8 +3,8 @@ import type { Spot } from '../../world/terrain/zone';
 import { zoneOfSpot } from '../../world/terrain/zones';
 import type { BuildingEntry } from '../catalog/buildingEntry';
 import { buildingCatalog } from '../catalog/buildings';
-import { resourceIcons, resourceOrigins } from '../catalog/goods';
-import { hasMaterials, levelOf } from '../catalog/prices';
+import { resourceOrigins } from '../catalog/goods';
+import { buildPrice, hasMaterials, levelOf } from '../catalog/prices';
 import { allSpots } from '../ground/spots';
 import type { Point } from '../math';
 import { farmPlayer } from '../player';
@@ -14,7 +14,7 @@ import { findMergeTriples } from './mergeable';
 import { type MergePlan, type OpenSpot, planMerge } from './mergePlan';
 import { findTriples, isInLine, mergeCost } from './mergeRules';
 import { isFreeSpot } from './padList';
-import { missingMaterials, nearestSource } from './supplies';
+import { missingLabel, missingMaterials, nearestSource } from './supplies';
 
 export interface Guide {
   readonly place: Readonly<Point> | null;
@@ -64,11 +64,11 @@ export function linesOfFields(): number {
 }
 
 function wayToMaterials(cost: Readonly<Materials>): Pick<Guide, 'place' | 'note'> {
-  const missing = missingMaterials(cost);
-  const list = missing.map(([resource, amount]) => `${resourceIcons[resource]} ${Math.ceil(amount)}`);
   const source = nearestSource(farmPlayer.o.position, cost);
-  const hint = source ? 'a seta mostra onde tem' : missing.map(([resource]) => resourceOrigins[resource])[0];
-  return { place: source ?? null, note: `falta ${list.join(' ')} · ${hint}` };
+  const hint = source
+    ? 'a seta mostra onde tem'
+    : missingMaterials(cost).map(([resource]) => resourceOrigins[resource])[0];
+  return { place: source ?? null, note: `falta ${missingLabel(cost)} · ${hint}` };
 }
 
 /** The building site that is all that three still wait for. */
@@ -100,7 +100,7 @@ function ownedByType(): Map<string, Spot[]> {
     owned.set(type, [...(owned.get(type) ?? []), spot]);
   }
   if (owned.size === 0) owned.set(usualType, []);
-  return owned;
+  return new Map([...owned].sort(([a], [b]) => buildPrice(a) - buildPrice(b)));
 }
 
 /** Of those that need a bed for their worker there may be no further one. */

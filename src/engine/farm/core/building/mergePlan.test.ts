@@ -24,6 +24,7 @@ test.each<[name: string, rows: string[], next: string]>([
   ['the nearest third is the best', ['+ AA', '   +'], 'A 3,1 2'],
   ['what is nearer to a merge goes before what there is more of', ['BB+ A', '    A', 'A    '], 'B 2,0 2'],
   ['of two that are as near the farm goes on with what it has more of', ['AA+', '   ', 'BB+B'], 'B 2,2 2'],
+  ['of two kinds that are as near and as many the first is taken', ['A B', '+ +', '+ +'], 'A 0,1 1'],
   ['what was begun is finished', ['+AAa'], 'A 3,0 2'],
   ['a spot chosen for something else is none', ['bAA+'], 'A 3,0 2'],
   ['one alone gets a neighbour where a line has room', ['+A ', ' + ', ' + '], 'A 1,1 1'],

@@ -23,7 +23,8 @@ const standing = [0, 0, 1, 1, 2, 2];
 
 /**
  * The best of the open spots, and what to build there: what completes a line goes before all, then the kind that the farm
- * has most of. `owned` are the spots of the first level by kind; `suits` says what may stand where.
+ * has most of. `owned` are the spots of the first level by kind, the kind first that is to win a tie; `suits` says what may
+ * stand where.
  */
 export function planMerge(
   owned: ReadonlyMap<string, readonly Spot[]>,
@@ -41,7 +42,8 @@ export function planMerge(
       const count = alike.length + (place.choice ? 0.5 : 0);
       const away = alike.length > 0 ? Math.min(...alike.map(spot => distance(spot, place.spot))) : 0;
       if (chance === chances.none) continue;
-      if (best && (chance - best.chance || count - best.count || best.away - away) <= 0) continue;
+      if (best && (chance - best.chance || count - best.count || (type === best.type ? best.away - away : 0)) <= 0)
+        continue;
       best = { spot: place.spot, type, standing: standing[chance] ?? 0, chance, count, away };
     }
   }

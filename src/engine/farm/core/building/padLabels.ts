@@ -3,14 +3,14 @@ import { formatNumber } from '../../front/format';
 import { setClassIfChanged, setHtmlIfChanged } from '../../front/hud';
 import { pinLabel } from '../../front/labels';
 import { buildingCatalog } from '../catalog/buildings';
-import { cowBreeds, resourceIcons } from '../catalog/goods';
+import { cowBreeds } from '../catalog/goods';
 import { materialsLabel } from '../catalog/prices';
 import { houseCapacity, teamSize } from '../ground/houses';
 import { farmState } from '../save/state';
 import { chosenEntry, padPrice, paidOn, waitsForMaterials } from './padList';
 import type { PadSpec } from './padRules';
 import type { Pad } from './pads';
-import { missingMaterials, supplyHint } from './supplies';
+import { missingLabel, supplyHint } from './supplies';
 import { takeBack, takeBackText } from './takeBack';
 
 const farIcons = { ruin: '🏚', bridge: '🌉', zone: '🔒', hire: '👷', cow: '🐄', merge: '✨' } as const;
@@ -127,12 +127,9 @@ function priceLines(spec: PadSpec): string {
   const rest = price - paidOn(spec.id);
   if (entry && waitsForMaterials(spec)) {
     const money = rest > 0 ? `${formatNumber(rest)} 🪙 · ` : '';
-    const missing = missingMaterials(entry.cost).map(
-      ([resource, amount]) => `${resourceIcons[resource]} ${Math.ceil(amount)}`,
-    );
     const fetched = rest > 0 ? 'toque no ajudante e aqui: ele busca' : '👷 pago! os ajudantes estão buscando';
     const hint = supplyHint(entry.cost) ?? fetched;
-    return `<br><b>${money}falta ${missing.join(' ')}</b><br><small>${hint}</small>`;
+    return `<br><b>${money}falta ${missingLabel(entry.cost)}</b><br><small>${hint}</small>`;
   }
   const materials = entry ? materialsLabel(entry.cost) : '';
   const short = farmState.coins < rest ? ' class="short"' : '';

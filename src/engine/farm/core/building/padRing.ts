@@ -3,7 +3,7 @@ import {
   Color,
   DynamicDrawUsage,
   InstancedBufferAttribute,
-  InstancedBufferGeometry,
+  type InstancedBufferGeometry,
   InstancedMesh,
   Matrix4,
   Mesh,
@@ -14,6 +14,7 @@ import {
   Vector3,
 } from 'three';
 import { paintedMaterial } from '../../world/models/boxes';
+import { instancesOf } from '../../world/models/instances';
 import { Painting } from '../../world/terrain/painting';
 import { waterUniforms } from '../../world/terrain/sea';
 import { zoneUnder } from '../../world/terrain/zones';
@@ -248,10 +249,7 @@ function makePegs(room: number): InstancedMesh {
 }
 
 function makeGeometry(room: number): InstancedBufferGeometry {
-  const geometry = new InstancedBufferGeometry();
-  const plane = new PlaneGeometry(2.8, 2.8).rotateX(-Math.PI / 2);
-  geometry.index = plane.index;
-  geometry.setAttribute('position', plane.getAttribute('position'));
+  const geometry = instancesOf(new PlaneGeometry(2.8, 2.8).rotateX(-Math.PI / 2));
   for (const name of ['place', 'colour', 'earth']) {
     const attribute = new InstancedBufferAttribute(new Float32Array(room * 3), 3);
     geometry.setAttribute(name, attribute.setUsage(DynamicDrawUsage));

@@ -1,7 +1,7 @@
 // Buying on the ground: the player stands on a pad, the coins flow, and what was paid for happens.
 import { formatNumber } from '../../front/format';
-import { popText } from '../../front/labels';
 import { showToast, withdrawToast } from '../../front/messages';
+import { popText } from '../../front/pops';
 import { pickSpot } from '../../front/sheets';
 import { input, setWalkTarget } from '../input';
 import { distance } from '../math';

@@ -2,7 +2,7 @@
 import { obstacleKinds } from '../../world/gathering/obstacleKinds';
 import { type Obstacle, obstacles } from '../../world/gathering/obstacles';
 import { isOwnedAt } from '../../world/terrain/zones';
-import { resourceOrigins } from '../catalog/goods';
+import { resourceIcons, resourceOrigins } from '../catalog/goods';
 import { countBuiltOrBuilding } from '../catalog/prices';
 import { helpers } from '../crew/helpers';
 import { distance, nearest, type Point } from '../math';
@@ -12,6 +12,12 @@ export function missingMaterials(cost: Readonly<Materials>): [resource: Resource
   return (Object.keys(cost) as ResourceKey[])
     .map((resource): [ResourceKey, number] => [resource, (cost[resource] ?? 0) - farmState.res[resource]])
     .filter(([, amount]) => amount > 0);
+}
+
+/** The same in words for the player. */
+export function missingLabel(cost: Readonly<Materials>): string {
+  const parts = missingMaterials(cost).map(([resource, amount]) => `${resourceIcons[resource]} ${Math.ceil(amount)}`);
+  return parts.join(' ');
 }
 
 /** Who makes what hardly lies about on the land. */

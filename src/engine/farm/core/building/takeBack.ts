@@ -1,6 +1,6 @@
 // Taking back what lies on a pad: coins put there by mistake, and a building chosen by mistake.
 import { formatNumber } from '../../front/format';
-import { popText } from '../../front/labels';
+import { popText } from '../../front/pops';
 import { saveFarm } from '../save/saveFarm';
 import { session } from '../save/session';
 import { farmState } from '../save/state';

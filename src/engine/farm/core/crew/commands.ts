@@ -1,6 +1,7 @@
 // What the player tells the selected helper to do.
-import { popText } from '../../front/labels';
+
 import { showToast } from '../../front/messages';
+import { popText } from '../../front/pops';
 import { obstacleKinds } from '../../world/gathering/obstacleKinds';
 import { strayCows } from '../../world/life/strayCows';
 import { buildingObjects } from '../building/buildingObjects';

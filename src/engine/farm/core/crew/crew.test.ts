@@ -25,9 +25,8 @@ const hud = vi.hoisted(() => ({ showToast: vi.fn(), setHtmlIfChanged: vi.fn() })
 const nothing = vi.hoisted(() => () => {});
 vi.mock('../../front/hud', () => ({ setHtmlIfChanged: hud.setHtmlIfChanged, bumpHud: nothing }));
 vi.mock('../../front/messages', () => ({ showToast: hud.showToast }));
-vi.mock('../../front/labels', () => {
-  return { addLabel: () => ({}), hideLabel: nothing, pinLabel: nothing, popText: nothing };
-});
+vi.mock('../../front/labels', () => ({ addLabel: () => ({}), hideLabel: nothing, pinLabel: nothing }));
+vi.mock('../../front/pops', () => ({ popText: nothing }));
 vi.mock('../report', () => ({ reportAchievement: nothing }));
 vi.mock('../../front/gains', () => ({
   earnCoins: nothing,

@@ -1,6 +1,7 @@
 // A helper's frame: the day off, the nap at night, hunger and thirst, and in between the work.
-import { popText } from '../../front/labels';
+
 import { showToast } from '../../front/messages';
+import { popText } from '../../front/pops';
 import { dayState } from '../../world/sky/day';
 import { frameClock } from '../clock';
 import { helperIntoHouse, helperOutOfHouse } from '../ground/houses';

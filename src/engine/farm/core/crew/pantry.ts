@@ -1,6 +1,6 @@
 // The helpers' food: it waits in the farmhouse.
 import { Vector3 } from 'three';
-import { popText } from '../../front/labels';
+import { popText } from '../../front/pops';
 import { addBox } from '../../world/models/boxes';
 import { restack } from '../../world/models/goodsModels';
 import { goods, isPantryFood } from '../catalog/goods';

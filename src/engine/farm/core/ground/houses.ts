@@ -1,5 +1,5 @@
 // The helpers' houses: how many beds there are, and who lives where.
-import { popText } from '../../front/labels';
+import { popText } from '../../front/pops';
 import { levelOf } from '../catalog/prices';
 import type { FarmHelper } from '../crew/helpers';
 import type { Point } from '../math';

@@ -13,7 +13,7 @@ const footpaths: readonly Readonly<Road>[] = [
   { x: 6.9, z: -2.3, w: 0.8, d: 3, ground: 'land', isPaved: false, isPath: true },
 ];
 
-export const roadTiles: Rect[] = [];
+const roadTiles: Rect[] = [];
 export const roads: readonly Rect[] = roadTiles;
 
 let isDrawing = false;
@@ -28,7 +28,7 @@ export function addRoadTile({ x, z, w, d }: Readonly<Rect>): void {
 }
 
 /** Shows the roads anew, after one was added or paved. */
-export function paintRoads(): void {
+function paintRoads(): void {
   if (isDrawing) return;
   isDrawing = true;
   // All that come in one go are drawn once.
@@ -50,10 +50,6 @@ function groundAt({ x, z }: Readonly<Rect>): Road['ground'] {
 /** What a paved tile is saved by. */
 export function roadTileKey({ x, z, w, d }: Readonly<Rect>): string {
   return `${round(x * 10)}_${round(z * 10)}_${w > d ? 'h' : 'v'}`;
-}
-
-export function roadTileLength({ w, d }: Readonly<Rect>): number {
-  return Math.max(w, d);
 }
 
 /** Whether a rectangle overlaps a road. */

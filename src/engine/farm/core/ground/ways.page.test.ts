@@ -38,7 +38,7 @@ beforeAll(async () => {
   await preloadModels();
   const hooks = { onMute() {}, onAchieved() {} } as unknown as FarmHooks;
   await runFarm(document.body.appendChild(document.createElement('div')), { type: 'farm' }, hooks);
-}, 60_000);
+});
 
 function growFull(): void {
   setFarmState(fullFarm());
@@ -92,35 +92,31 @@ function showWay(from: Point, to: Point): string {
 test.each([
   ['new', () => {}],
   ['full', growFull],
-])(
-  'on a %s farm everybody gets wherever a way leads, without a detour',
-  (_, grow) => {
-    grow();
-    const failed: string[] = [];
-    let walked = 0;
-    let shortest = 0;
-    for (const [from, to] of randomWays(2000, isFree)) {
-      const length = walkByTap(from, to);
-      const best = lengthOfWay(from, findPath(from.x, from.z, to.x, to.z, isFree, { cellSize: 0.125, margin: 3 }));
-      if (length < 0 || distance(position, to) > 0.01 || length > 1.2 * best + 1) failed.push(showWay(from, to));
-      walked += length;
-      shortest += best || length;
-    }
-    expect(failed).toEqual([]);
-    expect(walked / shortest).toBeLessThan(1.01);
+])('on a %s farm everybody gets wherever a way leads, without a detour', (_, grow) => {
+  grow();
+  const failed: string[] = [];
+  let walked = 0;
+  let shortest = 0;
+  for (const [from, to] of randomWays(2000, isFree)) {
+    const length = walkByTap(from, to);
+    const best = lengthOfWay(from, findPath(from.x, from.z, to.x, to.z, isFree, { cellSize: 0.125, margin: 3 }));
+    if (length < 0 || distance(position, to) > 0.01 || length > 1.2 * best + 1) failed.push(showWay(from, to));
+    walked += length;
+    shortest += best || length;
+  }
+  expect(failed).toEqual([]);
+  expect(walked / shortest).toBeLessThan(1.01);
 
-    const canWork: Walkable = (x, z) => !isOutsideFarm(x, z) && !hitsFootprint(x, z, 0.25);
-    const helper: Walker = { o: new Group(), setMoving() {} };
-    for (const [from, to] of randomWays(2000, canWork)) {
-      helper.o.position.set(from.x, 0, from.z);
-      let time = 0;
-      while (time < 30 && !walkTo(helper, to.x, to.z, 3.6, frame)) time += frame;
-      if (time >= 30) failed.push(showWay(from, to));
-    }
-    expect(failed).toEqual([]);
-  },
-  60_000,
-);
+  const canWork: Walkable = (x, z) => !isOutsideFarm(x, z) && !hitsFootprint(x, z, 0.25);
+  const helper: Walker = { o: new Group(), setMoving() {} };
+  for (const [from, to] of randomWays(2000, canWork)) {
+    helper.o.position.set(from.x, 0, from.z);
+    let time = 0;
+    while (time < 30 && !walkTo(helper, to.x, to.z, 3.6, frame)) time += frame;
+    if (time >= 30) failed.push(showWay(from, to));
+  }
+  expect(failed).toEqual([]);
+});
 
 test('a tap into a house, on the water or on land of others leads to the nearest place where he can stand', () => {
   const failed: string[] = [];
@@ -142,7 +138,7 @@ test('a tap into a house, on the water or on land of others leads to the nearest
     if (farmPlayer.moving) failed.push(`${showWay(from, to)} runs on`);
   }
   expect(failed).toEqual([]);
-}, 60_000);
+});
 
 test('whatever is built, who is steered against it from any side gets past it', () => {
   const failed: string[] = [];

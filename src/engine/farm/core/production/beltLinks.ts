@@ -133,7 +133,7 @@ const hopeless = new Set<string>();
 let hopelessVersion = -1;
 
 /** The way over free ground from one point to another, both included, or null when there is none. */
-export function routePath(from: Readonly<Point>, to: Readonly<Point>): Readonly<Point>[] | null {
+function routePath(from: Readonly<Point>, to: Readonly<Point>): Readonly<Point>[] | null {
   if (hopelessVersion !== groundVersion) {
     hopelessVersion = groundVersion;
     hopeless.clear();

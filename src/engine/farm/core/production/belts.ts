@@ -1,6 +1,7 @@
 // Conveyor belts and the goods that travel on them.
 import { Group, type Object3D } from 'three';
-import { addLabel, pinLabel, popText } from '../../front/labels';
+import { addLabel, pinLabel } from '../../front/labels';
+import { popText } from '../../front/pops';
 import { addBox } from '../../world/models/boxes';
 import { makeFoodModel } from '../../world/models/goodsModels';
 import { emojiSprite } from '../../world/models/signs';

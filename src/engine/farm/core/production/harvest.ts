@@ -1,8 +1,8 @@
 // What a carrier does at a producer: harvest, feed, water.
 import { Vector3 } from 'three';
 import { flyCoins } from '../../front/gains';
-import { popText } from '../../front/labels';
 import { showToast, toastTimer } from '../../front/messages';
+import { popText } from '../../front/pops';
 import { isInReachOfCow } from '../../world/life/pens';
 import { addBox } from '../../world/models/boxes';
 import { restack } from '../../world/models/goodsModels';
@@ -30,7 +30,7 @@ const wateringPause = 700;
 /** Takes what is ready into the bag, or a safe's coins into the purse; false when there is nothing to take. */
 export function collectFrom(carrier: Carrier, producer: Producer): boolean {
   if (producer.kind === 'cofre') return emptySafe(producer);
-  if (isDamaged(producer) || !isProducerReady(producer) || carrier.bag.length >= carrier.cap()) return false;
+  if (isDamaged(producer) || !isProducerReady(producer) || isFull(carrier, producer)) return false;
   const { ax, az } = producer;
   const isRotten = producer.kind === 'bed' && producer.rotten;
   carrier.bag.push(isRotten ? { g: 'adubo', v: goodValue('adubo') } : { g: producer.good, v: producer.value });
@@ -48,6 +48,12 @@ export function collectFrom(carrier: Carrier, producer: Producer): boolean {
   if (producer.kind === 'cow') playSoundNear('moo', ax, az, 1.5);
   else playSoundNear('pop', ax, az, 0.05);
   return true;
+}
+
+/** Who brings what a factory is made of has room for what it made: the one goes in as the other comes out. */
+function isFull(carrier: Carrier, producer: Producer): boolean {
+  if (carrier.bag.length < carrier.cap()) return false;
+  return producer.kind !== 'proc' || !carrier.bag.some(({ g }) => g in producer.recipe.in);
 }
 
 function emptySafe(safe: Safe): boolean {
@@ -98,7 +104,7 @@ export function waterBed(carrier: Carrier, producer: Producer): boolean {
 }
 
 /** Whether the factory still lacks the good when everybody who is on the way to it has come. */
-export function stillNeedsInput(factory: Factory, good: string, carrier: Carrier): boolean {
+function stillNeedsInput(factory: Factory, good: string, carrier: Carrier): boolean {
   return !factory.running && missingInput(factory, good) > incomingInputs(factory, good, carrier);
 }
 

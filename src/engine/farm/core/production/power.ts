@@ -1,7 +1,7 @@
 // Energy: who gives it, who takes it, and what is left for the factories.
 import type { Object3D } from 'three';
 import { flyResource } from '../../front/gains';
-import { popText } from '../../front/labels';
+import { popText } from '../../front/pops';
 import { buildingObjects } from '../building/buildingObjects';
 import type { BuildingEntry } from '../catalog/buildingEntry';
 import { buildingCatalog } from '../catalog/buildings';

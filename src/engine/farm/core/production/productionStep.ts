@@ -1,4 +1,5 @@
 // What every producer does in a frame, and the bubble, bar and ring that tell of it.
+import { showToast } from '../../front/messages';
 import { movingParts } from '../../world/models/baking';
 import { farmPlayer } from '../player';
 import { rotBed, updateCropLook } from './beds';
@@ -6,7 +7,10 @@ import { clearRings, drawRings, showRing } from './goldRings';
 import { powerGrid } from './power';
 import { hideLabels, showBeds, showDamage, showNeeds, showProgress, showReady } from './producerLabels';
 import { fillSafe, growBed, isProducerReady, needsInput } from './producerRules';
-import { type Factory, isDamaged, type Producer, producers } from './producers';
+import { type Bed, type Factory, isDamaged, type Producer, producers } from './producers';
+
+/** Once a visit: who knows it needs no reminder at every bed. */
+let hasWarned = false;
 
 export function tickProducers(dt: number): void {
   clearRings();
@@ -30,7 +34,7 @@ export function tickProducers(dt: number): void {
 function advance(producer: Producer, dt: number): void {
   switch (producer.kind) {
     case 'bed':
-      if (growBed(producer, dt)) rotBed(producer);
+      if (growBed(producer, dt)) spoil(producer);
       else if (producer.wet) updateCropLook(producer);
       return;
     case 'cofre':
@@ -42,6 +46,12 @@ function advance(producer: Producer, dt: number): void {
     default:
       producer.t = Math.min(producer.cycle, producer.t + dt);
   }
+}
+
+function spoil(bed: Bed): void {
+  rotBed(bed);
+  if (!hasWarned) showToast('🍂 Passou do ponto! O que está maduro estraga se ninguém colher');
+  hasWarned = true;
 }
 
 function showState(producer: Producer, dt: number): void {

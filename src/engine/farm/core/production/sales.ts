@@ -1,6 +1,6 @@
 // What the market pays for a good: booked when the good leaves, and seen when it has come to the counter.
 import { earnCoins, showCoins } from '../../front/gains';
-import { popText } from '../../front/labels';
+import { popText } from '../../front/pops';
 import { marketStallPos } from '../ground/places';
 import { type BagItem, farmState } from '../save/state';
 

@@ -3,7 +3,7 @@ import { resourceIcons } from '../../core/catalog/goods';
 import { farmState, type ResourceKey } from '../../core/save/state';
 import { flyResource } from '../../front/gains';
 import { bumpHud } from '../../front/hud';
-import { popText } from '../../front/labels';
+import { popText } from '../../front/pops';
 import { obstacleKinds } from './obstacleKinds';
 import type { Obstacle } from './obstacles';
 

@@ -18,7 +18,8 @@ import { markShared } from '../../../base/shared';
 
 const plateColour = '#fffaf0';
 const ink = '#241a2e';
-const fonts = 'Fredoka, "Segoe UI Emoji", "Apple Color Emoji", sans-serif';
+/** Those of the page: see farm.css. */
+export const signFonts = 'Fredoka, "Apple Color Emoji", "Segoe UI Emoji", "Noto Color Emoji", Signs, sans-serif';
 
 const plateWidth = 256;
 const plateHeight = 96;
@@ -50,8 +51,10 @@ export function emojiTexture(text: string): CanvasTexture {
   const known = plates.get(shown);
   if (known) return known;
   const context = canvasContext(plateWidth, plateHeight);
-  drawPlate(context, shown, { width: plateWidth, height: plateHeight, radius: 26, font: 60, baseline: 54 });
   const texture = pictureOf(context);
+  paintLetters(texture, () => {
+    drawPlate(context, shown, { width: plateWidth, height: plateHeight, radius: 26, font: 60, baseline: 54 });
+  });
   plates.set(shown, texture);
   return texture;
 }
@@ -109,11 +112,12 @@ function makeSign(text: string): Sign {
   sheet.used++;
 
   const { context, texture, material } = sheet;
-  context.save();
-  context.translate(column * cellSize, row * cellSize);
-  drawPlate(context, text, { width: cellSize, height: cellSize, radius: 22, font: 86, baseline: 72 });
-  context.restore();
-  texture.needsUpdate = true;
+  paintLetters(texture, () => {
+    context.save();
+    context.translate(column * cellSize, row * cellSize);
+    drawPlate(context, text, { width: cellSize, height: cellSize, radius: 22, font: 86, baseline: 72 });
+    context.restore();
+  });
 
   // Both faces show it the right way round: half of the buildings turn their backs to the player.
   const geometry = markShared(mergeGeometries([new PlaneGeometry(), new PlaneGeometry().rotateY(Math.PI)]));
@@ -129,6 +133,16 @@ function makeSheet(): SignSheet {
   const texture = pictureOf(context);
   const material = markShared(new MeshBasicMaterial({ map: texture, transparent: true, toneMapped: false }));
   return { context, texture, material, used: 0 };
+}
+
+/** Paints with the fonts that are there, and again when one has come late: or signs would miss letters for good. */
+function paintLetters(texture: CanvasTexture, paint: () => void): void {
+  const repaint = (): void => {
+    paint();
+    texture.needsUpdate = true;
+  };
+  repaint();
+  document.fonts.addEventListener('loadingdone', repaint);
 }
 
 interface PlateLook {
@@ -151,10 +165,10 @@ function drawPlate(context: CanvasRenderingContext2D, text: string, look: PlateL
   // A white emoji would be lost on the plate without it.
   context.shadowColor = ink;
   context.shadowBlur = 5;
-  context.font = `bold ${font}px ${fonts}`;
+  context.font = `bold ${font}px ${signFonts}`;
   // A long name is written smaller.
   const fitting = (width - 6 * margin) / context.measureText(text).width;
-  if (fitting < 1) context.font = `bold ${font * fitting}px ${fonts}`;
+  if (fitting < 1) context.font = `bold ${font * fitting}px ${signFonts}`;
   context.textAlign = 'center';
   context.textBaseline = 'middle';
   context.fillText(text, width / 2, baseline);

@@ -4,7 +4,7 @@ import {
   DoubleSide,
   DynamicDrawUsage,
   InstancedBufferAttribute,
-  InstancedBufferGeometry,
+  type InstancedBufferGeometry,
   type Mesh,
   type Object3D,
   PlaneGeometry,
@@ -14,6 +14,7 @@ import { helpers } from '../../core/crew/helpers';
 import { farmPlayer } from '../../core/player';
 import { farmRenderer } from '../../core/stage';
 import { walkingModels } from '../life/animals';
+import { instancesOf } from '../models/instances';
 import { addShadeLayer } from './lightLayers';
 import { flatHeight, sunDrift } from './shadePainter';
 
@@ -70,10 +71,7 @@ function bodyOf(animal: Object3D): Body {
 }
 
 function makePatches(): Mesh<InstancedBufferGeometry> {
-  const { index, attributes } = new PlaneGeometry(2, 2);
-  const geometry = new InstancedBufferGeometry();
-  geometry.setIndex(index);
-  if (attributes.position) geometry.setAttribute('position', attributes.position);
+  const geometry = instancesOf(new PlaneGeometry(2, 2));
   for (const [name, parts] of [['place', 3] as const, ['body', 4] as const]) {
     const values = new InstancedBufferAttribute(new Float32Array(parts * mostFigures), parts);
     geometry.setAttribute(name, values.setUsage(DynamicDrawUsage));

@@ -4,7 +4,7 @@ import {
   CustomBlending,
   DstColorFactor,
   InstancedBufferAttribute,
-  InstancedBufferGeometry,
+  type InstancedBufferGeometry,
   MathUtils,
   type Mesh,
   OneFactor,
@@ -13,6 +13,7 @@ import {
   type ShaderMaterialParameters,
 } from 'three';
 import { lengthOf } from '../../core/math';
+import { instancesOf } from '../models/instances';
 import { addLampLayer } from './lightLayers';
 
 export interface Lamp {
@@ -52,11 +53,7 @@ const haloLook: ShaderMaterialParameters = {
       float near = max(0.0, 1.0 - length(place));
       float core = max(0.0, 1.0 - ${airSize} * length(place));
       vec3 light = (vec3(1.0, 0.8, 0.46) * core * core + 0.14 * vec3(1.0, 0.6, 0.22) * near * near) * strength;
-      // Colours are mixed as they are seen, but for a picture that holds light in their place.
-      #ifndef TONE_MAPPING
-        light = pow(light, vec3(2.2));
-      #endif
-      gl_FragColor = vec4(light, 1.0);
+      gl_FragColor = toPicture(vec4(light, 1.0));
     }`,
 };
 
@@ -96,10 +93,7 @@ const poolLook: ShaderMaterialParameters = {
       // At dusk, when the ground is light by itself, little of it shows.
       vec3 colour = mix(vec3(0.62, 0.5, 0.3), vec3(0.5, 0.26, 0.0), warmth);
       vec3 light = colour * smoothstep(0.0, 0.9, near) * power * strength * strength;
-      #ifndef TONE_MAPPING
-        light = pow(1.0 + light, vec3(2.2)) - 1.0;
-      #endif
-      gl_FragColor = vec4(light, 1.0);
+      gl_FragColor = vec4(toPicture(vec4(1.0 + light, 1.0)).rgb - 1.0, 1.0);
     }`,
 };
 
@@ -120,10 +114,7 @@ const amberLook: ShaderMaterialParameters = {
     void main() {
       float near = max(0.0, 1.0 - length(place));
       vec4 amber = 0.34 * warmth * vec4(0.92, 0.6, 0.27, 1.0);
-      #ifndef TONE_MAPPING
-        amber = pow(amber, vec4(2.2));
-      #endif
-      gl_FragColor = amber * smoothstep(0.0, 0.8, near) * power * strength * strength;
+      gl_FragColor = toPicture(amber) * smoothstep(0.0, 0.8, near) * power * strength * strength;
     }`,
 };
 
@@ -171,10 +162,7 @@ function shareOf(lamp: Readonly<Lamp>, lamps: readonly Lamp[]): number {
 }
 
 function lampGeometry(lamps: readonly Lamp[]): InstancedBufferGeometry {
-  const { index, attributes } = new PlaneGeometry();
-  const geometry = new InstancedBufferGeometry();
-  geometry.setIndex(index);
-  if (attributes.position) geometry.setAttribute('position', attributes.position);
+  const geometry = instancesOf(new PlaneGeometry());
   geometry.setAttribute(
     'lamp',
     listOf(4, lamps, lamp => [lamp.x, lamp.y, lamp.z, shareOf(lamp, lamps)]),

@@ -16,8 +16,22 @@ import { shadeTint } from './skyBlend';
 const lampStrength = { value: 0 };
 const lampLayers: Mesh[] = [];
 
+/** Colours are mixed as they are seen, but for a picture that holds light in their place. */
+const toPicture = `
+  vec4 toPicture(vec4 colour) {
+    #ifdef TONE_MAPPING
+      return colour;
+    #else
+      return pow(colour, vec4(2.2));
+    #endif
+  }`;
+
 function addLayer<G extends BufferGeometry>(geometry: G, order: number, look: ShaderMaterialParameters): Mesh<G> {
-  const mesh = new Mesh(geometry, new ShaderMaterial({ transparent: true, depthWrite: false, ...look }));
+  const fragmentShader = `${toPicture}\n${look.fragmentShader}`;
+  const mesh = new Mesh(
+    geometry,
+    new ShaderMaterial({ transparent: true, depthWrite: false, ...look, fragmentShader }),
+  );
   mesh.frustumCulled = false;
   mesh.renderOrder = order;
   farmScene.add(mesh);
@@ -65,12 +79,7 @@ export function addShadeLayer<G extends BufferGeometry>(
       void main() {
         float shade = ${amount};
         if (shade == 0.0) discard;
-        vec3 light = mix(vec3(1.0), tint, shade);
-        // Colours are mixed as they are seen, but for a picture that holds light in their place.
-        #ifndef TONE_MAPPING
-          light = pow(light, vec3(2.2));
-        #endif
-        gl_FragColor = vec4(light, 1.0);
+        gl_FragColor = toPicture(vec4(mix(vec3(1.0), tint, shade), 1.0));
       }`,
   });
 }

@@ -86,11 +86,7 @@ function makeWindows(): Mesh {
     fragmentShader: `
       uniform float strength;
       void main() {
-        vec3 room = vec3(1.0, 0.82, 0.42);
-        #ifndef TONE_MAPPING
-          room = pow(room, vec3(2.2));
-        #endif
-        gl_FragColor = vec4(room, strength);
+        gl_FragColor = vec4(toPicture(vec4(1.0, 0.82, 0.42, 1.0)).rgb, strength);
       }`,
   });
 }

@@ -71,15 +71,20 @@ function addLayers(
     for (const [i, j] of cells)
       if (isInLayer(layer, i, j)) painting.polygon(outline(layer, i, j), layer.colour, layer.y);
   }
-  for (const [i, j] of cells) {
-    if (layers !== landLayers || j === coastRowAt(i) + 4) continue;
-    const lawn = { x: zoneCentreX(i), z: zoneCentreZ(j), w: zoneWidth(i) - lawnBorder, d: zoneDepth(j) - lawnBorder };
-    paintFarGrass(painting, lawn, true, heights.farLand + heights.grassStep);
-  }
+  if (layers === landLayers) paintLawns(painting, cells);
   mesh.geometry = painting.geometry();
   mesh.receiveShadow = true;
   mesh.renderOrder = landOrder;
   farmScene.add(mesh);
+}
+
+/** Everywhere but on the beach. */
+function paintLawns(painting: Painting, cells: readonly [i: number, j: number][]): void {
+  for (const [i, j] of cells) {
+    if (j === coastRowAt(i) + 4) continue;
+    const lawn = { x: zoneCentreX(i), z: zoneCentreZ(j), w: zoneWidth(i) - lawnBorder, d: zoneDepth(j) - lawnBorder };
+    paintFarGrass(painting, lawn, true, heights.farLand + heights.grassStep);
+  }
 }
 
 function isInLayer({ inland }: Layer, i: number, j: number): boolean {

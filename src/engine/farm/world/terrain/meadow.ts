@@ -1,14 +1,13 @@
 // The land between the snow and the beach: short grass where it is the farm's own, rank grass everywhere else.
 import { farGrassColour, paintGrass, paintTufts } from './grass';
 import type { Painting } from './painting';
-import { zoneCentreX, zoneCentreZ, zoneDepth, zoneWidth } from './zoneRules';
+import { gap, zoneCentreX, zoneCentreZ, zoneDepth, zoneWidth } from './zoneRules';
 import { coastRowAt, coldRow, isOwnedCell, ownedZones } from './zones';
 
 const halfWidth = 210;
 const halfDepth = 100;
 /** So many zones beyond the farm's own land one sees how the grass grows. */
 const sight = 3;
-const gap = 0.5;
 const around = [-1, 0, 1];
 
 export function paintMeadow(meadow: Painting): void {

@@ -116,6 +116,12 @@ function paintAlong(
   painting.band(road.w > road.d ? cuts : cuts.map(cut => cut.reverse()), colour, heights.road);
 }
 
+/** How far the road reaches to both sides there. */
+function edgesAt(road: Rect, along: number): readonly [left: number, right: number] {
+  const half = halfWidth(road);
+  return [half + wear(road, along, -1), half + wear(road, along, 1)];
+}
+
 /** How far the edge of a road is off its line there. */
 function wear(road: Rect, along: number, side: number): number {
   const { x, z } = placeOn(road, along, side);
@@ -125,9 +131,8 @@ function wear(road: Rect, along: number, side: number): number {
 function paintVerge(painting: Painting, road: Road): void {
   if (road.isPaved) return;
   const { verge } = earths[road.ground];
-  const half = halfWidth(road);
   paintAlong(painting, road, verge, along => {
-    const [left, right] = [half + wear(road, along, -1), half + wear(road, along, 1)];
+    const [left, right] = edgesAt(road, along);
     return [
       [-left - vergeWidth, 0],
       [-left, 0.55],
@@ -140,9 +145,8 @@ function paintVerge(painting: Painting, road: Road): void {
 function paintSurface(painting: Painting, road: Road): void {
   if (road.isPaved) return;
   const { surface } = earths[road.ground];
-  const half = halfWidth(road);
   paintAlong(painting, road, surface, along => {
-    const [left, right] = [half + wear(road, along, -1), half + wear(road, along, 1)];
+    const [left, right] = edgesAt(road, along);
     return [
       [-left, 1],
       [right, 1],

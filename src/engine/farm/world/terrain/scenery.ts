@@ -18,13 +18,7 @@ import { dressBeach, dressIsland } from './shores';
 import { dressWildLand } from './wildLand';
 import type { Zone } from './zone';
 import { cellDraws } from './zoneRules';
-import { ownedZones, sceneryRandom, zoneAt } from './zones';
-
-/** How far beyond the farm's own land the zones are dressed. */
-const reach = 2;
-
-/** What `wilderness.ts` has yet to dress. */
-export const bareZones = new Set<Zone>();
+import { sceneryRandom, zoneAt } from './zones';
 
 /** Builds what grows on a zone, once for each of its looks. */
 export function dressZone(zone: Zone): void {
@@ -35,15 +29,6 @@ export function dressZone(zone: Zone): void {
   else {
     buildRiver(zone);
     dressWildLand(zone);
-  }
-}
-
-/** All that can be seen from the farm's own land is to be dressed. */
-export function refreshSceneryAround(): void {
-  for (const { i, j } of ownedZones()) {
-    for (let di = -reach; di <= reach; di++) {
-      for (let dj = -reach; dj <= reach; dj++) bareZones.add(zoneAt(i + di, j + dj));
-    }
   }
 }
 

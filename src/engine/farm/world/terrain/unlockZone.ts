@@ -10,8 +10,9 @@ import { spawnStrayCow } from '../life/strays';
 import { repaintMeadow } from './ground';
 import { scatterFlowers } from './groundCover';
 import { buildRiver } from './rivers';
-import { clearWildLook, refreshSceneryAround } from './scenery';
+import { clearWildLook } from './scenery';
 import { zoneSignpost } from './signposts';
+import { refreshSceneryAround } from './wilderness';
 import type { Zone } from './zone';
 
 /** Makes an owned zone live; `fresh` when it was bought just now. */

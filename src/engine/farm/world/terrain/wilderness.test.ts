@@ -10,8 +10,8 @@ async function growLand(dressedFirst: boolean): Promise<string[]> {
   const { preloadModels } = await import('../../../base/models');
   const { newFarmState, setFarmState } = await import('../../core/save/state');
   const { farmScene } = await import('../../core/stage');
-  const { bareZones, refreshSceneryAround, scatterGrass } = await import('./scenery');
-  const { tickWilderness } = await import('./wilderness');
+  const { scatterGrass } = await import('./scenery');
+  const { bareZones, refreshSceneryAround, tickWilderness } = await import('./wilderness');
   await preloadModels();
   setFarmState(newFarmState());
   refreshSceneryAround();
@@ -41,4 +41,4 @@ test('every plant has its place, whether the land is dressed at once or piece by
   const atOnce = await growLand(true);
   expect(atOnce.length).toBeGreaterThan(20);
   expect(await growLand(false)).toEqual(atOnce);
-}, 60_000);
+});

@@ -8,7 +8,7 @@ const middleWidth = 27;
 const middleDepth = 21;
 const width = 12;
 const depth = 11;
-const gap = 0.5;
+export const gap = 0.5;
 const columnStep = width + gap;
 const rowStep = depth + gap;
 /** Where the first column and row beside the middle begin, each with half a gap. */
