@@ -27,7 +27,9 @@ export async function benchPhone(address: string, field: string, fullFarm: FarmS
   await browser.close();
 
   console.log('\nA cheap phone, 390 x 844: ms of its main thread for each picture, drawing left out');
-  console.log(`(measured beside a bare page of ${yardstickBoxes} boxes, for which it takes ${yardstickMs} ms)\n`);
+  console.log(
+    `(only the ratio to a bare page of ${yardstickBoxes} boxes is measured, which counts as ${yardstickMs} ms)\n`,
+  );
   const rows = [
     ['full farm, standing', standing, 16],
     ['full farm, walking', walking, 20],

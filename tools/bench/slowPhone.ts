@@ -5,7 +5,10 @@ import { median } from './figures';
 
 /** How many times slower than this machine's the phone's processor is, when nothing else runs here. */
 const slowdown = 6;
-/** The yardstick is a bare page of so many boxes, drawn one by one, and the phone takes so long for each of its pictures. */
+/**
+ * The yardstick is a bare page of so many boxes, drawn one by one, and the phone takes so long for each of its pictures. Only
+ * the ratio to it is measured: the milliseconds are a scale, the same on every machine.
+ */
 export const yardstickBoxes = 300;
 export const yardstickMs = 3.3;
 const samples = 12;
