@@ -11,6 +11,7 @@ import { setFarmHooks } from '../farmHooks';
 import { allSpots } from '../ground/spots';
 import { input, setWalkTarget } from '../input';
 import { farmPlayer } from '../player';
+import { touchProducers } from '../production/harvest';
 import { producers } from '../production/producers';
 import { farmState, newFarmState, setFarmState } from '../save/state';
 import { farmCamera } from '../stage';
@@ -259,13 +260,42 @@ test('what is paid in part gets no dearer', () => {
   play(1.5);
 });
 
-test('a newcomer who stays on the pad to read keeps the rest of his coins', () => {
+test('a newcomer who taps too often and stays on the pad to read keeps the rest of his coins', () => {
   farmState.task = 6;
   standAt(12.4, -4.4);
+  for (let taps = 0; taps < 3; taps++) payPadAtOnce(pad('cow'));
   play(8);
   expect([farmState.cows.length, farmState.coins]).toEqual([3, 4400]);
   standAt(0, 0);
   play(0.1);
+});
+
+test('what is too dear takes no coins before the player comes back for it', () => {
+  farmState.coins = 100;
+  standAt(-3.4, 3.4);
+  play(1.8);
+  element('cats').querySelector<HTMLElement>('[data-c="animal"]')?.click();
+  element('opts').querySelector<HTMLElement>('[data-k="galinheiro"]')?.click();
+  play(3);
+  expect([farmState.choice.sw1, farmState.coins]).toEqual(['galinheiro', 100]);
+  standAt(0, 0);
+  play(0.1);
+  standAt(-3.4, 3.4);
+  play(3);
+  expect([farmState.paid.sw1, farmState.coins]).toEqual([100, 0]);
+});
+
+test('a full basket of corn goes into the popcorn house, whose popcorn comes out', () => {
+  build('pipoqueira', 'sw1');
+  const house = producers.find(({ id }) => id === 'sw1');
+  if (house?.kind !== 'proc') throw new Error('no popcorn house');
+  Object.assign(house, { running: true, t: house.cycle });
+  farmPlayer.bag = Array.from({ length: farmPlayer.cap() }, () => ({ g: 'milho', v: 12 }));
+  standAt(house.ax, house.az);
+  touchProducers();
+  expect([farmPlayer.bag.filter(({ g }) => g === 'pipoca').length, house.running]).toEqual([1, true]);
+  expect(farmPlayer.bag.length).toBeLessThan(farmPlayer.cap());
+  farmPlayer.bag = [];
 });
 
 test('a second cow is charged only after a pause, at its own price, however often the player tapped', () => {

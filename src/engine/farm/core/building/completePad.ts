@@ -47,14 +47,13 @@ export function completePad(spec: PadSpec): void {
 
   refreshPads();
   const pad = pads.get(spec.id);
-  if (pad && takesMore(spec)) pad.stand = -pauseBetweenPurchases;
-  else if (pad) pad.lock = true;
+  if (pad) {
+    const sellsMore = spec.kind === 'hire' || spec.kind === 'cow';
+    if (sellsMore) pad.stand = -pauseBetweenPurchases;
+    // A newcomer stays to read what he has bought.
+    pad.lock ||= !sellsMore || !isTutorialDone();
+  }
   saveFarm();
-}
-
-/** Whether who stays on the pad buys again. A newcomer stays to read what he has bought. */
-function takesMore({ kind }: PadSpec): boolean {
-  return (kind === 'hire' || kind === 'cow') && isTutorialDone();
 }
 
 function handOver(spec: PadSpec): void {
