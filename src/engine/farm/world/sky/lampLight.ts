@@ -77,6 +77,15 @@ const poolVertexShader = (rise: number): string => `
       gl_Position.z = veil.z / veil.w * gl_Position.w;
     }`;
 
+/** What both looks of a pool know of a point in it; `near` is 1 in the middle and 0 at the rim. */
+const poolPoint = `
+    uniform float strength;
+    varying vec2 place;
+    varying float power;
+    varying float warmth;
+    void main() {
+      float near = max(0.0, 1.0 - length(place));`;
+
 /** The light on whatever stands in it: more of its own colours. */
 const poolLook: ShaderMaterialParameters = {
   blending: CustomBlending,
@@ -84,12 +93,7 @@ const poolLook: ShaderMaterialParameters = {
   blendDst: OneFactor,
   vertexShader: poolVertexShader(1.8),
   fragmentShader: `
-    uniform float strength;
-    varying vec2 place;
-    varying float power;
-    varying float warmth;
-    void main() {
-      float near = max(0.0, 1.0 - length(place));
+    ${poolPoint}
       // At dusk, when the ground is light by itself, little of it shows.
       vec3 colour = mix(vec3(0.62, 0.5, 0.3), vec3(0.5, 0.26, 0.0), warmth);
       vec3 light = colour * smoothstep(0.0, 0.9, near) * power * strength * strength;
@@ -107,12 +111,7 @@ const amberLook: ShaderMaterialParameters = {
   blendDst: OneMinusSrcAlphaFactor,
   vertexShader: poolVertexShader(0.3),
   fragmentShader: `
-    uniform float strength;
-    varying vec2 place;
-    varying float power;
-    varying float warmth;
-    void main() {
-      float near = max(0.0, 1.0 - length(place));
+    ${poolPoint}
       vec4 amber = 0.34 * warmth * vec4(0.92, 0.6, 0.27, 1.0);
       gl_FragColor = toPicture(amber) * smoothstep(0.0, 0.8, near) * power * strength * strength;
     }`,
