@@ -72,11 +72,18 @@ async function look(page: Page, devtools: CDPSession): Promise<{ work: number; p
   return { work: seconds * 1000, pictures };
 }
 
-/** Runs in the page before its own scripts: nothing is drawn, but each picture that would have been counts. */
+/**
+ * Runs in the page before its own scripts: nothing is drawn, but each picture that would have been counts. What the page asks
+ * the graphics card for is in plain sight, as it would mostly be.
+ */
 function countPictures(): void {
   const counter = window as { pictures?: number };
   counter.pictures = 0;
   let isCounted = false;
+  const answer = WebGL2RenderingContext.prototype.getQueryParameter;
+  WebGL2RenderingContext.prototype.getQueryParameter = function (query, name) {
+    return name === this.QUERY_RESULT ? 1 : answer.call(this, query, name);
+  };
   const painter = WebGL2RenderingContext.prototype as unknown as Record<string, () => void>;
   for (const name of ['drawArrays', 'drawElements', 'drawArraysInstanced', 'drawElementsInstanced']) {
     painter[name] = () => {

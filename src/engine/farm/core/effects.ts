@@ -16,6 +16,7 @@ import {
   Vector3,
 } from 'three';
 import { mergeGeometries } from 'three/examples/jsm/utils/BufferGeometryUtils.js';
+import { sendInstances } from '../world/models/instances';
 import { farmScene } from './stage';
 
 /** More pieces than that at once push out the oldest. */
@@ -154,8 +155,7 @@ function tickPieces(dt: number): void {
   pieces.forEach(drawPiece);
   pieceMesh.count = pieces.length;
   pieceMesh.visible = pieces.length > 0;
-  pieceMesh.instanceMatrix.needsUpdate = true;
-  if (pieceMesh.instanceColor) pieceMesh.instanceColor.needsUpdate = true;
+  sendInstances(pieceMesh);
 }
 
 function drawPiece({ x, y, z, turn, colour }: Piece, i: number): void {

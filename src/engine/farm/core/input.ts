@@ -65,13 +65,19 @@ function isPadInputActive({ axes: [x = 0, y = 0], buttons }: Gamepad, code: stri
 
 let padAllowed = typeof navigator !== 'undefined' && 'getGamepads' in navigator;
 
+/** Most players have none: the browser is asked for one that seldom, and costs no frame more. */
+const padPauseMs = 500;
+let nextPadLook = 0;
+
 /** The first gamepad that is plugged in. */
 export function connectedPad(): Gamepad | undefined {
-  if (!padAllowed) return undefined;
+  const now = performance.now();
+  if (!padAllowed || now < nextPadLook) return undefined;
   try {
     for (const pad of navigator.getGamepads()) {
       if (pad?.connected) return pad;
     }
+    nextPadLook = now + padPauseMs;
   } catch {
     // A page that embeds the game may forbid gamepads; asking then throws, every time.
     padAllowed = false;

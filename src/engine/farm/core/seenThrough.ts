@@ -34,25 +34,8 @@ const fadeSeconds = 0.25;
 const chest = { height: 0.75, size: 0.14 };
 
 class Shape {
-  private readonly material = markShared(
-    new MeshBasicMaterial({
-      depthFunc: GreaterDepth,
-      depthWrite: false,
-      ...stepNearer,
-      toneMapped: false,
-      fog: false,
-      // Mixed, and yet in one row with what is solid.
-      blending: CustomBlending,
-      // The page must not shine through the picture.
-      blendSrcAlpha: ZeroFactor,
-      blendDstAlpha: OneFactor,
-      // Each point only once: or one would see the arm before the body.
-      stencilWrite: true,
-      stencilFunc: NotEqualStencilFunc,
-      stencilRef: 1,
-      stencilZPass: ReplaceStencilOp,
-    }),
-  );
+  /** What bends and what doesn't need two shaders, which one material would look up anew in every frame. */
+  private readonly materials = { bent: shapeMaterial(), stiff: shapeMaterial() };
   private readonly probe = new Probe();
   private figure: Object3D | null = null;
   private copies: Mesh[] = [];
@@ -60,7 +43,7 @@ class Shape {
   private shown = 0;
 
   paint(colour: string | Color): void {
-    this.material.color.set(colour);
+    for (const { color } of Object.values(this.materials)) color.set(colour);
   }
 
   /** Shows through whatever hides that figure; nothing for null. */
@@ -68,7 +51,7 @@ class Shape {
     if (figure !== this.figure) this.copy(figure);
     const step = dt / fadeSeconds;
     this.shown = Math.min(1, Math.max(0, this.shown + (this.probe.isHidden() ? step : -step)));
-    this.material.opacity = strength * this.shown;
+    for (const material of Object.values(this.materials)) material.opacity = strength * this.shown;
     // Drawn once at the start, though unseen, it keeps no frame waiting later.
     const isDrawn = this.shown > 0 || frameClock.time < 1;
     for (const copy of this.copies) copy.visible = isDrawn;
@@ -94,8 +77,8 @@ class Shape {
   private copyOf(part: Mesh): Mesh {
     const copy =
       part instanceof SkinnedMesh
-        ? new SkinnedMesh(part.geometry, this.material)
-        : new Mesh(part.geometry, this.material);
+        ? new SkinnedMesh(part.geometry, this.materials.bent)
+        : new Mesh(part.geometry, this.materials.stiff);
     if (part instanceof SkinnedMesh && copy instanceof SkinnedMesh) {
       copy.bindMode = part.bindMode;
       copy.bind(part.skeleton, part.bindMatrix);
@@ -105,6 +88,28 @@ class Shape {
     part.add(copy);
     return copy;
   }
+}
+
+function shapeMaterial(): MeshBasicMaterial {
+  return markShared(
+    new MeshBasicMaterial({
+      depthFunc: GreaterDepth,
+      depthWrite: false,
+      ...stepNearer,
+      toneMapped: false,
+      fog: false,
+      // Mixed, and yet in one row with what is solid.
+      blending: CustomBlending,
+      // The page must not shine through the picture.
+      blendSrcAlpha: ZeroFactor,
+      blendDstAlpha: OneFactor,
+      // Each point only once: or one would see the arm before the body.
+      stencilWrite: true,
+      stencilFunc: NotEqualStencilFunc,
+      stencilRef: 1,
+      stencilZPass: ReplaceStencilOp,
+    }),
+  );
 }
 
 /** Asks the graphics card whether anything stands before the figure's chest. The answer comes some frames later. */

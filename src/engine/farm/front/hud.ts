@@ -1,8 +1,13 @@
 // The farm's page, for whoever writes on it: its elements, panels and questions.
 
-const bumpMs = 120;
+const bump = { scale: [1, 1.15, 1] };
+const bumpMs = 220;
+/** On a large farm something arrives all the time. */
+const bumpPauseMs = 500;
 
 const written = new WeakMap<Element, string>();
+/** When each counter last jumped. */
+const bumped = new Map<string, number>();
 let whenConfirmed: (() => void) | null = null;
 
 export function byId(id: string): HTMLElement | null {
@@ -34,12 +39,10 @@ export function setClassIfChanged(target: Element, className: string): void {
 
 /** A counter jumps when something has reached it. */
 export function bumpHud(id: string): void {
-  const counter = byId(id);
-  if (!counter) return;
-  counter.style.transform = 'scale(1.15)';
-  setTimeout(() => {
-    counter.style.transform = '';
-  }, bumpMs);
+  const now = performance.now();
+  if (now - (bumped.get(id) ?? Number.NEGATIVE_INFINITY) < bumpPauseMs) return;
+  bumped.set(id, now);
+  byId(id)?.animate(bump, bumpMs);
 }
 
 /** Opens or closes a panel; without `on` it changes from one to the other. */

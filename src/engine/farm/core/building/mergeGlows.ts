@@ -12,6 +12,7 @@ import {
   Quaternion,
   Vector3,
 } from 'three';
+import { sendInstances } from '../../world/models/instances';
 import { frameClock } from '../clock';
 import type { Point } from '../math';
 import { farmCamera, farmScene } from '../stage';
@@ -82,7 +83,7 @@ export function tickMergeGlows(): void {
     matrix.compose(position, farmCamera.quaternion, size.setScalar(place.stays ? 0.3 : 0.2));
     sparks?.setMatrixAt(index, matrix);
   });
-  sparks.instanceMatrix.needsUpdate = true;
+  sendInstances(sparks);
 }
 
 function makeLights(shape: BufferGeometry, most: number, blending: Blending): InstancedMesh {

@@ -2,6 +2,7 @@
 import { Euler, Group, InstancedMesh, Matrix4, Mesh, Quaternion, Vector3 } from 'three';
 import { mergeMeshes } from '../../world/models/baking';
 import { addBox } from '../../world/models/boxes';
+import { sendInstances } from '../../world/models/instances';
 import { particleBurst } from '../effects';
 import type { Point } from '../math';
 import { farmState } from '../save/state';
@@ -135,7 +136,7 @@ function layNotes(): void {
   for (const pile of moneyPiles.values()) layPile(notes, pile);
   for (const pile of poppingPiles) layPile(notes, pile);
   notes.visible = notes.count > 0;
-  notes.instanceMatrix.needsUpdate = true;
+  sendInstances(notes);
 }
 
 /** Tumbling, and flat again when it lands. */

@@ -1,5 +1,6 @@
 // The pulsing gold rings before everything that waits for the farmer: all of them are one thing to draw.
 import { InstancedMesh, MeshBasicMaterial, RingGeometry } from 'three';
+import { sendInstances } from '../../world/models/instances';
 import { frameClock } from '../clock';
 import { farmScene } from '../stage';
 
@@ -32,7 +33,7 @@ export function showRing(x: number, z: number): void {
 export function drawRings(): void {
   if (!rings) return;
   rings.visible = rings.count > 0;
-  rings.instanceMatrix.needsUpdate = true;
+  sendInstances(rings);
 }
 
 function moreRings(old: InstancedMesh | null): InstancedMesh {

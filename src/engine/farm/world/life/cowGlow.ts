@@ -13,6 +13,7 @@ import {
 } from 'three';
 import { frameClock } from '../../core/clock';
 import { farmScene } from '../../core/stage';
+import { sendInstances } from '../models/instances';
 import { nightBlend } from '../sky/skyBlend';
 import { lightCoats } from './cows';
 import { penCows } from './pens';
@@ -43,8 +44,7 @@ export function showCowGlows(): void {
   if (!glows) return;
   glows.visible = count > 0;
   glows.count = count;
-  glows.instanceMatrix.needsUpdate = true;
-  if (glows.instanceColor) glows.instanceColor.needsUpdate = true;
+  sendInstances(glows);
 }
 
 function makeGlows(): InstancedMesh {

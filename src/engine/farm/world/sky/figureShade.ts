@@ -1,6 +1,7 @@
 // The soft shade under people and animals: it goes with them, all of it drawn at once.
 import {
   Box3,
+  type BufferAttribute,
   DoubleSide,
   DynamicDrawUsage,
   InstancedBufferAttribute,
@@ -14,7 +15,7 @@ import { helpers } from '../../core/crew/helpers';
 import { farmPlayer } from '../../core/player';
 import { farmRenderer } from '../../core/stage';
 import { walkingModels } from '../life/animals';
-import { instancesOf } from '../models/instances';
+import { instancesOf, sendFirst } from '../models/instances';
 import { addShadeLayer } from './lightLayers';
 import { flatHeight, sunDrift } from './shadePainter';
 
@@ -46,7 +47,7 @@ export function tickFigureShade(): void {
   for (const { o } of helpers) lay(geometry, o, person);
   for (const { o } of walkingModels) if (o.visible) lay(geometry, o, bodyOf(o));
   geometry.instanceCount = count;
-  for (const name of ['place', 'body']) geometry.getAttribute(name).needsUpdate = true;
+  for (const name of ['place', 'body']) sendFirst(geometry.getAttribute(name) as BufferAttribute, count);
 }
 
 function lay({ attributes }: InstancedBufferGeometry, { visible, position, rotation }: Object3D, body: Body): void {
