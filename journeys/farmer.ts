@@ -162,7 +162,9 @@ async function build(farmer: Farmer, sight: Sight): Promise<void> {
   await pay(farmer, sight, nearest(free, sight.henHouse ?? sight.arrow ?? sight.me));
   if (!(await page.isVisible('#pick'))) return;
   // While it slides in, a finger meant for a tab would choose the card below it.
-  await page.locator('#pick').evaluate(sheet => Promise.all(sheet.getAnimations().map(({ finished }) => finished)));
+  await page
+    .locator('#pick')
+    .evaluate(sheet => Promise.all(sheet.getAnimations({ subtree: true }).map(({ finished }) => finished)));
   const [tab, card] = sight.henHouses < 3 ? ['animal', 'galinheiro'] : ['plant', 'milho'];
   await press(farmer, `#cats [data-c=${tab}]`);
   await press(farmer, `#opts [data-k=${card}]`);

@@ -10,7 +10,7 @@ import { openControls } from './core/controlsPanel';
 import { addHelper, type FarmHelper, helpers, selectedHelper } from './core/crew/helpers';
 import { cullFarm } from './core/culling';
 import { updateFarm } from './core/frame';
-import { startBedsPos } from './core/ground/places';
+import { marketStallPos, salesPoint, startBedsPos } from './core/ground/places';
 import { input, setWalkTarget } from './core/input';
 import { distance } from './core/math';
 import { farmPlayer } from './core/player';
@@ -156,6 +156,18 @@ test('however often a pad is tapped in a row, it is paid once, and nobody walks 
   Object.assign(farmState, { coins: 200, hireQ: [] });
 });
 
+test('a tap means what was seen when the finger went down, wherever the view goes until it is up', () => {
+  const places = [0, 5].map(aside => {
+    placeCamera();
+    point('pointerdown', lawn.x, lawn.y);
+    farmCamera.position.x += aside;
+    farmCamera.updateMatrixWorld();
+    point('pointerup', lawn.x, lawn.y);
+    return input.walkTarget?.x;
+  });
+  expect(places[1]).toBeCloseTo(places[0] ?? 0);
+});
+
 test('a finger that misses a small thing by little means it, a mouse does not', () => {
   const rock = obstacles.find(thing => !isWoodObstacle(thing)) as Obstacle;
   farmPlayer.o.position.set(rock.x, 0, rock.z + 3);
@@ -181,7 +193,7 @@ test('a finger that misses a small thing by little means it, a mouse does not', 
 test('a tap on a helper chooses him, and the next one is his, not the farmer’s', () => {
   addHelper();
   const helper = helpers[0] as FarmHelper;
-  const { x, z } = helper.o.position;
+  const { x, z } = helper.o.position.set(0, 0, 5);
   farmPlayer.o.position.set(x, 0, z + 2);
   tapThing(x, 0.9, z);
   expect(selectedHelper).toBe(helper);
@@ -191,26 +203,34 @@ test('a tap on a helper chooses him, and the next one is his, not the farmer’s
   expect(input.walkTarget).toBeNull();
 });
 
-test('a helper stays chosen until he is let go, and is not chosen on a bed that is ripe', () => {
+test.each([
+  ['the field', () => producers.filter(({ kind }) => kind === 'bed').at(-1) as Producer],
+  ['the market', () => salesPoint],
+  ['a rock', () => obstacles.find(thing => !isWoodObstacle(thing)) as Obstacle],
+])('who stands at %s is in the way until the farmer is there, too', (_, find) => {
   const helper = helpers[0] as FarmHelper;
-  // Behind it lies another, where the finger meets the ground.
-  const beds = producers.filter(({ kind }) => kind === 'bed');
-  const bed = beds.at(-1) as Producer;
-  const { position } = helper.o;
-  const tapHelper = (): void => tapThing(position.x, 0.9, position.z);
-
-  position.set(bed.x, 0, bed.z);
-  farmPlayer.o.position.set(bed.x, 0, bed.z + 4);
-  for (const one of beds) one.t = one.cycle;
+  const { x, z } = find();
+  helper.o.position.set(x, 0, z + 0.3);
+  farmPlayer.o.position.set(x, 0, z + 4);
+  const tapHelper = (): void => tapThing(x, 0.9, z + 0.3);
   tapHelper();
   expect(selectedHelper).toBeNull();
+  expect(distance(input.walkTarget ?? farmPlayer.o.position, { x, z })).toBeLessThan(1.6);
 
-  for (const one of beds) one.t = 0;
+  farmPlayer.o.position.set(x, 0, z + 1);
   tapHelper();
   expect(selectedHelper).toBe(helper);
   tapHelper();
   expect(selectedHelper).toBeNull();
+});
 
+test('a helper stays chosen until he is let go', () => {
+  const helper = helpers[0] as FarmHelper;
+  const bed = producers.filter(({ kind }) => kind === 'bed').at(-1) as Producer;
+  const { position } = helper.o;
+  const tapHelper = (): void => tapThing(position.x, 0.9, position.z);
+
+  position.set(bed.x, 0, bed.z + 3);
   tapHelper();
   play(7);
   expect(selectedHelper).toBe(helper);
@@ -225,6 +245,18 @@ test('a helper stays chosen until he is let go, and is not chosen on a bed that 
   tapThing(bed.x, 0.9, bed.z + 3);
   expect(selectedHelper).toBeNull();
   expect(input.walkTarget).not.toBeNull();
+});
+
+test('the market is where one sells, whatever of it is tapped, and however often', () => {
+  for (const [x, y, z] of [
+    [marketStallPos.x, 0.8, marketStallPos.z],
+    [salesPoint.x + 1.1, 0, salesPoint.z - 1.1],
+  ] as const) {
+    farmPlayer.o.position.set(salesPoint.x - 2, 0, salesPoint.z - 3);
+    tapThing(x, y, z);
+    play(2);
+    expect(distance(farmPlayer.o.position, salesPoint)).toBeLessThan(0.1);
+  }
 });
 
 test('a gold ring is what a tap means, not the mark for a small machine under it', () => {
@@ -246,7 +278,7 @@ test('an arrow at the edge of the screen points to a task that is out of sight',
   farmPlayer.o.position.set(startBedsPos.x + 4, 0, startBedsPos.z + 3);
   play(2);
   expect(edgeArrow.isShown).toBe(false);
-  farmPlayer.o.position.set(startBedsPos.x + 40, 0, startBedsPos.z);
+  farmPlayer.o.position.set(startBedsPos.x + 24, 0, 0);
   play(2);
   expect(edgeArrow.isShown).toBe(true);
   // A quarter turn to the left.
@@ -268,6 +300,7 @@ test('a tap on a label is a tap on what it tells of', () => {
   };
   const spot = pads.get('sw2');
   farmPlayer.o.position.set(-7, 0, 1);
+  placeCamera();
   play(0.3);
   tapLabel(spot?.label);
   expect([input.walkTarget, input.tappedSpot]).toEqual([{ x: -7, z: 3.4 }, 'sw2']);

@@ -14,14 +14,19 @@ function pauseForAd(on: boolean): void {
   if (playing) farmHooks.gameplay(!on);
 }
 
+/** Where there are none, rewards come at once. */
+export function hasAds(): boolean {
+  return farmHooks.adsReal || !farmHooks.adsNone;
+}
+
 /**
  * Shows an ad and grants the reward. Only where real ads exist can one be refused; elsewhere the reward comes at once, or
  * after the studio's own ad.
  */
 export async function withRewardedAd(grant: () => void, refused?: () => void): Promise<void> {
   if (pausedForAd) return refused?.();
-  const { adsReal, adsNone, adsTry } = farmHooks;
-  if (adsNone && !adsReal) return grant();
+  if (!hasAds()) return grant();
+  const { adsReal, adsTry } = farmHooks;
   if ((adsReal || adsTry) && (await watchAd())) return grant();
   if (!adsReal) return showHouseAd(grant);
   showToast('📺 Anúncio indisponível agora');

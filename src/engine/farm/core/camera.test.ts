@@ -1,8 +1,11 @@
 import { Vector3 } from 'three';
 import { expect, test } from 'vitest';
-import { openView, placeCamera } from './camera';
+import { pageStorage } from '../../base/storage';
+import { followPlayer, glanceAt, openView, placeCamera, zoomBy } from './camera';
 import { firstPlace, startBedsPos, startPen } from './ground/places';
+import { input } from './input';
 import { farmPlayer } from './player';
+import { farmKey } from './save/session';
 import { farmCamera } from './stage';
 
 /** Pixels that the counters take at the top, and the buttons at the right side down to the last of them. */
@@ -30,4 +33,36 @@ test.each([
   expect(nearestCorn.y).toBeGreaterThan(covered.top);
   expect(cow.x < width - covered.right || cow.y > covered.bottom).toBe(true);
   expect(cow.x).toBeLessThan(width - 10);
+});
+
+test('who has zoomed finds his farm like that again, and never beyond the limits', () => {
+  farmPlayer.o.position.set(firstPlace.x + 9, 0, firstPlace.z);
+  const reopen = (): number => {
+    input.zoomLevel = 1;
+    openView(1280, 800);
+    return input.zoomLevel;
+  };
+  const usual = reopen();
+  zoomBy(1.5);
+  expect(reopen()).toBeCloseTo(1.5 * usual);
+  pageStorage.setItem(farmKey('zoom'), '99');
+  expect(reopen()).toBe(1.9);
+  pageStorage.setItem(farmKey('zoom'), 'near');
+  expect(reopen()).toBe(usual);
+});
+
+test('another place is shown until there was time to tap on it, and whoever has set out is soon followed again', () => {
+  farmPlayer.o.position.set(0, 0, 0);
+  placeCamera();
+  const near = farmCamera.position.x;
+  const seenAfter = (seconds: number): number => {
+    for (let time = 0; time < seconds; time += 0.05) followPlayer(0.05);
+    return farmCamera.position.x - near;
+  };
+  glanceAt({ x: 10, z: 0 });
+  expect(seenAfter(5)).toBeCloseTo(10);
+  input.walkTarget = { x: 10, z: 0 };
+  farmPlayer.moving = true;
+  expect(seenAfter(1)).toBeCloseTo(10);
+  expect(seenAfter(4)).toBeCloseTo(0, 1);
 });

@@ -1,9 +1,11 @@
 // The camera follows the farmer from the south, always from the same side, and the sun goes with it.
 import { MathUtils } from 'three';
+import { pageStorage } from '../../base/storage';
 import { firstPlace } from './ground/places';
 import { input } from './input';
 import { isNear, type Point } from './math';
 import { farmPlayer } from './player';
+import { farmKey } from './save/session';
 import { farmCamera, sunLight } from './stage';
 
 /** From the farmer to the camera at zoom 1. */
@@ -16,6 +18,8 @@ const portraitFactor = 1.45;
 const openingWidth = { least: 13.3, part: 25.4, most: 24 };
 const openingZooms = { min: 0.75, max: 1.4 };
 const openingPlace = { part: 0.41, least: 335, west: 0.4 };
+/** How far the player can zoom. */
+const zooms = { min: 0.55, max: 1.9 };
 /** From here a finger finds everything. Whoever has set out is brought there, in so many seconds. */
 const usualZoom = 1.08;
 const settingOut = { distance: 2.5, seconds: 5 };
@@ -24,11 +28,12 @@ const lag = 0.02;
 /** Shadows would crawl with every step if the sun moved with it. */
 const sunStep = 4;
 
-const glanceSeconds = 2;
+/** Long enough to read what is there and to tap on it; whoever has set out is soon followed again. */
+const glanceSeconds = { standing: 7, walking: 2 };
 /** What the player has a look at in place of the farmer, and for how many more seconds. */
 const glance = { x: 0, z: 0, left: 0 };
 
-let opening = { zoom: 1, south: 0, west: 0, x: 0, z: 0, left: 0 };
+let opening = { zoom: 1, usual: 1, south: 0, west: 0, x: 0, z: 0, left: 0 };
 /** The zoom that was set here last: another one is the player's own. */
 let shownZoom = 1;
 
@@ -49,22 +54,33 @@ function openingView(width: number, height: number): { zoom: number; south: numb
   return { zoom, south: (raised * high * zoom * away) / offset.y, west: openingPlace.west };
 }
 
+/** The player zooms, and finds his farm like that the next time. */
+export function zoomBy(factor: number): void {
+  input.zoomLevel = MathUtils.clamp(input.zoomLevel * factor, zooms.min, zooms.max);
+  pageStorage.setItem(farmKey('zoom'), String(input.zoomLevel));
+}
+
+function storedZoom(): number | undefined {
+  const zoom = Number(pageStorage.getItem(farmKey('zoom')));
+  return zoom > 0 ? MathUtils.clamp(zoom, zooms.min, zooms.max) : undefined;
+}
+
 /** Opens the view in a window of that size: for whoever is new the first picture, for others the usual one. */
 export function openView(width: number, height: number): void {
   const view = openingView(width, height);
+  const usual = storedZoom() ?? Math.min(view.zoom, usualZoom);
   const { x, z } = farmPlayer.o.position;
   const isNew = x === firstPlace.x && z === firstPlace.z;
-  opening = { ...view, x, z, left: isNew ? 1 : 0 };
-  input.zoomLevel = shownZoom = isNew ? view.zoom : Math.min(view.zoom, usualZoom);
+  opening = { ...view, usual, x, z, left: isNew ? 1 : 0 };
+  input.zoomLevel = shownZoom = isNew ? view.zoom : usual;
 }
 
 /** As soon as the farmer has set out the first picture gives way to the usual one, unless the player zooms himself. */
 function leaveOpening(dt: number): void {
-  const { x, z, left, zoom } = opening;
+  const { x, z, left, zoom, usual } = opening;
   if (left === 0 || (left === 1 && isNear(farmPlayer.o.position, { x, z }, settingOut.distance))) return;
   opening.left = Math.max(0, left - dt / settingOut.seconds);
   if (input.zoomLevel !== shownZoom) return;
-  const usual = Math.min(zoom, usualZoom);
   input.zoomLevel = shownZoom = usual + (zoom - usual) * MathUtils.smoothstep(opening.left, 0, 1);
 }
 
@@ -75,14 +91,15 @@ export function placeCamera(): void {
 
 /** Shows the player another place for a moment. */
 export function glanceAt({ x, z }: Readonly<Point>): void {
-  Object.assign(glance, { x, z, left: glanceSeconds });
+  Object.assign(glance, { x, z, left: glanceSeconds.standing });
 }
 
 /** Brings camera and sun after the farmer, at the latest when somebody steers him. */
 export function followPlayer(dt: number): void {
   leaveOpening(dt);
   const isSteered = farmPlayer.moving && !input.walkTarget;
-  glance.left = isSteered ? 0 : Math.max(0, glance.left - dt);
+  if (farmPlayer.moving) glance.left = Math.min(glance.left, isSteered ? 0 : glanceSeconds.walking);
+  glance.left = Math.max(0, glance.left - dt);
   moveCamera(1 - lag ** dt);
 }
 

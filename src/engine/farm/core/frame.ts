@@ -8,6 +8,7 @@ import { tickTrees } from '../world/gathering/trees';
 import { tickLegs } from '../world/life/animals';
 import { tickCharacter } from '../world/life/characters';
 import { tickPenCows } from '../world/life/livestock';
+import { forgetPose } from '../world/life/poses';
 import { tickStrays } from '../world/life/strays';
 import { tickPenAnimals } from '../world/life/yardAnimals';
 import { tickMixers } from '../world/models/runningProps';
@@ -218,6 +219,7 @@ function tickCharacters(dt: number): void {
   tickCharacter(farmPlayer, dt);
   for (const helper of helpers) {
     if (helper.o.visible) tickCharacter(helper, dt);
+    else forgetPose(helper.o);
   }
 }
 

@@ -33,9 +33,9 @@ export const input = {
   tappedSpot: null as string | null,
 };
 
-/** Sends the farmer to a point; null lets him stand where he is. */
+/** Sends the farmer to a point, by a new way even if he has been sent there before; null lets him stand where he is. */
 export function setWalkTarget(point: Readonly<Point> | null): void {
-  input.walkTarget = point;
+  input.walkTarget = point && { x: point.x, z: point.z };
 }
 
 /** Whether a key is held that serves the action. */

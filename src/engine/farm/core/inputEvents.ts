@@ -3,14 +3,13 @@ import { rebindAction } from '../../base/bindings';
 import { isControlsKey } from '../../base/controlKeys';
 import { element } from '../front/hud';
 import { peekPads } from './building/pads';
+import { zoomBy } from './camera';
 import { awaitedBinding, stopRebinding } from './controlsPanel';
 import { connectedPad, input, type Press, setWalkTarget } from './input';
 import { farmRenderer } from './stage';
-import { groundUnder } from './tapHits';
+import { groundUnder, takeAim } from './tapHits';
 import { onWorldTap } from './taps';
 
-const zoomMin = 0.55;
-const zoomMax = 1.9;
 const dragPixels = 12;
 const knobReach = 40;
 const hoverPause = 80;
@@ -61,10 +60,6 @@ function onWheel(event: WheelEvent): void {
   zoomBy(event.deltaY > 0 ? 1.1 : 0.9);
 }
 
-function zoomBy(factor: number): void {
-  input.zoomLevel = Math.min(zoomMax, Math.max(zoomMin, input.zoomLevel * factor));
-}
-
 function onPointerDown(event: PointerEvent): void {
   const { pointerId: id, clientX: x, clientY: y } = event;
   // Another mouse button opens the browser's menu, which keeps the release to itself.
@@ -77,6 +72,7 @@ function onPointerDown(event: PointerEvent): void {
     dropPress();
   } else {
     input.dragState = { id, x, y, dx: 0, dy: 0, drag: false };
+    takeAim();
   }
 }
 

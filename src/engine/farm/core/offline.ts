@@ -11,13 +11,13 @@ import { stampWork } from './production/underway';
 import { session } from './save/session';
 import { farmState } from './save/state';
 
-let welcomeBackLines: readonly string[] | null = null;
+/** What there is to tell to who comes back: how many seconds nobody played, and the coins that came in meanwhile. */
+const absence = { seconds: 0, coins: 0 };
 
 /** Catches up with the time since the farm was last saved. */
 export function creditAway(since = session.savedAt): void {
   const away = (Date.now() - since) / 1000;
-  const welcome = welcomeAfter(away);
-  if (welcome === 'none' || !farmState.stats.builds) return;
+  if (welcomeAfter(away) === 'none' || !farmState.stats.builds) return;
   for (const record of producers) {
     catchUp(record, away);
     if (record.kind === 'bed') showBed(record);
@@ -29,10 +29,8 @@ export function creditAway(since = session.savedAt): void {
   // A copy may be sent before anybody plays: whoever loads it isn't paid for the same time again.
   farmState.t = Date.now();
   stampWork();
-  const earned = coins > 0 ? formatNumber(coins) : '';
-  if (welcome === 'letter') welcomeBackLines = welcomeLines(away, earned);
-  else if (earned) showToast(`👋 Bem-vindo de volta! Seus ajudantes renderam +${earned} 🪙`, 'gain');
-  else showToast('👋 Bem-vindo de volta! Tem coisa pronta pra colher');
+  absence.seconds += away;
+  absence.coins += coins;
 }
 
 /**
@@ -43,12 +41,20 @@ export function creditSleep(): void {
   if (!session.visitId && welcomeAfter((Date.now() - farmState.t) / 1000) === 'letter') creditAway(farmState.t);
 }
 
-/** Shows the letter, once, as soon as somebody plays. */
+/** Greets whoever comes back, once, as soon as he plays: with a line, or after a long time with a letter. */
 export function showWelcomeBack(): void {
-  if (!welcomeBackLines || !playing) return;
+  const { seconds, coins } = absence;
+  if (seconds === 0 || !playing) return;
+  Object.assign(absence, { seconds: 0, coins: 0 });
+  const earned = coins > 0 ? formatNumber(coins) : '';
+  if (welcomeAfter(seconds) === 'letter') showLetter(welcomeLines(seconds, earned));
+  else if (earned) showToast(`👋 Bem-vindo de volta! Seus ajudantes renderam +${earned} 🪙`, 'gain');
+  else showToast('👋 Bem-vindo de volta! Tem coisa pronta pra colher');
+}
+
+function showLetter(lines: readonly string[]): void {
   element('howT').textContent = '👋 Bem-vindo de volta!';
-  element('howB').innerHTML = welcomeBackLines.map(line => `<p>${line}</p>`).join('');
+  element('howB').innerHTML = lines.map(line => `<p>${line}</p>`).join('');
   element('howC').replaceChildren();
   togglePanel('howp', true);
-  welcomeBackLines = null;
 }

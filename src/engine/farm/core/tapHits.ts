@@ -1,12 +1,13 @@
 // What a tap on a point of the window hits: a label, or what lies under it in the world.
-import { type Intersection, type Object3D, Plane, Raycaster, Vector2, Vector3 } from 'three';
+import { type Camera, type Intersection, type Object3D, Plane, Raycaster, Vector2, Vector3 } from 'three';
 import { obstacles } from '../world/gathering/obstacles';
 import { miniMoving } from './building/minis';
 import { movingSpot } from './building/moving';
 import { padAt } from './building/pads';
 import { type FarmHelper, helpers } from './crew/helpers';
+import { salesPoint } from './ground/places';
 import { labelledAt } from './labelTaps';
-import { distance, nearest, type Point } from './math';
+import { distance, isNear, nearest, type Point } from './math';
 import { accessOf, producers } from './production/producers';
 import { callsFarmer } from './production/productionStep';
 import { farmCamera } from './stage';
@@ -25,8 +26,9 @@ export interface Hit {
 
 /** A finger is broad: what lies so near to its middle may be meant. */
 const fingerPixels = 18;
-/** Rocks and trunks are about so large from their middle. */
-const smallThing = 0.4;
+/** Logs are about so long from their middle, and whoever is sent so near to a rock works at it. */
+const smallThing = 0.9;
+const marketReach = 1.3;
 const ringReach = 0.7;
 /** A helper is a column of this width and height to the mouse, and twice as broad to a finger. */
 const figure = { radius: 0.45, height: 1.5 };
@@ -35,8 +37,15 @@ const tapRay = new Raycaster();
 const tapPoint = new Vector2();
 const groundLevel = new Plane(new Vector3(0, 1, 0));
 const groundHit = new Vector3();
+/** What the player saw when he aimed: until his finger is up again the farm's own camera has moved on. */
+const aimingCamera = farmCamera.clone();
 const feet = new Vector3();
 const head = new Vector3();
+
+/** A finger goes down. */
+export function takeAim(): void {
+  aimingCamera.copy(farmCamera, false);
+}
 
 export function hitAt(x: number, y: number, isFinger: boolean): Hit {
   // Whoever looks for a free square means the ground.
@@ -45,32 +54,34 @@ export function hitAt(x: number, y: number, isFinger: boolean): Hit {
     const { place, thing, helper } = labelled;
     return { ground: { x: place.x, z: place.z }, things: thing ? [thing] : [], helper, isSure: true };
   }
-  const ground = groundUnder(x, y);
+  const ground = groundUnder(x, y, aimingCamera);
   const helper = helperUnderRay(isFinger ? 2 * figure.radius : figure.radius);
   const things = thingsUnderRay();
   const caller = ground && producers.find(thing => callsFarmer(thing) && distance(accessOf(thing), ground) < ringReach);
   if (caller) things.unshift({ kind: 'producer', producer: caller });
-  else if (isFinger && ground && things.length === 0 && !padAt(ground)) things.push(...missedAt(x, y, ground));
+  else if (ground && things.length === 0) things.push(...thingsAround(x, y, ground, isFinger && !helper));
   return { ground, things, helper: caller ? undefined : helper, isSure: !!caller };
 }
 
-/** The small thing that a finger has missed by little. */
-function missedAt(x: number, y: number, ground: Readonly<Point>): TapTarget[] {
-  const aside = groundUnder(x + fingerPixels, y);
+/** What is meant by a tap on the open ground: the market's square, or the small thing that a finger has missed by little. */
+function thingsAround(x: number, y: number, ground: Readonly<Point>, mayMiss: boolean): TapTarget[] {
+  if (isNear(salesPoint, ground, marketReach)) return [{ kind: 'place', place: salesPoint }];
+  if (!mayMiss || padAt(ground)) return [];
+  const aside = groundUnder(x + fingerPixels, y, aimingCamera);
   const missedBy = smallThing + (aside ? distance(aside, ground) : 0);
   const obstacle = nearest(obstacles, other => distance(other, ground), undefined, missedBy);
   return obstacle ? [{ kind: 'obstacle', obstacle }] : [];
 }
 
 /** The point of the ground under a point of the window. */
-export function groundUnder(x: number, y: number): Point | null {
-  aimRay(x, y);
+export function groundUnder(x: number, y: number, camera = farmCamera): Point | null {
+  aimRay(x, y, camera);
   return tapRay.ray.intersectPlane(groundLevel, groundHit) && { x: groundHit.x, z: groundHit.z };
 }
 
-function aimRay(x: number, y: number): void {
+function aimRay(x: number, y: number, camera: Camera): void {
   tapPoint.set((x / innerWidth) * 2 - 1, 1 - (y / innerHeight) * 2);
-  tapRay.setFromCamera(tapPoint, farmCamera);
+  tapRay.setFromCamera(tapPoint, camera);
 }
 
 function thingsUnderRay(): TapTarget[] {

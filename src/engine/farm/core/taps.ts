@@ -23,6 +23,7 @@ import { distance, type Point } from './math';
 import { farmPlayer } from './player';
 import { isProducerReady } from './production/producerRules';
 import { accessOf, type Producer } from './production/producers';
+import { callsFarmer } from './production/productionStep';
 import { progressText } from './production/progressText';
 import { session } from './save/session';
 import { farmState } from './save/state';
@@ -49,6 +50,8 @@ const againMs = 3000;
 const padMiddle = 0.8;
 const moveReach = 2.4;
 const workDistance = 1.1;
+/** Whoever is so near to a place is there. */
+const atHand = 1.2;
 const labelPeek = 4000;
 const surf = 1.1;
 
@@ -154,9 +157,10 @@ function explainSea({ ground }: Tap): boolean {
 
 function chooseHelper(tap: Tap): boolean {
   const { helper, isSure } = tap;
-  // Where there is something to do, he only stands in the way.
-  if (!helper || (!isSure && isOnWork(tap))) return false;
+  if (!helper) return false;
   const isNew = helper !== selectedHelper;
+  // Where there is something to do, he only stands in the way.
+  if (isNew && !isSure && isOnWork(tap)) return false;
   selectHelper(isNew ? helper : null);
   if (isNew) showToast('👷 Ajudante selecionado: toque onde ele deve trabalhar');
   return true;
@@ -168,14 +172,19 @@ function forgetHelper({ again }: Tap): boolean {
   return false;
 }
 
-/** Whether the ground there waits for the farmer: a ripe or dry bed, or a pad. */
+/** Whether there is something that the farmer isn't at yet, or that a chosen helper can be sent to. */
 function isOnWork({ ground, things }: Tap): boolean {
-  if (things.some(thing => thing.kind === 'producer' && bedWaits(thing.producer))) return true;
-  return ground !== null && padAt(ground) !== undefined;
+  const place = things.map(workplaceOf).find(Boolean) ?? (ground && padAt(ground)?.spec);
+  return !!place && (selectedHelper !== null || distance(place, farmPlayer.o.position) > atHand);
 }
 
-function bedWaits(producer: Producer): boolean {
-  return producer.kind === 'bed' && (isProducerReady(producer) || !producer.wet);
+function workplaceOf(thing: TapTarget): Readonly<Point> | undefined {
+  if (thing.kind === 'place') return thing.place;
+  if (thing.kind === 'obstacle') return thing.obstacle;
+  if (thing.kind !== 'producer') return undefined;
+  const { producer } = thing;
+  const calls = producer.kind === 'bed' || isProducerReady(producer) || callsFarmer(producer);
+  return calls ? accessOf(producer) : undefined;
 }
 
 function sendForStray(tap: Tap): boolean {
@@ -203,9 +212,10 @@ function isWorkplace(thing: TapTarget): thing is Workplace {
   return thing.kind === 'producer' || thing.kind === 'obstacle';
 }
 
-function goToThing({ things }: Tap): boolean {
+function goToThing({ things, double }: Tap): boolean {
   if (things[0]?.kind === 'place') {
     setWalkTarget(things[0].place);
+    input.runToTarget = double;
     return true;
   }
   const thing = things.find(isWorkplace);

@@ -5,6 +5,7 @@ import { onMiniPanelClick } from '../core/building/miniPanel';
 import { cancelMiniMove } from '../core/building/minis';
 import { cancelMove, openMovePanel } from '../core/building/moving';
 import { glanceAt } from '../core/camera';
+import { countBuiltOrBuilding } from '../core/catalog/prices';
 import { onControlsClick, openControls } from '../core/controlsPanel';
 import { renderTeam, toggleDayOff } from '../core/crew/crewPanel';
 import { selectedHelper, selectHelper } from '../core/crew/helpers';
@@ -19,8 +20,9 @@ import { openEgg } from './egg';
 import { answerConfirm, closePanels, element, togglePanel } from './hud';
 import { showToast } from './messages';
 import { anySheetOpen, closeSheets, openSheet } from './sheets';
+import { wireSide } from './sidePanel';
 import { returnToMenu } from './startScreen';
-import { taskArrow } from './tutorial';
+import { taskArrow, taskPlace } from './tutorial';
 import { buildVisitBar } from './visitBar';
 
 const actions: Readonly<Record<string, () => void>> = {
@@ -31,7 +33,7 @@ const actions: Readonly<Record<string, () => void>> = {
   bSave: returnToMenu,
 
   money: () => showToast('🪙 Moedas pagam tudo o que se constrói'),
-  bag: () => showToast(`🎒 Cabem ${farmPlayer.cap()} coisas: venda na feira 🧺`),
+  bag: tellBag,
   task: lookAtTask,
   res: () => flipPanel('mats'),
   pWaterP: () => flipPanel('mats'),
@@ -61,7 +63,7 @@ const actions: Readonly<Record<string, () => void>> = {
 const listActions: Readonly<Record<string, (button: HTMLElement) => void>> = {
   teamList: ({ dataset }) => toggleDayOff(Number(dataset.h)),
   zooList: ({ dataset }) => mergeFromPanel(Number(dataset.m)),
-  side: openAnimals,
+  sideB: openAnimals,
   miniB: onMiniPanelClick,
   ctlB: onControlsClick,
 };
@@ -78,6 +80,7 @@ export function wireButtons(): void {
     });
   }
   wireBuildMenu();
+  wireSide();
   addEventListener('keydown', ({ code }) => {
     if (code === 'Escape') leave();
   });
@@ -111,9 +114,16 @@ function leave(): void {
   else cancelAnyMove();
 }
 
-/** Shows where the arrow floats. */
+/** Shows where the arrow floats, or will float when the farm can pay for it. */
 function lookAtTask(): void {
-  if (taskArrow.visible) glanceAt(taskArrow.position);
+  const place = taskArrow.visible ? taskArrow.position : taskPlace;
+  if (place) glanceAt(place);
+}
+
+/** Who has no barn may not know what it is good for. */
+function tellBag(): void {
+  const hint = countBuiltOrBuilding('celeiro') > 0 ? '' : '. Para caber mais, construa um Celeiro 🏚';
+  showToast(`🎒 Cabem ${farmPlayer.cap()} coisas: venda na feira 🧺${hint}`);
 }
 
 function openCharacters(): void {

@@ -3,6 +3,7 @@ import { characterSkins, defaultSkin } from '../core/characterSkins';
 import { farmState } from '../core/save/state';
 import { chooseCharacter, isSkinLocked, isSkinOwned } from '../core/wardrobe';
 import { formatNumber } from './format';
+import { forCount } from './grammar';
 import { element } from './hud';
 
 /** Fills the panel's list with a button for each skin. */
@@ -14,7 +15,7 @@ export function renderCharacterChoice(): void {
     let state = ` · 🪙${formatNumber(skin.price)}`;
     if (isCurrent) state = ' ✓';
     else if (isSkinOwned(skin)) state = '';
-    else if (isLocked) state = ` · 🔒 ${skin.zones} áreas`;
+    else if (isLocked) state = ` · 🔒 ${skin.zones} ${forCount(skin.zones, 'área', 'áreas')}`;
     const look = `wbtn mini${isCurrent ? ' green' : ''}`;
     return `<button class="${look}" data-c="${skin.id}"${isLocked ? ' disabled' : ''}>${skin.icon} ${skin.name}${state}</button>`;
   });

@@ -6,10 +6,15 @@ import { openEgg } from './egg';
 import { showToast } from './messages';
 
 const nothing = vi.hoisted(() => () => {});
+const answer = vi.hoisted(() => ({ question: '', yes: true }));
 vi.mock('./messages', () => ({ showToast: vi.fn() }));
 vi.mock('./labels', () => ({ addLabel: () => ({ remove: nothing }) }));
 vi.mock('./hud', () => ({
   byId: () => null,
+  askConfirm: (text: string, onYes: () => void) => {
+    answer.question = text;
+    if (answer.yes) onYes();
+  },
   element: () => ({}),
   setHtmlIfChanged: nothing,
   setClassIfChanged: nothing,
@@ -30,6 +35,16 @@ test.each([
   openEgg();
   expect(farmState).toMatchObject(farm);
   expect(showToast).toHaveBeenLastCalledWith(text, 'gain');
+});
+
+test('before anything starts, the egg says what it is and what it takes', () => {
+  setFarmHooks({ adsReal: true } as FarmHooks);
+  setFarmState({ ...newFarmState(), ads: 1 });
+  answer.yes = false;
+  openEgg();
+  expect(farmState.ads).toBe(1);
+  expect(answer.question).toMatch(/vaca.*anúncio.*1 ovo\./);
+  answer.yes = true;
 });
 
 test('full pens pay coins, a missing ad gives the egg back, and no egg is left after the last', async () => {

@@ -1,5 +1,5 @@
 // The surprise egg: a new cow for watching an ad, three times a day.
-import { withRewardedAd } from '../core/ads';
+import { hasAds, withRewardedAd } from '../core/ads';
 import { refreshPads } from '../core/building/pads';
 import { cowBreeds } from '../core/catalog/goods';
 import { lightBeam } from '../core/effects';
@@ -7,7 +7,8 @@ import { saveFarm } from '../core/save/saveFarm';
 import { farmState } from '../core/save/state';
 import { refreshCows } from '../world/life/livestock';
 import { penCapacity, penCows } from '../world/life/pens';
-import { byId, setHtmlIfChanged } from './hud';
+import { forCount } from './grammar';
+import { askConfirm, byId, setHtmlIfChanged } from './hud';
 import { showToast } from './messages';
 
 const coinsWithoutRoom = 500;
@@ -17,14 +18,31 @@ export function renderEggButton(): void {
   if (button) setHtmlIfChanged(button, `<i class="ic ic-tv"></i><span class="lbl">Ovo ${farmState.ads}</span>`);
 }
 
-/** The egg is taken before the ad, and comes back when there is none. */
+/** Tells what is in it, and what it takes, before anything starts. */
 export function openEgg(): void {
   if (farmState.ads <= 0) {
     showToast('📺 Volte amanhã para mais ovos');
     return;
   }
   // Who presses again while the ad is on its way gets nothing, and loses nothing.
-  if (farmState.eggInAd) return;
+  if (!farmState.eggInAd) askConfirm(eggQuestion(), takeEgg);
+}
+
+function eggQuestion(): string {
+  const { ads } = farmState;
+  const gift = isPenFull()
+    ? 'o cercado está cheio, então vira 500 🪙'
+    : 'nasce uma vaca, com sorte uma Malhada ou Dourada';
+  const ad = hasAds() ? ' Antes passa um anúncio curto 📺.' : '';
+  return `🥚 Ovo surpresa: ${gift}!${ad} Hoje você ainda tem ${ads} ${forCount(ads, 'ovo', 'ovos')}. Abrir agora?`;
+}
+
+function isPenFull(): boolean {
+  return farmState.cows.length >= penCapacity();
+}
+
+/** The egg is taken before the ad, and comes back when there is none. */
+function takeEgg(): void {
   farmState.ads--;
   farmState.eggInAd = true;
   renderEggButton();
@@ -44,7 +62,7 @@ function eggBreed(luck: number): number {
 
 function hatch(): void {
   delete farmState.eggInAd;
-  if (farmState.cows.length >= penCapacity()) {
+  if (isPenFull()) {
     farmState.coins += coinsWithoutRoom;
     showToast('🥚 Cercado cheio: o ovo virou 500 🪙', 'gain');
   } else {

@@ -3,6 +3,7 @@ import { escapeHtml } from '../../base/html';
 import { round } from '../core/math';
 import type { ServerFarmEntry } from '../core/save/farmSources';
 import { formatNumber } from './format';
+import { forCount } from './grammar';
 
 const medals = ['🥇 ', '🥈 ', '🥉 '];
 
@@ -29,7 +30,7 @@ function farmRow(farm: ServerFarmEntry, rank: number, current: boolean): string 
   const name = (medals[rank] ?? '') + escapeHtml(farm.name.replaceAll('<', ''));
   const facts = [
     ...(current ? [`🪙 ${formatNumber(farm.coins)}`] : []),
-    `🗺 ${farm.zones} áreas · 👷 ${farm.helpers} · ${ageText(farm.updated)}`,
+    `🗺 ${farm.zones} ${forCount(farm.zones, 'área', 'áreas')} · 👷 ${farm.helpers} · ${ageText(farm.updated)}`,
     ...(farm.partial ? ['⚠️ incompleta'] : []),
   ];
   const play = current || !farm.owned;

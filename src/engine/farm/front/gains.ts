@@ -4,7 +4,7 @@ import { session } from '../core/save/session';
 import { farmState } from '../core/save/state';
 import { playSound } from '../core/sound';
 import { bumpHud, uiLayer } from './hud';
-import { counterPlace } from './hudPlaces';
+import { counterPlace, hudHead } from './hudPlaces';
 import { project, screenPoint, screenX, screenY } from './screen';
 import { showIconOnScreen } from './worldPictures';
 
@@ -120,13 +120,12 @@ function place({ icon, size, x0, y0, x1, y1, t }: Readonly<Flight>): void {
   showIconOnScreen(x, y, icon, size);
 }
 
-/** What was gained, beside the counter of the materials. */
+/** What was gained, below the counter of the materials and all that hangs beside it. */
 function showPlus(text: string): void {
-  const { right, y } = counterPlace('res');
   const plus = document.createElement('div');
   plus.className = 'resplus';
   plus.textContent = text;
-  plus.style.translate = `${right + 8}px ${y}px`;
+  plus.style.translate = `${counterPlace('res').x}px ${hudHead.bottom}px`;
   uiLayer().append(plus);
   setTimeout(() => plus.remove(), plusMs);
 }

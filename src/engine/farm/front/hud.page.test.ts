@@ -12,6 +12,7 @@ import { injectPage } from './page';
 import { popText, tickPops } from './pops';
 import { view } from './screen';
 import { anySheetOpen, openSheet, setPickSpot } from './sheets';
+import { wireSide } from './sidePanel';
 import { taskArrow } from './tutorial';
 
 beforeAll(() => {
@@ -101,9 +102,9 @@ test('a text rises from its point, fades and goes; gains stay unseen by visitors
   session.visitId = 'somebody';
   for (const text of ['+5', '-5', '🪙 5', '⚡ sem energia']) popText(0, 0, 0, text);
   popText(0, 0, 20, '🙋');
-  popText(0, 0, 0, '♻️');
+  popText(0, 0, 0, '🍽 comida');
   tickPops(0.1);
-  expect(Array.from(pops, shown => shown.textContent)).toEqual(['♻️']);
+  expect(Array.from(pops, shown => shown.textContent)).toEqual(['🍽 comida']);
   tickPops(2);
 });
 
@@ -175,7 +176,7 @@ test('a tap on a counter, the task or the clock tells of it and never reaches th
     expect(element(id).contains(hit), id).toBe(true);
   }
   element('bag').click();
-  expect(readToasts()).toEqual([expect.stringContaining('8 coisas')]);
+  expect(readToasts()).toEqual([expect.stringMatching(/8 coisas.*Celeiro/)]);
   tickToast(10);
 
   placeCamera();
@@ -185,7 +186,7 @@ test('a tap on a counter, the task or the clock tells of it and never reaches th
   element('task').click();
   for (let i = 0; i < 60; i++) followPlayer(1 / 60);
   expect(farmCamera.position.x - before).toBeCloseTo(9, 0);
-  for (let i = 0; i < 180; i++) followPlayer(1 / 60);
+  for (let i = 0; i < 480; i++) followPlayer(1 / 60);
   expect(farmCamera.position.x).toBeCloseTo(before, 1);
 });
 
@@ -196,6 +197,17 @@ test('the cross of a panel closes that panel alone', () => {
   expect(element('setp').classList.contains('on')).toBe(false);
   expect(element('mats').classList.contains('on')).toBe(true);
   togglePanel('mats', false);
+});
+
+test('the summary is folded, and stays as the player leaves it', async () => {
+  const side = element('side') as HTMLDetailsElement;
+  expect(side.open).toBe(false);
+  const folds = new Promise(done => side.addEventListener('toggle', done, { once: true }));
+  side.querySelector('summary')?.click();
+  await folds;
+  side.open = false;
+  wireSide();
+  expect(side.open).toBe(true);
 });
 
 test('only the last question is answered', () => {

@@ -1,13 +1,11 @@
 // The farm's page, for whoever writes on it: its elements, panels and questions.
 
-const bump = { scale: [1, 1.15, 1] };
-const bumpMs = 220;
-/** On a large farm something arrives all the time. */
-const bumpPauseMs = 500;
+/** On a large farm something arrives all the time: a counter rests before it jumps again. */
+const bump = { size: 0.15, seconds: 0.25, rest: 0.5 };
 
 const written = new WeakMap<Element, string>();
-/** When each counter last jumped. */
-const bumped = new Map<string, number>();
+/** The counters that jump, and for how many seconds still; below 0 they rest. */
+const bumped = new Map<HTMLElement, number>();
 let whenConfirmed: (() => void) | null = null;
 
 export function byId(id: string): HTMLElement | null {
@@ -39,15 +37,27 @@ export function setClassIfChanged(target: Element, className: string): void {
 
 /** A counter jumps when something has reached it. */
 export function bumpHud(id: string): void {
-  const now = performance.now();
-  if (now - (bumped.get(id) ?? Number.NEGATIVE_INFINITY) < bumpPauseMs) return;
-  bumped.set(id, now);
-  byId(id)?.animate(bump, bumpMs);
+  const counter = byId(id);
+  if (counter && !bumped.has(counter)) bumped.set(counter, bump.seconds);
+}
+
+/** Frame by frame: an animation of the page's own would make a phone prepare more pictures than the farm draws. */
+export function tickBumps(dt: number): void {
+  for (const [counter, seconds] of bumped) {
+    const left = seconds - dt;
+    if (seconds > 0) counter.style.scale = left > 0 ? `${1 + (bump.size * left) / bump.seconds}` : '';
+    if (left > -bump.rest) bumped.set(counter, left);
+    else bumped.delete(counter);
+  }
 }
 
 /** Opens or closes a panel; without `on` it changes from one to the other. */
 export function togglePanel(id: string, on?: boolean): void {
   byId(id)?.classList.toggle('on', on);
+}
+
+export function isPanelOpen(): boolean {
+  return document.querySelector('#farm-root .wpanel.on') !== null;
 }
 
 /** Closes all panels, and the sheets that only tell of something; false when there was none. */

@@ -8,7 +8,7 @@ export const hudMarkup = `
     <button id="mvBtn" class="wbtn mini green">🔀 Mover</button>
   </div>
 
-  <aside id="side"></aside>
+  <details id="side"><summary>Resumo</summary><div id="sideB"></div></details>
 
   <div id="edge">
     <button id="bSet" title="opções"><i class="ic ic-gear"></i></button>
@@ -47,7 +47,7 @@ export const hudMarkup = `
 
   <section id="zoo" class="sheet">
     <h3>🐾 Seus bichos<button id="zooX" class="x" title="fechar">✕</button></h3>
-    <p class="note">Junte 3 iguais para nascer um de nível acima: ele produz bem mais.</p>
+    <p class="note">Junte 3 iguais para nascer um de nível acima: ele produz bem mais que cada um deles, e sobra lugar no cercado.</p>
     <div id="zooList" class="list"></div>
   </section>
 

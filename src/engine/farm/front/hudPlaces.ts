@@ -6,8 +6,6 @@ interface Place {
   /** The middle of its icon. */
   x: number;
   y: number;
-  /** The right end of the whole counter. */
-  right: number;
 }
 
 const counters = ['money', 'res', 'pWaterP', 'bag'];
@@ -15,7 +13,7 @@ const head = ['topbar', 'task', 'toast'];
 const columns = ['edge', 'dclock', 'side'];
 /** The coin counter changes its width with nearly every coin. */
 const measurePauseMs = 250;
-const nowhere: Place = { x: 0, y: 0, right: 0 };
+const nowhere: Place = { x: 0, y: 0 };
 
 /** The room that the counters, the task and the message take at the top. */
 export const hudHead = { left: 0, right: 0, bottom: 0 };
@@ -50,11 +48,8 @@ export function watchHudPlaces(): void {
 
 function measure(): void {
   for (const id of counters) {
-    const counter = byId(id);
-    const icon = counter?.firstElementChild?.getBoundingClientRect();
-    if (!counter || !icon) continue;
-    const { right } = counter.getBoundingClientRect();
-    places.set(id, { x: icon.left + icon.width / 2, y: icon.top + icon.height / 2, right });
+    const icon = byId(id)?.firstElementChild?.getBoundingClientRect();
+    if (icon) places.set(id, { x: icon.left + icon.width / 2, y: icon.top + icon.height / 2 });
   }
   const lines = head.map(boxOf).filter(({ width }) => width > 0);
   hudHead.left = Math.min(...lines.map(({ left }) => left));

@@ -14,7 +14,7 @@ import { showHowTo } from './howTo';
 import { element, togglePanel } from './hud';
 import { updateHud, updateTask } from './hudStep';
 import { injectPage } from './page';
-import { showTask, taskArrow, tutorialTasks } from './tutorial';
+import { showTask, taskArrow, taskPlace, tutorialTasks } from './tutorial';
 
 const frame = 1 / 60;
 const achieve = vi.fn();
@@ -130,8 +130,26 @@ test('twelve tasks lead through the first farm and pay 2360 coins', () => {
   updateTask();
   expect(farmState.task).toBe(12);
   expect(farmState.coins).toBe(200 + 2360);
-  expect(element('task').textContent).toBe('📋 Cresça sua fazenda ⭐');
-  expect(taskArrow.visible).toBe(false);
+  expect(element('task').textContent).toContain('📋 Cresça sua fazenda ⭐');
+});
+
+test('after the tasks the farm has goals, and the arrow shows where as soon as it can pay', () => {
+  Object.assign(farmState, { task: 12, coins: 100 });
+  refreshPads();
+  const look = (): string => {
+    waitForNextTask();
+    updateTask();
+    return element('task').textContent ?? '';
+  };
+  expect(look()).toBe('📋 Cresça sua fazenda ⭐🐔 Galinheiro · 🥚 · 100/250 🪙');
+  expect([taskArrow.visible, taskPlace]).toEqual([false, expect.objectContaining({ kind: 'spot' })]);
+  farmState.coins = 250;
+  expect(look()).toContain('Galinheiro · 🥚 · já dá!');
+  expect([taskArrow.visible, taskArrow.position.x]).toEqual([true, taskPlace?.x]);
+
+  farmState.building.sw1 = { type: 'galinheiro', end: Date.now() + 1e6 };
+  expect(look()).not.toContain('Galinheiro');
+  expect(element('toast').textContent).toContain('⭐ Meta cumprida: 🐔 Galinheiro');
 });
 
 test('of two tasks done at once each reward is shown for a while', () => {
@@ -175,14 +193,19 @@ test('the arrow leads to the land that is paid in part, however near another lie
 });
 
 test('who is to merge buildings is led there, and told that fields never merge', () => {
-  Object.assign(farmState, { task: 11, built: { sw1: 'galinheiro', sw2: 'galinheiro', se2: 'milho', se3: 'milho' } });
+  const built = { sw1: 'galinheiro', sw2: 'galinheiro', se2: 'milho', se3: 'milho' };
+  farmState.task = 11;
   const look = (): string => {
     refreshPads();
     waitForNextTask();
     updateTask();
     return element('task').textContent ?? '';
   };
-  expect(look()).toContain('2/3 +600 🪙siga a seta e construa: 🐔 Galinheiro');
+  farmState.built = { nw2: 'galinheiro' };
+  farmState.building = { se2: { type: 'galinheiro', end: Date.now() + 1e6 } };
+  expect(look()).toContain('1/3 +600 🪙🐔🐔🐔');
+  Object.assign(farmState, { built, building: {} });
+  expect(look()).toContain('2/3 +600 🪙🐔🐔🐔 do mesmo lado da rua + 🪵6 🪨4');
   expect(taskArrow.position).toMatchObject({ x: -10.6, z: 3.4 });
   expect(element('toast').textContent).toContain('Plantações não se juntam');
 

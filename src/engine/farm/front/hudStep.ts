@@ -13,7 +13,7 @@ import { farmState } from '../core/save/state';
 import { pointFromEdge } from './edgeArrow';
 import { formatNumber } from './format';
 import { coinFlights, coinsToFly, flyCoins, flyResource, tickFlights } from './gains';
-import { element, setClassIfChanged, setHtmlIfChanged } from './hud';
+import { element, setClassIfChanged, setHtmlIfChanged, tickBumps } from './hud';
 import { tickLabels } from './labels';
 import { renderMaterials } from './materials';
 import { showToast, tickToast } from './messages';
@@ -24,8 +24,8 @@ import { currentTask, isTutorialDone, showTask, taskArrow } from './tutorial';
 import { drawPictures } from './worldPictures';
 
 const hudPause = 0.5;
-/** Seconds from one number of the running counter to the next: each makes the page lay itself out. */
-const countPause = 0.08;
+/** Seconds from one look at the counters to the next: each new number makes the page lay itself out. */
+const countPause = 0.1;
 const sideWidth = 1100;
 /** How often the arrow looks for a nearer place. */
 const targetPause = 0.2;
@@ -35,7 +35,7 @@ const arrowHeight = 2.6;
 
 /** What the coin counter shows: it runs after the coins. */
 let shownCoins: number | null = null;
-let nextCount = 0;
+let sinceCount = countPause;
 let hudTimer = 0;
 let target: Readonly<Point> | null = null;
 let nextTarget = 0;
@@ -80,11 +80,16 @@ function pointArrow(): void {
 
 /** Counters, flights, floating texts, the message, the open sheet. */
 export function updateHud(dt: number): void {
-  runCoinCounter(dt);
-  renderMaterials();
+  sinceCount += dt;
+  if (sinceCount >= countPause) {
+    runCoinCounter(sinceCount);
+    renderMaterials();
+    showBag();
+    sinceCount = 0;
+  }
   tickFlights(dt);
+  tickBumps(dt);
   tickMoneyPiles(dt);
-  showBag();
   tickPops(dt);
   tickLabels(dt, farmPlayer.o.position, arrowOver);
   drawPictures();
@@ -104,9 +109,6 @@ function runCoinCounter(dt: number): void {
   const before = shownCoins ?? coins;
   const next = before + (coins - before) * Math.min(1, dt * (coinFlights.length > 0 ? 3 : 12));
   shownCoins = Math.abs(coins - next) < 1 ? coins : next;
-  nextCount -= dt;
-  if (nextCount > 0 && shownCoins !== coins) return;
-  nextCount = countPause;
   setHtmlIfChanged(element('moneyN'), formatNumber(shownCoins));
 }
 

@@ -3,8 +3,10 @@ import { Vector3 } from 'three';
 import { distance, type Point } from '../core/math';
 import { farmPlayer } from '../core/player';
 import { session } from '../core/save/session';
+import { iconOf } from './labelRules';
 import { addLabel } from './labels';
 import { isInSight, type Pin, put, screenX, screenY } from './screen';
+import { showIcon } from './worldPictures';
 
 interface FloatingText {
   readonly text: string;
@@ -21,6 +23,7 @@ const popRise = 1.5;
 /** Texts rise so near the farmer, long ones nearer; equal ones that rise this close together are one. */
 const popReach = { any: 11, long: 7, chorus: 9 };
 const longPop = 12;
+const iconSize = 28;
 
 /** Gains and costs of the farm's owner, which are no news for a visitor. */
 const ownersPops = ['+', '-', '🪙', '⚡', '🛤', '🌡'];
@@ -52,6 +55,11 @@ export function tickPops(dt: number): void {
 
 function showPop(pop: FloatingText): void {
   const { place, text, colour, t } = pop;
+  const alpha = 1 - t / popSeconds;
+  if (iconOf(text) === text) {
+    showIcon(place.x, place.y, place.z, text, 'none', iconSize, alpha);
+    return;
+  }
   if (!isInSight(place.x, place.y, place.z)) return;
   if (!pop.pin) {
     const element = addLabel('pop');
@@ -61,5 +69,5 @@ function showPop(pop: FloatingText): void {
     pop.pin = { element, left: Number.NaN, top: Number.NaN };
   }
   put(pop.pin, screenX(), screenY());
-  pop.pin.element.style.opacity = (1 - t / popSeconds).toFixed(2);
+  pop.pin.element.style.opacity = alpha.toFixed(2);
 }

@@ -1,12 +1,21 @@
-// The summary at the left edge of wide windows.
+// The summary at the left edge of wide windows: folded, until the player opens it.
+import { pageStorage } from '../../base/storage';
 import { cowBreeds } from '../core/catalog/goods';
 import { pantryCap } from '../core/crew/pantry';
 import { houseCapacity, teamSize } from '../core/ground/houses';
 import { waterCap } from '../core/production/water';
+import { farmKey } from '../core/save/session';
 import { farmState } from '../core/save/state';
 import { element, setHtmlIfChanged } from './hud';
 
 const cowsToMerge = 3;
+
+/** It stays as the player has left it; once, when the page stands. */
+export function wireSide(): void {
+  const side = element('side') as HTMLDetailsElement;
+  side.open = pageStorage.getItem(farmKey('side')) === 'open';
+  side.addEventListener('toggle', () => pageStorage.setItem(farmKey('side'), side.open ? 'open' : 'folded'));
+}
 
 export function renderSide(): void {
   const { cows, pantry, res } = farmState;
@@ -16,7 +25,7 @@ export function renderSide(): void {
     return row(name, `${count}${canMerge ? ' ✨' : ''}`);
   });
   setHtmlIfChanged(
-    element('side'),
+    element('sideB'),
     `<h5>🐄 Vacas (junte 3)</h5>${breeds.join('')}<h5>👷 Equipe</h5>` +
       row('Ajudantes', `${teamSize()}/${houseCapacity()}`) +
       row('Despensa', `${pantry}/${pantryCap()}`) +

@@ -38,8 +38,10 @@ test('a newcomer without a farm server is told so, and plays', async () => {
   expect(element('sNew').style.display).toBe('none');
   await vi.waitFor(() => expect(element('start').textContent).toContain('salvando só neste navegador'));
 
+  // On the start screen he is as good as away.
+  Object.assign(farmState, { t: Date.now() - 60_000, helpers: 2, stats: { ...farmState.stats, builds: 1 } });
   element('sPlay').click();
-  expect(playing).toBe(true);
+  expect([playing, farmState.coins]).toEqual([true, 260]);
   await vi.waitFor(() => expect(element('start').style.display).toBe('none'));
 
   farmState.coins = 321;

@@ -1,7 +1,7 @@
 // The start screen over the still farm: the way into play, and back to it.
 import { playing, startPlaying } from '../core/clock';
 import { offerInstall } from '../core/install';
-import { creditSleep } from '../core/offline';
+import { creditAway } from '../core/offline';
 import { acceptDeviceCopy, askForFarm, isPlayedElsewhere } from '../core/save/deviceCopy';
 import { farmSources } from '../core/save/farmSources';
 import { leavePage } from '../core/save/leavePage';
@@ -14,6 +14,7 @@ import { showcaseId } from '../core/save/visitedFarm';
 import { within } from '../core/save/within';
 import { listenForSound, renderSoundButton, startAudioSoon } from '../core/sound';
 import { leaveTabNote, takeTabNote } from '../core/tabNotes';
+import { startDay } from '../world/sky/day';
 import { loadFarmList } from './farmList';
 import { byId, element } from './hud';
 import { showToast } from './messages';
@@ -95,6 +96,8 @@ async function play(): Promise<void> {
     loadNewerFarm();
     return;
   }
+  // Behind the start screen the farm stood as still as on a closed page.
+  creditAway(farmState.t);
   const isOwnFarm = saveKey() === legacySaveKey();
   if (!isOwnFarm || serverAnswers === false) return enterFarm(true);
 
@@ -116,8 +119,8 @@ async function play(): Promise<void> {
 function enterFarm(withSound: boolean): void {
   const start = element('start');
   startPlaying();
+  startDay();
   if (isArriving) acceptDeviceCopy();
-  creditSleep();
   saveFarm();
   element('ui').inert = false;
   start.classList.add('hide');

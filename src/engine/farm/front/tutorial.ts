@@ -17,6 +17,7 @@ import { farmScene } from '../core/stage';
 import { obstacles } from '../world/gathering/obstacles';
 import { element, setHtmlIfChanged } from './hud';
 import { showToast } from './messages';
+import { canPay, currentGoal, goalText } from './nextGoal';
 
 export interface TutorialTask {
   readonly text: string;
@@ -60,6 +61,9 @@ export const tutorialTasks: readonly TutorialTask[] = (
 /** Lines of three equal fields, as last seen. */
 let fieldLines = Number.POSITIVE_INFINITY;
 
+/** Where the current task is done, even if the farm can't pay for it yet. */
+export let taskPlace: Readonly<Point> | null = null;
+
 /** Floats over the place where the task is done. */
 export const taskArrow: Mesh<BufferGeometry, MeshBasicMaterial> = makeArrow();
 
@@ -101,20 +105,23 @@ export function asksForMerge(): boolean {
 
 /**
  * Writes the current task into its line; while who was hired for it is on his way, when he comes. Gives the place where the
- * farmer gets on with it.
+ * farmer gets on with it, if he can just now.
  */
 export function showTask(): Readonly<Point> | null {
-  const { text, reward, target, count } = currentTask();
-  const guide = asksForMerge() ? mergeGuide() : undefined;
+  const task = currentTask();
+  const { text, reward, target, count } = task;
+  const guide = asksForMerge() && !task.done() ? mergeGuide() : undefined;
+  const goal = isTutorialDone() ? currentGoal() : undefined;
   const line = (target === hirePad && arrivalText()) || `📋 ${text}`;
   const [done, of] = guide ? [guide.standing, 3] : [count?.[0]() ?? 0, count?.[1] ?? 0];
   const part = of ? ` <i>${Math.max(0, Math.min(of, done))}/${of}</i>` : '';
   const prize = reward ? ` <b>+${reward} 🪙</b>` : '';
-  setHtmlIfChanged(element('task'), `${line}${part}${prize}${guide ? `<small>${guide.note}</small>` : ''}`);
+  const note = guide?.note ?? (goal && goalText(goal));
+  setHtmlIfChanged(element('task'), `${line}${part}${prize}${note ? `<small>${note}</small>` : ''}`);
   if (!taskArrow.parent) farmScene.add(taskArrow);
-  if (!guide) return target();
-  tellWhatMerges();
-  return placeToMerge(guide);
+  if (guide) tellWhatMerges();
+  taskPlace = goal?.place ?? (guide ? placeToMerge(guide) : target());
+  return goal && !canPay(goal) ? null : taskPlace;
 }
 
 /** Once, and again whenever somebody has built a line of fields for it. */

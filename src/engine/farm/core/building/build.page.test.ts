@@ -1,6 +1,6 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import type { FarmHooks } from '../../../module';
-import { element } from '../../front/hud';
+import { element, togglePanel } from '../../front/hud';
 import { injectPage } from '../../front/page';
 import { addObstacle, dropObstacle } from '../../world/gathering/obstacles';
 import { tickObstacleWork } from '../../world/gathering/obstacleWork';
@@ -31,6 +31,7 @@ beforeAll(() => {
   vi.spyOn(console, 'warn').mockImplementation(() => {});
   setFarmHooks({ happytime() {}, achieve() {} } as unknown as FarmHooks);
   const root = document.createElement('div');
+  root.id = 'farm-root';
   document.body.append(root);
   injectPage(root);
   wireBuildMenu();
@@ -107,6 +108,10 @@ test('a closed menu stays closed until the player has left the spot', () => {
   standAt(7, 3.4);
   play(1.8);
   element('pickX').click();
+  farmPlayer.moving = true;
+  standAt(7.5, 3.4);
+  play(0.1);
+  farmPlayer.moving = false;
   play(3);
   expect(element('pick').style.display).toBe('none');
   standAt(0, 0);
@@ -127,6 +132,23 @@ test('a tap on the square where the player stands brings the closed menu back', 
   input.tappedSpot = 'se2';
   play(0.1);
   expect(element('pick').style.display).toBe('block');
+});
+
+test('the menu opens on what the task asks for, else where it was last', () => {
+  const open = () => {
+    standAt(0, 0);
+    play(0.1);
+    standAt(7, 3.4);
+    play(1.8);
+    const wanted = element('opts').querySelector<HTMLElement>('.wanted');
+    return [element('cats').querySelector<HTMLElement>('.on')?.dataset.c, wanted?.dataset.k];
+  };
+  open();
+  element('cats').querySelector<HTMLElement>('[data-c="fab"]')?.click();
+  expect(open()).toEqual(['animal', 'galinheiro']);
+  build('galinheiro', 'sw1');
+  element('cats').querySelector<HTMLElement>('[data-c="fab"]')?.click();
+  expect(open()).toEqual(['fab', undefined]);
 });
 
 test('the menu reddens only what the farm lacks', () => {
@@ -217,6 +239,43 @@ test('where two pads can be reached, only the nearer one takes coins', () => {
   expect(farmState.paid.cow).toBeGreaterThan(0);
 });
 
+test('a pad that sells again takes nothing more before the player has left it and come back', () => {
+  const { x, z } = pad('hire');
+  setWalkTarget({ x, z });
+  standAt(x, z);
+  const buy = (): void => {
+    for (let taps = 0; taps < 3; taps++) payPadAtOnce(pad('hire'));
+    play(8);
+  };
+  buy();
+  buy();
+  expect([farmState.hireQ?.length, farmState.coins, input.walkTarget]).toEqual([1, 4750, null]);
+  expect(pads.get('hire')?.label.textContent).toContain('saia e volte');
+  standAt(0, 0);
+  play(0.1);
+  standAt(x, z);
+  play(2.5);
+  expect([farmState.hireQ?.length, farmState.coins]).toEqual([2, 4350]);
+});
+
+test('what is too dear takes a part only from who stays, with nothing before his eyes, or taps', () => {
+  farmState.coins = 100;
+  play(0.1);
+  const { x, z } = pad('hire');
+  standAt(x, z);
+  play(3);
+  expect(farmState.coins).toBe(100);
+  expect(pads.get('hire')?.label.textContent).toContain('faltam 150 🪙');
+  togglePanel('howp', true);
+  play(6);
+  togglePanel('howp', false);
+  play(3);
+  expect(farmState.coins).toBe(100);
+  payPadAtOnce(pad('hire'));
+  play(2);
+  expect(farmState.paid.hire).toBe(100);
+});
+
 test('of a half-paid pad only the rest is charged', () => {
   Object.assign(farmState, { choice: { sw1: 'galinheiro' }, choiceP: { sw1: 250 }, paid: { sw1: 100 } });
   payPadAtOnce(pad('sw1'));
@@ -232,7 +291,7 @@ test.each<[padId: string, x: number, z: number]>([
   if (id === 'sw1') farmState.choice[id] = 'padaria';
   farmState.coins = 40;
   standAt(x, z);
-  play(2);
+  play(5);
   expect([farmState.coins, farmState.paid]).toEqual([0, { [id]: 40 }]);
   takeBack();
   takeBack();
@@ -242,14 +301,14 @@ test.each<[padId: string, x: number, z: number]>([
   standAt(0, 0);
   play(0.1);
   standAt(x, z);
-  play(2);
+  play(5);
   expect(id === 'sw1' ? element('pick').style.display : farmState.coins).toBe(id === 'sw1' ? 'block' : 0);
 });
 
 test('what is paid in part gets no dearer', () => {
   farmState.coins = 100;
   standAt(12.4, -4.4);
-  play(2);
+  play(5);
   farmState.cows.push(0);
   refreshPads();
   expect(padPrice(pad('cow'))).toBe(600);
@@ -260,28 +319,15 @@ test('what is paid in part gets no dearer', () => {
   play(1.5);
 });
 
-test('a newcomer who taps too often and stays on the pad to read keeps the rest of his coins', () => {
-  farmState.task = 6;
-  standAt(12.4, -4.4);
-  for (let taps = 0; taps < 3; taps++) payPadAtOnce(pad('cow'));
-  play(8);
-  expect([farmState.cows.length, farmState.coins]).toEqual([3, 4400]);
-  standAt(0, 0);
-  play(0.1);
-});
-
-test('what is too dear takes no coins before the player comes back for it', () => {
+test('while he chooses what is too dear, the player gives nothing yet', () => {
   farmState.coins = 100;
   standAt(-3.4, 3.4);
-  play(1.8);
+  play(6);
   element('cats').querySelector<HTMLElement>('[data-c="animal"]')?.click();
   element('opts').querySelector<HTMLElement>('[data-k="galinheiro"]')?.click();
   play(3);
   expect([farmState.choice.sw1, farmState.coins]).toEqual(['galinheiro', 100]);
-  standAt(0, 0);
-  play(0.1);
-  standAt(-3.4, 3.4);
-  play(3);
+  play(2);
   expect([farmState.paid.sw1, farmState.coins]).toEqual([100, 0]);
 });
 
@@ -296,18 +342,6 @@ test('a full basket of corn goes into the popcorn house, whose popcorn comes out
   expect([farmPlayer.bag.filter(({ g }) => g === 'pipoca').length, house.running]).toEqual([1, true]);
   expect(farmPlayer.bag.length).toBeLessThan(farmPlayer.cap());
   farmPlayer.bag = [];
-});
-
-test('a second cow is charged only after a pause, at its own price, however often the player tapped', () => {
-  farmState.task = 12;
-  setWalkTarget({ x: 12.4, z: -4.4 });
-  for (let taps = 0; taps < 3; taps++) payPadAtOnce(pad('cow'));
-  expect([farmState.cows.length, farmState.coins, input.walkTarget]).toEqual([3, 4400, null]);
-  standAt(12.4, -4.4);
-  play(1.5);
-  expect(farmState.coins).toBe(4400);
-  play(2);
-  expect([farmState.cows.length, farmState.coins]).toEqual([4, 3650]);
 });
 
 test('what lay on the other sides of a zone and on a full agency comes back', () => {
@@ -330,8 +364,11 @@ test('what lay on the other sides of a zone and on a full agency comes back', ()
 test('three in a row become one of the next level, once', () => {
   build('galinheiro', 'sw1', 'sw2', 'sw3');
   farmState.damaged.sw3 = 1;
+  farmState.res.pedra = 1;
   play(0.3);
   const offer = document.querySelector<HTMLElement>('.mbub');
+  expect(offer?.textContent).toMatch(/faltam 🪨 3$/);
+  farmState.res.pedra = 100;
   expect(offer?.textContent).toContain('3× 🐔 Galinheiro → Nv2');
   offer?.click();
   offer?.click();
@@ -370,6 +407,17 @@ test('helpers are shared out over the sites, and those under orders are left alo
   helpers.length = 0;
 });
 
+test('an ad is offered only while it saves time', () => {
+  farmState.building = { sw1: { type: 'casa', end: Date.now() + 30_000 } };
+  addBuildSite('sw1');
+  const button = document.querySelector<HTMLElement>('.site button');
+  play(0.1);
+  expect(button?.hidden).toBe(false);
+  farmState.building.sw1 = { type: 'casa', end: Date.now() + 15_000 };
+  play(0.1);
+  expect(button?.hidden).toBe(true);
+});
+
 test('a house that goes away leaves what lay in its safe', () => {
   build('casa', 'sw1');
   const safe = producers.find(({ id }) => id === 'sw1');
@@ -386,6 +434,23 @@ test('a factory moves with what it has of its recipe', () => {
   element('mvGo').click();
   moveBuildingTo('se3');
   expect(bakeryOn('se3')).toMatchObject({ have: { ovo: 1 } });
+});
+
+test('the button to move a building keeps away from a harvest', () => {
+  build('galinheiro', 'sw1');
+  const coop = producers.find(({ id }) => id === 'sw1') ?? expect.fail('no coop');
+  const isOffered = () => {
+    offerMove(coop);
+    tickMove(1 / 60);
+    openMovePanel();
+    const { classList } = element('movep');
+    const isOpen = classList.contains('on');
+    classList.remove('on');
+    return isOpen;
+  };
+  expect(isOffered()).toBe(true);
+  coop.t = 18;
+  expect(isOffered()).toBe(false);
 });
 
 test('a building moves with its level and its damage, and never onto a spot that was taken', () => {

@@ -1,8 +1,10 @@
 // The sheet that asks what to build on a free spot.
 import { formatNumber, formatSecs } from '../../front/format';
+import { forCount } from '../../front/grammar';
 import { showHowTo } from '../../front/howTo';
 import { askConfirm, element, setHtmlIfChanged } from '../../front/hud';
 import { showToast } from '../../front/messages';
+import { goalOn } from '../../front/nextGoal';
 import { anySheetOpen, closePicker, openSheet, pickSpot, setPickSpot } from '../../front/sheets';
 import { asksForMerge } from '../../front/tutorial';
 import { habitatHint, habitatOk } from '../../world/looks/habitats';
@@ -18,57 +20,60 @@ import { farmState, type ResourceKey } from '../save/state';
 import { playSound } from '../sound';
 import { categoriesOn, categoryOn, isOffered, landOf } from './menuRules';
 import { typeToMergeOn } from './mergeGuide';
-import { padPrice } from './padList';
+import { isPadTooDear } from './padList';
+import { secondsToPay } from './padRules';
 import { pads, refreshPads } from './pads';
 import { missingMaterials } from './supplies';
 
 /** How to pay; who has built a few things knows. */
 export const payHint = 'Fique parado em cima para pagar aos poucos · ou toque 2x na marcação para pagar tudo';
 const thingsUntilKnown = 3;
+/** Pixels of the cards above the first one, to tell that there are some. */
+const rowAbove = 18;
 
-/** The player closed its menu: it stays closed until he has left the spot. */
-let pickDismissed: string | null = null;
+/** The spot on which the menu has opened: it does so by itself once, until the player has left the spot. */
+let offeredSpot: string | undefined;
 let pickCat: CategoryId = 'plant';
-/** What brings the task's merge nearer on the spot of the open menu. */
-let typeToMerge: string | undefined;
+/** What the task asks for on the spot of the open menu. */
+let wantedType: string | undefined;
 
-/** Every frame: the free spot on which the player waits, if any. Another sheet that is open stays. */
-export function offerPicker(spotId: string | null): void {
-  if (pickDismissed !== spotId) pickDismissed = null;
-  if (!spotId) {
+/** Every frame: the spot of the pad that the player is on, and whether he waits there for the menu. Other sheets stay open. */
+export function offerPicker(spotId: string | undefined, waits: boolean): void {
+  if (!spotId || !waits) {
     if (pickSpot) closePicker();
-  } else if (spotId !== pickSpot && spotId !== pickDismissed && (pickSpot || !anySheetOpen())) {
+  } else if (spotId !== pickSpot && spotId !== offeredSpot && (pickSpot || !anySheetOpen())) {
     openPicker(spotId);
   }
+  if (pickSpot) offeredSpot = pickSpot;
+  else if (spotId !== offeredSpot) offeredSpot = undefined;
 }
 
 /** The player has tapped on a spot: its menu may open, even if he has closed it there before. */
 export function recallPicker(): void {
-  pickDismissed = null;
+  offeredSpot = undefined;
 }
 
 function openPicker(spotId: string): void {
   if (session.visitId) return;
   const zone = zoneOfSpot(spotId);
   if (zone?.beach || zone?.island) pickCat = 'praia';
-  // The first thing that a newcomer is asked to build lies open before him.
-  else if (countBuiltOrBuilding('galinheiro') === 0) pickCat = 'animal';
-  typeToMerge = asksForMerge() ? typeToMergeOn(spotId) : undefined;
-  pickCat = buildingCatalog[typeToMerge ?? '']?.cat ?? pickCat;
+  wantedType = typeWantedOn(spotId);
+  pickCat = buildingCatalog[wantedType ?? '']?.cat ?? pickCat;
   setPickSpot(spotId);
   playSound('click');
   openSheet('pick');
   renderBuildMenu();
 }
 
-function dismissPicker(): void {
-  pickDismissed = pickSpot;
-  closePicker();
+function typeWantedOn(spotId: string): string | undefined {
+  if (asksForMerge()) return typeToMergeOn(spotId);
+  // The first thing that a newcomer is asked to build.
+  return countBuiltOrBuilding('galinheiro') === 0 ? 'galinheiro' : goalOn(spotId);
 }
 
 /** Connects the sheet's buttons; once, when the page stands. */
 export function wireBuildMenu(): void {
-  element('pickX').addEventListener('click', dismissPicker);
+  element('pickX').addEventListener('click', closePicker);
   element('cats').addEventListener('click', event => {
     const category = buttonOf(event)?.dataset.c;
     if (!category) return;
@@ -104,33 +109,35 @@ function renderBuildMenu(): void {
     .filter(([key, entry]) => entry.cat === pickCat && !miniKinds.has(key) && isOffered(key, entry, land))
     .map(([key, entry]) => card(key, entry, pickSpot ?? ''));
   setHtmlIfChanged(element('opts'), tip + cards.join(''));
-  showFromStart();
+  showWhatCounts();
 }
 
-/** The first cards, or the marked one, and the tab they belong to: on a phone there are more than fit side by side. */
-function showFromStart(): void {
+/** The marked card, or else the first that he can pay, and its tab: on a phone there are more than fit side by side. */
+function showWhatCounts(): void {
   const tabs = element('cats');
   const tab = tabs.querySelector<HTMLElement>('.on');
   if (tab) tabs.scrollLeft = tab.offsetLeft - tabs.offsetLeft - (tabs.clientWidth - tab.offsetWidth) / 2;
   const cards = element('opts');
-  const marked = cards.querySelector<HTMLElement>('.join');
-  cards.scrollTop = marked ? marked.offsetTop - cards.offsetTop : 0;
+  const first = cards.querySelector<HTMLElement>('.wanted') ?? cards.querySelector<HTMLElement>('.op:not(.poor)');
+  cards.scrollTop = first ? first.offsetTop - cards.offsetTop - rowAbove : 0;
 }
 
 function card(key: string, entry: BuildingEntry, spotId: string): string {
   const price = buildPrice(key);
-  const isDear = farmState.coins < price;
+  const missing = price - farmState.coins;
+  const isDear = missing > 0;
   const locked = isLocked(entry);
   const poor = isDear || !hasMaterials(entry.cost) || locked;
   const notes = notesOn(entry, spotId).map(note => `${note}<br>`);
   const good = entry.recipe?.out ?? entry.crop ?? entry.good;
   const value = good ? ` · ${goodIcon(good)} vale ${goodValue(good)}` : '';
-  const isMarked = key === typeToMerge;
+  const isWanted = key === wantedType;
   return (
-    `<button class="op${poor ? ' poor' : ''}${isMarked ? ' join' : ''}" data-k="${key}"${locked ? ' data-lock="1"' : ''}>` +
-    `<i>${entry.icon}</i><b>${entry.name}${isMarked ? ' <mark>✨ para juntar</mark>' : ''}</b>` +
+    `<button class="op${poor ? ' poor' : ''}${isWanted ? ' wanted' : ''}" data-k="${key}"${locked ? ' data-lock="1"' : ''}>` +
+    `<i>${entry.icon}</i><b>${entry.name}${isWanted ? ' <mark>📋 tarefa</mark>' : ''}</b>` +
     `<small>${notes.join('')}${entry.desc}<br>🔨 ${formatSecs(entry.time)}${value}</small>` +
-    `<span><em${isDear ? ' class="no"' : ''}>${formatNumber(price)} 🪙</em>${materialsOf(entry)}</span></button>`
+    `<span><em${isDear ? ' class="no"' : ''}>${formatNumber(price)} 🪙</em>` +
+    `${isDear ? `<u>${forCount(missing, 'falta', 'faltam')} ${formatNumber(missing)}</u>` : ''}${materialsOf(entry)}</span></button>`
   );
 }
 
@@ -215,23 +222,16 @@ function askAll([question, ...further]: readonly string[], onYes: () => void): v
   else askConfirm(question, () => askAll(further, onYes));
 }
 
-/** What is too dear takes no coins before he comes back for it: it may have been chosen by mistake. */
-function waitForCoins(spotId: string): boolean {
-  const pad = pads.get(spotId);
-  const missing = pad ? padPrice(pad.spec) - farmState.coins : 0;
-  if (!pad || missing <= 0) return false;
-  pad.lock = true;
-  showToast(`🪙 Faltam ${formatNumber(missing)} para pagar de uma vez`);
-  return true;
-}
-
 function choose(key: string, spotId: string): void {
   // He may have walked on while he was asked.
   if (pickSpot !== spotId) return;
   farmState.choice[spotId] = key;
   refreshPads();
   closePicker();
-  if (!waitForCoins(spotId) && farmState.stats.builds < thingsUntilKnown) showToast(payHint);
+  const pad = pads.get(spotId);
+  // While he chose, he didn't mean to pay what is too dear.
+  if (pad) pad.stand = Math.min(pad.stand, secondsToPay(false));
+  if (pad && !isPadTooDear(pad.spec) && farmState.stats.builds < thingsUntilKnown) showToast(payHint);
   showHowTo(key);
   saveFarm();
 }

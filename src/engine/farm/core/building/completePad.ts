@@ -1,9 +1,9 @@
 // What happens when a pad is paid.
 import { releaseTree } from '../../../base/shared';
 import { formatNumber, formatSecs } from '../../front/format';
+import { agree } from '../../front/grammar';
 import { showToast } from '../../front/messages';
 import { popText } from '../../front/pops';
-import { isTutorialDone } from '../../front/tutorial';
 import { refreshCows } from '../../world/life/livestock';
 import { buildBridge } from '../../world/terrain/seaBridges';
 import { unlockZone } from '../../world/terrain/unlockZone';
@@ -29,9 +29,6 @@ import { ruins } from './ruins';
 import { addBuildSite } from './sites';
 import { forgetPayment, returnCoins } from './takeBack';
 
-/** Who buys a cow may want another: the pad takes money again after this pause and the usual wait. */
-const pauseBetweenPurchases = 1.2;
-
 type PadOf<Kind extends PadSpec['kind']> = Extract<PadSpec, { kind: Kind }>;
 
 export function completePad(spec: PadSpec): void {
@@ -47,12 +44,8 @@ export function completePad(spec: PadSpec): void {
 
   refreshPads();
   const pad = pads.get(spec.id);
-  if (pad) {
-    const sellsMore = spec.kind === 'hire' || spec.kind === 'cow';
-    if (sellsMore) pad.stand = -pauseBetweenPurchases;
-    // A newcomer stays to read what he has bought.
-    pad.lock ||= !sellsMore || !isTutorialDone();
-  }
+  // He may only stay to read what he has bought.
+  if (pad) pad.lock = true;
   saveFarm();
 }
 
@@ -96,7 +89,7 @@ function startBuilding({ id }: PadOf<'spot'>): void {
   showToast(
     bringsDriver
       ? '🚛 O caminhão veio com motorista: ele mora numa das suas casas'
-      : `🔨 Obra começou: ${entry.name} fica pronto em ${formatSecs(entry.time)}`,
+      : `🔨 Obra começou: ${entry.name} ${agree('fica pronto', entry.name)} em ${formatSecs(entry.time)}`,
   );
 }
 
@@ -145,6 +138,7 @@ function restoreRuin({ spot, type, x, z }: PadOf<'ruin'>): void {
   farmState.lvl[spot] = 2;
   placeBuilding(spot, x, z, type, true);
   pushOutOfFootprints();
-  showToast(`🏚 ${buildingCatalog[type]?.name ?? ''} restaurado! Já vem Nv2 (Mecanizado)`);
+  const { name = '' } = buildingCatalog[type] ?? {};
+  showToast(`🏚 ${name} ${agree('restaurado', name)}! Já vem Nv2 (Mecanizado)`);
   checkLayout();
 }

@@ -4,7 +4,7 @@ import { zoneOfSpot } from '../../world/terrain/zones';
 import type { BuildingEntry } from '../catalog/buildingEntry';
 import { buildingCatalog } from '../catalog/buildings';
 import { resourceOrigins } from '../catalog/goods';
-import { buildPrice, hasMaterials, levelOf } from '../catalog/prices';
+import { buildPrice, hasMaterials, levelOf, materialsLabel } from '../catalog/prices';
 import { allSpots } from '../ground/spots';
 import type { Point } from '../math';
 import { farmPlayer } from '../player';
@@ -37,14 +37,21 @@ export function mergeGuide(): Guide {
     return { place: offer.middle, note: `👆 toque em "✨ 3× ${icon}"`, standing: 3 };
   }
   const owned = ownedByType();
+  const standing = mostStanding(owned);
   const site = soonComplete(owned);
-  if (site) return { place: site, note: '🔨 falta só terminar a obra', standing: 2 };
+  if (site) return { place: site, note: '🔨 falta só terminar a obra', standing };
   const plan = nextToBuild(owned);
-  if (!plan) return { place: null, note: '🌿 falta lugar: libere uma área nova', standing: 0 };
-  const { icon, name, cost } = buildingCatalog[plan.type] ?? { icon: '', name: '', cost: {} };
-  const { standing, spot } = plan;
-  if (farmState.choice[spot.id] && !hasMaterials(cost)) return { ...wayToMaterials(cost), standing };
-  return { place: spot, note: `siga a seta e construa: ${icon} ${name}`, standing };
+  if (!plan) return { place: null, note: '🌿 falta lugar: libere uma área nova', standing };
+  const { icon, cost } = buildingCatalog[plan.type] ?? { icon: '', cost: {} };
+  if (farmState.choice[plan.spot.id] && !hasMaterials(cost)) return { ...wayToMaterials(cost), standing };
+  const recipe = `${icon.repeat(3)} do mesmo lado da rua + ${materialsLabel(mergeCost(1))}`;
+  return { place: plan.spot, note: recipe, standing };
+}
+
+/** How many of one kind stand; the third counts when they can merge. */
+function mostStanding(owned: ReadonlyMap<string, readonly Spot[]>): number {
+  const counts = [...owned.values()].map(spots => spots.filter(({ id }) => farmState.built[id]).length);
+  return Math.min(2, Math.max(...counts));
 }
 
 /** What to build on this very spot for a merge. */
@@ -114,7 +121,7 @@ function openSpots(): OpenSpot[] {
     .map(spot => ({ spot, choice: farmState.choice[spot.id] }));
 }
 
-function suits(type: string, { id }: Spot): boolean {
+export function suits(type: string, { id }: Readonly<{ id: string }>): boolean {
   const entry = buildingCatalog[type];
   const land = landOf(zoneOfSpot(id));
   return entry !== undefined && categoryOn(land, entry.cat) === entry.cat && isOffered(type, entry, land);

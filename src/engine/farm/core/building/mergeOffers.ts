@@ -4,12 +4,13 @@ import { addLabel, pinLabel } from '../../front/labels';
 import { asksForMerge } from '../../front/tutorial';
 import { buildingCatalog } from '../catalog/buildings';
 import { levelNames } from '../catalog/goods';
-import { hasMaterials } from '../catalog/prices';
+import { hasMaterials, materialsLabel } from '../catalog/prices';
 import { session } from '../save/session';
 import { findMergeTriples } from './mergeable';
 import { type GlowPlace, showMergeGlows } from './mergeGlows';
 import { type MergeCandidate, mergeCost } from './mergeRules';
 import { mergeBuildings } from './merging';
+import { missingLabel } from './supplies';
 
 interface Offer {
   readonly label: HTMLElement;
@@ -70,8 +71,8 @@ function addOffer(id: string, candidate: MergeCandidate): Offer {
 
 function offerText({ type, level }: MergeCandidate, affordable: boolean): string {
   const { icon, name } = buildingCatalog[type] ?? { icon: '', name: '' };
-  const { madeira, pedra } = mergeCost(level);
-  const cost = `${affordable ? '' : 'faltam '}🪵${madeira} 🪨${pedra}`;
+  const materials = mergeCost(level);
+  const cost = affordable ? materialsLabel(materials) : `faltam ${missingLabel(materials)}`;
   return `✨ 3× ${icon} ${name} → <b>Nv${level + 1}</b><small>${gainOf(type, level + 1)} · ${cost}</small>`;
 }
 

@@ -13,22 +13,22 @@ function plan(...rows: string[]): string {
       else if (sign !== ' ') open.push({ spot, choice: sign === '+' ? undefined : sign.toUpperCase() });
     }
   }
-  const { type, spot, standing } = planMerge(owned, open, kind => kind !== 'X') ?? {};
-  return `${type} ${spot?.id} ${standing}`;
+  const { type, spot } = planMerge(owned, open, kind => kind !== 'X') ?? {};
+  return `${type} ${spot?.id}`;
 }
 
 test.each<[name: string, rows: string[], next: string]>([
-  ['the gap in a line is filled', ['+A+A+', '+++++'], 'A 2,0 2'],
-  ['a line goes before three that stand apart', ['++  AA+'], 'A 6,0 2'],
-  ['without a line two neighbours take a third', ['AA B', '   +'], 'A 3,1 2'],
-  ['the nearest third is the best', ['+ AA', '   +'], 'A 3,1 2'],
-  ['what is nearer to a merge goes before what there is more of', ['BB+ A', '    A', 'A    '], 'B 2,0 2'],
-  ['of two that are as near the farm goes on with what it has more of', ['AA+', '   ', 'BB+B'], 'B 2,2 2'],
-  ['of two kinds that are as near and as many the first is taken', ['A B', '+ +', '+ +'], 'A 0,1 1'],
-  ['what was begun is finished', ['+AAa'], 'A 3,0 2'],
-  ['a spot chosen for something else is none', ['bAA+'], 'A 3,0 2'],
-  ['one alone gets a neighbour where a line has room', ['+A ', ' + ', ' + '], 'A 1,1 1'],
-  ['what cannot stand there is not asked for', ['XX+'], 'undefined undefined undefined'],
+  ['the gap in a line is filled', ['+A+A+', '+++++'], 'A 2,0'],
+  ['a line goes before three that stand apart', ['++  AA+'], 'A 6,0'],
+  ['without a line two neighbours take a third', ['AA B', '   +'], 'A 3,1'],
+  ['the nearest third is the best', ['+ AA', '   +'], 'A 3,1'],
+  ['what is nearer to a merge goes before what there is more of', ['BB+ A', '    A', 'A    '], 'B 2,0'],
+  ['of two that are as near the farm goes on with what it has more of', ['AA+', '   ', 'BB+B'], 'B 2,2'],
+  ['of two kinds that are as near and as many the first is taken', ['A B', '+ +', '+ +'], 'A 0,1'],
+  ['what was begun is finished', ['+AAa'], 'A 3,0'],
+  ['a spot chosen for something else is none', ['bAA+'], 'A 3,0'],
+  ['one alone gets a neighbour where a line has room', ['+A ', ' + ', ' + '], 'A 1,1'],
+  ['what cannot stand there is not asked for', ['XX+'], 'undefined undefined'],
 ])('%s', (_name, rows, next) => {
   expect(plan(...rows)).toBe(next);
 });

@@ -13,13 +13,10 @@ export interface OpenSpot {
 export interface MergePlan {
   readonly spot: Spot;
   readonly type: string;
-  /** How many of the three stand already. */
-  readonly standing: number;
 }
 
 /** How near a building brings a merge; the greatest is best. */
 const chances = { none: 0, begins: 1, pairs: 2, leadsToLine: 3, completes: 4, completesLine: 5 };
-const standing = [0, 0, 1, 1, 2, 2];
 
 /**
  * The best of the open spots, and what to build there: what completes a line goes before all, then the kind that the farm
@@ -44,10 +41,10 @@ export function planMerge(
       if (chance === chances.none) continue;
       if (best && (chance - best.chance || count - best.count || (type === best.type ? best.away - away : 0)) <= 0)
         continue;
-      best = { spot: place.spot, type, standing: standing[chance] ?? 0, chance, count, away };
+      best = { spot: place.spot, type, chance, count, away };
     }
   }
-  return best && { spot: best.spot, type: best.type, standing: best.standing };
+  return best && { spot: best.spot, type: best.type };
 }
 
 function chanceOf(type: string, spot: Spot, alike: readonly Spot[], room: readonly OpenSpot[]): number {

@@ -4,7 +4,7 @@ import { renderAnimals } from '../../world/life/animalsPanel';
 import { refreshCows } from '../../world/life/livestock';
 import { penCows } from '../../world/life/pens';
 import { buildingCatalog } from '../catalog/buildings';
-import { cowBreeds, levelFactor, levelNames } from '../catalog/goods';
+import { cowBreeds } from '../catalog/goods';
 import { hasMaterials, levelOf, takeMaterials } from '../catalog/prices';
 import { lightBeam, particleBurst } from '../effects';
 import { checkLayout } from '../ground/checkLayout';
@@ -61,7 +61,7 @@ export function mergeBuildings({ middle, ends, result, type, level }: MergeCandi
 function mergeNews(type: string, level: number): string {
   if (type === 'pasto') return '✨ Pasto grande! Agora cabem 12 vacas ali';
   if (type === 'minigolfe') return '✨ Minigolfe grande! Ocupa as 3 marcações e rende mais';
-  return `✨ ${buildingCatalog[type]?.name ?? ''} Nv${level} (${levelNames[level - 1] ?? ''})! Rende ${levelFactor(level)}× mais`;
+  return `✨ ${buildingCatalog[type]?.name ?? ''} Nv${level}! Rende mais que 3 comuns, e 2 marcações ficaram livres`;
 }
 
 export function mergeCows(tier: number): void {

@@ -1,6 +1,7 @@
 // What a tap on a small machine or on a free gap does, and their panel: what can stand there, and what it needs.
 import './minis.css';
 import { formatNumber } from '../../front/format';
+import { agree } from '../../front/grammar';
 import { showHowTo } from '../../front/howTo';
 import { element, togglePanel } from '../../front/hud';
 import { showToast } from '../../front/messages';
@@ -113,7 +114,7 @@ export function onMiniPanelClick({ dataset }: HTMLElement): void {
   if (dataset.mm !== 'sell') return;
   farmState.coins += refund(entry);
   removeMini(id);
-  showToast('🗑 Tirado');
+  showToast(`🗑 ${agree('Tirado', entry.name)}`);
   saveFarm();
   refreshMarks();
 }

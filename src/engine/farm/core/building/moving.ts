@@ -13,6 +13,7 @@ import { levelOf } from '../catalog/prices';
 import { frameClock } from '../clock';
 import { checkLayout } from '../ground/checkLayout';
 import { allSpots, spotById } from '../ground/spots';
+import { isProducerReady } from '../production/producerRules';
 import { type Producer, producers } from '../production/producers';
 import { handOnWork } from '../production/underway';
 import { saveFarm } from '../save/saveFarm';
@@ -69,6 +70,11 @@ function canMove(spotId: string): boolean {
   const key = built[spotId];
   if (key === undefined || building[spotId] || pastoParts[spotId] || !spotById(spotId)) return false;
   return !!buildingCatalog[key] && !(coversItsSpots(key) && levelOf(spotId) > 1);
+}
+
+/** Who taps there means the harvest: the button would lie under his finger. Safes are never empty for long. */
+function isHarvestOn(spotId: string): boolean {
+  return producers.some(record => record.kind !== 'cofre' && isProducerReady(record) && recordSpot(record) === spotId);
 }
 
 export function withdrawMoveOffer(): void {
@@ -178,7 +184,8 @@ export function tickMove(dt: number): void {
   tickMergeGlows();
   if (!moveCandidate) return;
   moveBtnTimer -= dt;
-  const spot = moveBtnTimer > 0 && !movingSpot && farmState.built[moveCandidate] ? spotById(moveCandidate) : undefined;
+  const isOffered = moveBtnTimer > 0 && !movingSpot && farmState.built[moveCandidate] && !isHarvestOn(moveCandidate);
+  const spot = isOffered ? spotById(moveCandidate) : undefined;
   const height = spot && hasMergeOffer(spot.id) ? lowButtonHeight : buttonHeight;
   if (spot) pinLabel(spot.x, height, spot.z, element('mvBtn'));
   else withdrawMoveOffer();

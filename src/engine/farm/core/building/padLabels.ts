@@ -1,5 +1,6 @@
 // The labels of the pads: an icon from afar, from near what there is to buy and what it costs.
 import { formatNumber } from '../../front/format';
+import { agree, forCount } from '../../front/grammar';
 import { setClassIfChanged, setHtmlIfChanged } from '../../front/hud';
 import { pinLabel } from '../../front/labels';
 import { buildingCatalog } from '../catalog/buildings';
@@ -7,8 +8,8 @@ import { cowBreeds } from '../catalog/goods';
 import { materialsLabel } from '../catalog/prices';
 import { houseCapacity, teamSize } from '../ground/houses';
 import { farmState } from '../save/state';
-import { chosenEntry, padPrice, paidOn, waitsForMaterials } from './padList';
-import type { PadSpec } from './padRules';
+import { chosenEntry, isPadTooDear, padPrice, paidOn, waitsForMaterials } from './padList';
+import { type PadSpec, secondsToPay } from './padRules';
 import type { Pad } from './pads';
 import { missingLabel, supplyHint } from './supplies';
 import { takeBack, takeBackText } from './takeBack';
@@ -59,8 +60,10 @@ function padTitle(spec: PadSpec): string {
       return `🌿 ${spec.zone.name}`;
     case 'merge':
       return `✨ Juntar 3 ${cowBreeds[spec.tier]?.name ?? ''}`;
-    case 'ruin':
-      return `🏚 ${buildingCatalog[spec.type]?.name ?? ''} abandonado · restaurar (vem Nv2)`;
+    case 'ruin': {
+      const { name = '' } = buildingCatalog[spec.type] ?? {};
+      return `🏚 ${name} ${agree('abandonado', name)} · restaurar (vem Nv2)`;
+    }
   }
 }
 
@@ -91,9 +94,21 @@ export function showPadLabel(pad: Readonly<Pad>, { near, standing, full }: Nearn
   const isShort = !(standing && farmState.coins > 0) && farmState.coins < padPrice(spec) - paidOn(spec.id);
   const poor = isShort || waitsForMaterials(spec);
   setClassIfChanged(label, open ? 'pad open' : free ? 'pad free' : poor ? 'pad poor' : 'pad');
-  const hint = open ? 'ou toque na marcação' : 'para pagar, saia e volte';
-  const lastLine = pad.lock && standing ? `<br><small class="hint">${hint}</small>` : '';
-  setHtmlIfChanged(text, padTitle(spec) + priceLines(spec) + lastLine);
+  setHtmlIfChanged(text, padTitle(spec) + priceLines(spec) + (standing ? lastLine(pad) : ''));
+}
+
+/** What the farmer who stands there has to do, or is about to. */
+function lastLine({ spec, label, lock, stand }: Readonly<Pad>): string {
+  if (lock) {
+    const isOpen = spec.kind === 'spot' && !chosenEntry(spec);
+    return `<br><small class="hint">${isOpen ? 'ou toque na marcação' : 'para pagar, saia e volte'}</small>`;
+  }
+  const quick = secondsToPay(false);
+  if (stand < quick || farmState.coins === 0 || !isPadTooDear(spec)) return '';
+  label.style.setProperty('--meant', `${(100 * (stand - quick)) / (secondsToPay(true) - quick)}%`);
+  const missing = padPrice(spec) - farmState.coins;
+  const lack = `${forCount(missing, 'falta', 'faltam')} ${formatNumber(missing)} 🪙`;
+  return `<br><small class="part">${lack}<br>fique para pagar uma parte</small>`;
 }
 
 /** The button that takes back, as long as it has something to say. */

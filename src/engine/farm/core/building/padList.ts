@@ -16,7 +16,7 @@ import { allSpots } from '../ground/spots';
 import type { Point } from '../math';
 import { farmState } from '../save/state';
 import { cowMergeTier } from './mergeable';
-import { listPads, type PadSpec } from './padRules';
+import { isTooDear, listPads, type PadSpec } from './padRules';
 import { ruins } from './ruins';
 
 export function farmPads(): PadSpec[] {
@@ -69,6 +69,11 @@ export function padPrice(spec: PadSpec): number {
 
 export function paidOn(padId: string): number {
   return farmState.paid[padId] ?? 0;
+}
+
+/** Whether the farm can't pay it just now, and hasn't begun to. */
+export function isPadTooDear(spec: PadSpec): boolean {
+  return isTooDear(padPrice(spec), paidOn(spec.id), farmState.coins);
 }
 
 /** Whether the player has chosen something there, or has paid a part of it. */

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { Zone } from '../../world/terrain/zone';
-import { listPads, type PadOffers, paymentStep, sellsZone } from './padRules';
+import { isTooDear, listPads, type PadOffers, paymentStep, secondsToPay, sellsZone } from './padRules';
 
 const zone = { key: '1,0', price: 900 } as Zone;
 
@@ -43,6 +43,14 @@ test('a zone is sold on each of its sides, and by no pad of its namesakes', () =
     'z_1,0',
     'z_1,0#1',
   ]);
+});
+
+test.each([
+  ['what he can pay', 550, 0, 550, 0.5],
+  ['what he can only pay in part', 550, 0, 549, 4],
+  ['what he has begun to pay', 550, 1, 20, 0.5],
+])('%s takes coins from the farmer after its time', (_, price, paid, coins, seconds) => {
+  expect(secondsToPay(isTooDear(price, paid, coins))).toBe(seconds);
 });
 
 test.each([

@@ -64,6 +64,16 @@ export function sellsZone(padId: string, zoneKey: string): boolean {
   return padId === `z_${zoneKey}` || padId.startsWith(`z_${zoneKey}#`);
 }
 
+/** Whether the coins would buy nothing yet, and none have gone there before: he may only have stopped to read the price. */
+export function isTooDear(price: number, paid: number, coins: number): boolean {
+  return paid === 0 && coins < price;
+}
+
+/** So many seconds the farmer stands still on a pad before it takes coins: he has time to walk on from what is too dear. */
+export function secondsToPay(tooDear: boolean): number {
+  return tooDear ? 4 : 0.5;
+}
+
 /** The coins that go onto a pad in one step: any price is paid in at most 40. */
 export function paymentStep(price: number, paid: number, coins: number): number {
   return Math.min(Math.max(1, Math.ceil(price / 40)), coins, price - paid);

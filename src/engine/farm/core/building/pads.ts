@@ -14,11 +14,11 @@ export interface Pad {
   ring: PadRing;
   label: HTMLElement;
   spec: PadSpec;
-  /** Seconds that the player has stood still on it; below 0 it takes nothing yet, because it has just sold something. */
+  /** Seconds that the player has stood still on it. */
   stand: number;
   /** Seconds not yet turned into payments. */
   tick: number;
-  /** Nothing counts until the player has stepped off. */
+  /** It has just sold something, or given it back: nothing counts until the player has stepped off. */
   lock: boolean;
   /** Until this time of the page, in milliseconds, the full label shows from afar. */
   peek: number;

@@ -1,8 +1,10 @@
 // Buying on the ground: the player stands on a pad, the coins flow, and what was paid for happens.
 import { formatNumber } from '../../front/format';
+import { forCount } from '../../front/grammar';
+import { isPanelOpen } from '../../front/hud';
 import { showToast, withdrawToast } from '../../front/messages';
 import { popText } from '../../front/pops';
-import { pickSpot } from '../../front/sheets';
+import { anySheetOpen, pickSpot } from '../../front/sheets';
 import { input, setWalkTarget } from '../input';
 import { distance } from '../math';
 import { farmPlayer } from '../player';
@@ -14,8 +16,8 @@ import { offerPicker, payHint, recallPicker } from './buildMenu';
 import { completePad } from './completePad';
 import { throwNote } from './money';
 import { showPadLabel, tickPadLabels } from './padLabels';
-import { chosenEntry, padPrice, paidOn, waitsForMaterials } from './padList';
-import { type PadSpec, paymentStep } from './padRules';
+import { chosenEntry, isPadTooDear, padPrice, paidOn, waitsForMaterials } from './padList';
+import { type PadSpec, paymentStep, secondsToPay } from './padRules';
 import { type Pad, padAt, pads } from './pads';
 import { supplyHint } from './supplies';
 
@@ -23,7 +25,6 @@ const padReach = 1.2;
 /** Less than from one spot to the next, or the labels of both neighbours open beside who stands on a pad. */
 const labelDistance = 3.2;
 const secondsToMenu = 1.6;
-const secondsToPay = 0.5;
 const secondsToTakeFree = 0.9;
 const secondsPerPayment = 0.035;
 
@@ -37,15 +38,15 @@ export function updatePads(dt: number): void {
   padsOfFrame.length = 0;
   for (const pad of pads.values()) padsOfFrame.push(pad);
   stoodOn = padAt(farmPlayer.o.position, padReach);
-  let waiting: string | null = null;
+  let waits = false;
   for (const pad of padsOfFrame) {
     if (pads.get(pad.spec.id) !== pad) continue;
     if (stepPad(pad, dt)) {
       withdrawToast(payHint);
       completePad(pad.spec);
-    } else if (wantsMenu(pad)) waiting = pad.spec.id;
+    } else if (wantsMenu(pad)) waits = true;
   }
-  offerPicker(waiting);
+  offerPicker(stoodOn?.spec.id, waits);
 }
 
 /** One frame of one pad; true when it is paid and its time has come. */
@@ -57,11 +58,14 @@ function stepPad(pad: Pad, dt: number): boolean {
 
   const standing = pad === stoodOn;
   if (!standing) pad.lock = false;
-  const counts = pad.stand < 0 || (standing && !pad.lock && !farmPlayer.moving);
+  const tooDear = standing && isPadTooDear(spec);
+  // Behind a panel he doesn't see that his coins are about to go.
+  const isUnseen = tooDear && (isPanelOpen() || anySheetOpen());
+  const counts = standing && !pad.lock && !farmPlayer.moving && !isUnseen;
   pad.stand = counts ? pad.stand + dt : 0;
   if (!isOpenSpot(spec)) {
     if (price === 0 && pad.stand > secondsToTakeFree && !isSoldOut(spec)) return true;
-    if (price > 0 && pad.stand > secondsToPay && pay(pad, price, dt) && !waits) return true;
+    if (price > 0 && pad.stand > secondsToPay(tooDear) && pay(pad, price, dt) && !waits) return true;
   }
   showPad(pad, price, standing);
   return false;
@@ -123,10 +127,14 @@ export function payPadAtOnce(spec: PadSpec): boolean {
   const price = padPrice(spec);
   const rest = price - paidOn(spec.id);
   if (session.visitId || rest <= 0) return false;
+  const pad = pads.get(spec.id);
   // A tap too many, after one that has bought something.
-  if ((pads.get(spec.id)?.stand ?? 0) < 0) return true;
-  if (farmState.coins < rest) {
-    showToast(`🪙 Faltam ${formatNumber(rest - farmState.coins)} para pagar de uma vez`);
+  if (pad?.lock) return true;
+  const missing = rest - farmState.coins;
+  if (missing > 0) {
+    // Who stands on it already means to pay what he has.
+    if (pad && pad.stand > 0 && farmState.coins > 0) pad.stand = secondsToPay(true);
+    else showToast(`🪙 ${forCount(missing, 'Falta', 'Faltam')} ${formatNumber(missing)} para pagar de uma vez`);
     return true;
   }
   // The first of two taps sent him here, where he would go on to pay for the next.

@@ -3,6 +3,7 @@ import './build.css';
 import { Group, type Object3D } from 'three';
 import { markTreeShared } from '../../../base/shared';
 import { formatSecs } from '../../front/format';
+import { agree } from '../../front/grammar';
 import { setHtmlIfChanged } from '../../front/hud';
 import { addLabel, pinLabel } from '../../front/labels';
 import { showToast } from '../../front/messages';
@@ -35,11 +36,14 @@ export interface BuildSite {
   readonly title: HTMLElement;
   readonly bar: HTMLElement;
   readonly time: HTMLElement;
+  readonly hurry: HTMLElement;
 }
 
 export const buildSites = new Map<string, BuildSite>();
 
 const labelHeight = 2.4;
+/** An ad takes its time, too: when less is left, it saves none. */
+const secondsWorthAnAd = 20;
 
 export function addBuildSite(spotId: string): void {
   const spot = spotById(spotId);
@@ -52,21 +56,20 @@ export function addBuildSite(spotId: string): void {
   farmScene.add(scaffold);
   const label = addLabel('site');
   label.innerHTML = `<b>🔨 ${entry.name}</b><div><i></i></div><span></span><button type="button">📺 acelerar</button>`;
-  const [title, bar, time, button] = ['b', 'i', 'span', 'button'].map(part => label.querySelector<HTMLElement>(part));
-  if (!title || !bar || !time || !button) return;
-  button.hidden = session.visitId !== null;
-  button.addEventListener('click', () => withRewardedAd(() => hurry(spotId)));
-  buildSites.set(spotId, { scaffold, ghost: makeGhost(type, spot, 0.8, 0.5), label, spot, title, bar, time });
+  const [title, bar, time, hurry] = ['b', 'i', 'span', 'button'].map(part => label.querySelector<HTMLElement>(part));
+  if (!title || !bar || !time || !hurry) return;
+  hurry.addEventListener('click', () => withRewardedAd(() => finishAtOnce(spotId)));
+  buildSites.set(spotId, { scaffold, ghost: makeGhost(type, spot, 0.8, 0.5), label, spot, title, bar, time, hurry });
 }
 
-function hurry(spotId: string): void {
+function finishAtOnce(spotId: string): void {
   const work = farmState.building[spotId];
   if (work) work.end = Date.now();
 }
 
 export function tickBuildSites(): void {
   const now = Date.now();
-  for (const [id, { label, spot, bar, time }] of buildSites) {
+  for (const [id, { label, spot, bar, time, hurry }] of buildSites) {
     const work = farmState.building[id];
     const left = work ? (work.end - now) / 1000 : 0;
     if (!work || left <= 0) {
@@ -77,6 +80,8 @@ export function tickBuildSites(): void {
     const done = 1 - left / (buildingCatalog[work.type]?.time ?? left);
     bar.style.width = `${Math.max(0, Math.floor(done * 100))}%`;
     setHtmlIfChanged(time, `⏳ ${formatSecs(left)}`);
+    const isOffered = left > secondsWorthAnAd && !session.visitId;
+    if (hurry.hidden === isOffered) hurry.hidden = !isOffered;
   }
 }
 
@@ -95,7 +100,7 @@ function finishBuilding(spotId: string): void {
   pushOutOfFootprints();
   refreshBedJoins();
   if (type === 'pasto') refreshCows();
-  showToast(`${entry.icon} ${entry.name} pronto! ${entry.desc}`);
+  showToast(`${entry.icon} ${entry.name} ${agree('pronto', entry.name)}! ${entry.desc}`);
   checkLayout();
   refreshPads();
   saveFarm();

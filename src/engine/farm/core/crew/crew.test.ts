@@ -344,6 +344,16 @@ describe('a tired helper', () => {
     expect(helper).toMatchObject({ rest: false, inside: false });
   });
 
+  test('says once that his day off has done its work, and waits to be called', () => {
+    const helper = newHelper();
+    Object.assign(helper, { energy: 80, paused: true });
+    play(4);
+    expect(hud.showToast).not.toHaveBeenCalled();
+    play(20);
+    expect(hud.showToast.mock.calls).toEqual([[expect.stringContaining('Ana já descansou')]]);
+    expect(helper).toMatchObject({ paused: true, inside: true });
+  });
+
   test('naps once in a night', () => {
     const helper = newHelper();
     dayState.night = 1;

@@ -1,10 +1,11 @@
 // The sheet with all helpers.
+import { agree } from '../../front/grammar';
 import { element, setClassIfChanged, setHtmlIfChanged } from '../../front/hud';
 import { showToast } from '../../front/messages';
 import { crewCount, houseCapacity, teamSize } from '../ground/houses';
 import { round } from '../math';
 import { farmState } from '../save/state';
-import { type FarmHelper, helperName, helpers, tired } from './helpers';
+import { type FarmHelper, helperName, helpers, isRested, tired } from './helpers';
 import { clearHelperTask, taskLabel } from './tasks';
 
 interface Row {
@@ -31,7 +32,7 @@ export function renderTeam(): void {
   if (rows.length === 0) list.replaceChildren();
   helpers.forEach((helper, index) => {
     const row = rows[index] ?? addRow(list, index);
-    showHelper(row, helper);
+    showHelper(row, helper, helperName(index));
   });
 }
 
@@ -52,11 +53,12 @@ function addTo(parent: HTMLElement, tag: string): HTMLElement {
   return parent.appendChild(document.createElement(tag));
 }
 
-function showHelper({ row, face, status, energy, button }: Row, helper: FarmHelper): void {
+function showHelper({ row, face, status, energy, button }: Row, helper: FarmHelper, name: string): void {
   setClassIfChanged(row, helper.paused ? 'tm off' : 'tm');
   setHtmlIfChanged(face, faceOf(helper));
-  setHtmlIfChanged(status, statusOf(helper));
+  setHtmlIfChanged(status, statusOf(helper, name));
   setHtmlIfChanged(button, helper.paused ? 'Trabalhar' : 'Folga');
+  setClassIfChanged(button, isRested(helper) ? 'call' : '');
   energy.style.width = `${round(helper.energy)}%`;
 }
 
@@ -67,11 +69,12 @@ function faceOf({ paused, napLeft, energy }: FarmHelper): string {
 }
 
 /** What he does, and what he lacks or has enough of. */
-function statusOf({ paused, napLeft, rest, task, energy }: FarmHelper): string {
-  if (paused) return `😴 de folga em casa${energy === 100 ? ' · já descansou' : ''}`;
+function statusOf(helper: FarmHelper, name: string): string {
+  const { paused, napLeft, rest, task, energy } = helper;
+  if (paused) return `😴 de folga em casa${isRested(helper) ? ' · já descansou' : ''}`;
   if (napLeft > 0) return '💤 cochilando em casa';
   if (rest) return `🍽 descansando (comida e água)${lack()}`;
-  return `${task ? taskLabel(task) : 'livre'}${energy < tired ? ' · cansado' : ''}`;
+  return `${task ? taskLabel(task) : 'livre'}${energy < tired ? ` · ${agree('cansado', name)}` : ''}`;
 }
 
 function lack(): string {

@@ -92,7 +92,9 @@ let homesVersion = -1;
 export function selectHelper(helper: FarmHelper | null): void {
   selectedHelper = helper;
   element('orderBar').style.display = helper ? 'flex' : 'none';
-  if (helper) element('orderBarT').textContent = `👷 ${helperName(helpers.indexOf(helper))} espera a sua ordem`;
+  if (!helper) return;
+  const name = helperName(helpers.indexOf(helper));
+  element('orderBarT').innerHTML = `👷 ${name} espera a sua ordem<small>toque no que há para fazer · ✕ cancela</small>`;
 }
 
 /** Sends the next helper of the list out of his house. */
@@ -142,6 +144,11 @@ export function dressHelpers(): void {
 export function helperName(index: number): string {
   const round = Math.floor(index / names.length);
   return `${names[index % names.length]}${round > 0 ? ` ${round + 1}` : ''}`;
+}
+
+/** His day off has done its work: from now on only the player's word is missing. */
+export function isRested({ paused, energy }: FarmHelper): boolean {
+  return paused && energy === 100;
 }
 
 export function helperColour(helper: FarmHelper): string {

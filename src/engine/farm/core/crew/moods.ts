@@ -10,7 +10,7 @@ import type { Point } from '../math';
 import { nearRiver } from '../production/water';
 import { farmState } from '../save/state';
 import { chooseHelperTask } from './chooseTask';
-import { type FarmHelper, type Home, helpers, homeOf } from './helpers';
+import { type FarmHelper, type Home, helperName, helpers, homeOf, isRested } from './helpers';
 import { storeInPantry } from './pantry';
 import { runHelperTask } from './runTask';
 import { clearHelperTask } from './tasks';
@@ -57,8 +57,11 @@ export function tickHelper(helper: FarmHelper, dt: number): void {
 
 function spendDayOff(helper: FarmHelper, home: Readonly<Point>, dt: number): void {
   clearHelperTask(helper);
+  const knew = helper.inside && isRested(helper);
   gainEnergy(helper, gainOnDayOff * dt);
-  goInside(helper, home, walkSpeed, dt);
+  if (!goInside(helper, home, walkSpeed, dt) || knew || !isRested(helper)) return;
+  const name = helperName(helpers.indexOf(helper));
+  showToast(`💪 ${name} já descansou: para chamar de volta, toque em Trabalhar na 👷 Equipe`);
 }
 
 /** True while he naps: once in a night, and not everybody at the same time. */

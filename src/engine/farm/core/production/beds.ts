@@ -119,9 +119,11 @@ export function dryBed(bed: Bed): void {
   setWet(bed, false);
 }
 
+/** Those out of sight wait until somebody comes by. */
 export function rebuildDirtyBeds(most = rebuildsAFrame): void {
   let rebuilt = 0;
   for (const group of dirtyBedGroups) {
+    if (group.beds[0]?.off) continue;
     if (rebuilt++ === most) return;
     dirtyBedGroups.delete(group);
     drawBeds(group);

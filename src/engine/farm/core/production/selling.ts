@@ -11,6 +11,7 @@ import { addFootprint } from '../ground/footprints';
 import { marketStallPos, salesPoint } from '../ground/places';
 import { distance } from '../math';
 import { farmScene } from '../stage';
+import { setTapTarget } from '../tapTargets';
 import type { Carrier } from './carrier';
 import { bookSale, showSale } from './sales';
 
@@ -52,6 +53,7 @@ export function buildMarket(): void {
   const stall = makeStall();
   stall.position.set(marketStallPos.x, 0, marketStallPos.z);
   farmScene.add(stall);
+  setTapTarget(stall, { kind: 'place', place: salesPoint });
   addFootprint(marketStallPos.x, marketStallPos.z - 0.1, 2.4, 1.4, 'feira', true);
 }
 

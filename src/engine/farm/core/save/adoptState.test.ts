@@ -37,7 +37,7 @@ test('values of a wrong kind or size never reach the farm', () => {
     "zones": ["1,0", "1,0", "0,0", "1", "-2,3", "1e9,0", 7],
     "vehicles": [{ "type": "trator", "x": 1, "z": 2, "ry": 0, "cor": "azul" }, { "type": "trator", "x": 1 }],
     "extraObs": [{ "id": "1,0#r1", "type": "pedra", "x": 1e300, "z": -2 }],
-    "mePos": [1, "2"], "coastJ": 4000,
+    "mePos": [1, "2"], "coastJ": 4000, "dayShift": 1e9,
     "grown": { "a": 3, "b": "3", "c": -4 }, "dry": ["a", 7], "safes": [5], "fed": { "a": 7, "b": { "ovo": 1, "mel": "x" } },
     "hands": [[{ "g": "ovo" }, { "g": "ovo", "v": 20 }], 5], "onBelts": [{ "g": "ovo", "v": 20 }]
   }`);
@@ -59,6 +59,7 @@ test('values of a wrong kind or size never reach the farm', () => {
     vehicles: [{ type: 'trator', x: 1, z: 2, ry: 0, cor: 'azul' }],
     extraObs: [{ id: '1,0#r1', type: 'pedra', x: 1300, z: -2 }],
     coastJ: 99,
+    dayShift: 24,
     grown: { a: 3, c: 0 },
     dry: ['a'],
     fed: { b: { ovo: 1 } },

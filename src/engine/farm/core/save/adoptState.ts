@@ -92,6 +92,7 @@ const readers: { readonly [Field in keyof PlainFields]-?: Reader<NonNullable<Pla
   wish: entry({ r: readText, n: amount, got: amount }),
   friends: marks,
   friendSent: mapOf<number | string>(value => readText(value) ?? readNumber(value)),
+  dayShift: numberWithin(0, 24),
 
   grown: mapOf(amount),
   dry: texts,

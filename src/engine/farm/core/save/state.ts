@@ -104,6 +104,8 @@ export interface FarmState {
   wish?: { r: string; n: number; got: number };
   friends?: Record<string, number>;
   friendSent?: Record<string, number | string>;
+  /** By how many hours its day is ahead of the device's clock. */
+  dayShift?: number;
 
   // What is under way, by the keys of `underway.ts`: written when the farm is saved, and read when it is loaded.
   /** Seconds that something has grown or been made; fields count on while they are ripe. */

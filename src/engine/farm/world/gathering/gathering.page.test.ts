@@ -50,6 +50,19 @@ test('all that stands in a zone is drawn at once, but for what is being worked',
   expect(drawnMeshes()).toBe(1);
 });
 
+test('who stands too far from a log is told so, and sees the bar only while somebody works', () => {
+  const log = addObstacle(`${zone}#log`, 20, 0, 'tronco');
+  const said = (away: number): string | null | undefined => {
+    farmPlayer.o.position.set(20 + away, 0, 0);
+    tickObstacleWork(0.1);
+    return log.label?.textContent;
+  };
+  expect(said(2)).toContain('chegue mais perto');
+  expect(said(1.4)).toBe('🪵');
+  expect(said(2)).toContain('chegue mais perto');
+  expect(log.progress).toBe(0.1);
+});
+
 test('a tree falls away from the farmer, however it was turned, and grows back in two minutes', () => {
   vi.useFakeTimers();
   const tree = addObstacle(`${zone}#t0`, 10, 10, 'arvore', 1);

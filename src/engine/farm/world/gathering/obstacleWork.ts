@@ -105,22 +105,22 @@ function rest(obstacle: Obstacle): void {
   standStill(zoneKeyOf(obstacle.id), obstacle.obj);
 }
 
+/** The bar shows only while somebody works: beside one that rests people wait. */
 function showLabel(obstacle: Obstacle, away: number): void {
-  const { progress, x, z, type, spot, hands } = obstacle;
+  const { progress, x, z, type, spot, shaking } = obstacle;
   const kind = obstacleKinds[type];
-  if (!kind || (progress === 0 && away >= labelReach)) {
+  if (!kind || !(shaking || (away < labelReach && !session.visitId))) {
     if (obstacle.label) hideLabel(obstacle.label);
     return;
   }
   obstacle.label ??= addLabel('obs');
-  setClassIfChanged(obstacle.label, progress > 0 ? 'obs work' : 'obs');
-  if (progress > 0) {
+  setClassIfChanged(obstacle.label, shaking ? 'obs work' : 'obs');
+  if (shaking) {
     setHtmlIfChanged(obstacle.label, kind.icon);
     if (away < bar.reach) showBar(x, bar.height, z, progress / kind.time, 1);
   } else {
-    const crew = hands > 0 ? ` · 👷×${hands}` : '';
     const name = spot ? 'tire para construir' : kind.name;
-    setHtmlIfChanged(obstacle.label, `${kind.icon}<small>${name} · ${kind.time}s${crew}</small>`);
+    setHtmlIfChanged(obstacle.label, `${kind.icon}<small>${name}<br>chegue mais perto</small>`);
   }
   pinLabel(x, 1.5, z, obstacle.label);
 }

@@ -23,7 +23,7 @@ export interface Obstacle extends Point {
   /** The variant of a tree. */
   k: number;
   chipTimer: number;
-  /** How many helpers work on it in this frame. */
+  /** How many helpers and builders work on it in this frame. */
   hands: number;
   /** Somebody worked on it in the last frame, and it shook. */
   shaking: boolean;

@@ -1,5 +1,5 @@
 // Every animal by its kind, and the legs that move with it: whoever moves an animal only has to move it.
-import { type AnimationAction, type AnimationMixer, Group } from 'three';
+import type { AnimationAction, AnimationMixer, Group } from 'three';
 import { frameClock } from '../../core/clock';
 import { distance } from '../../core/math';
 import { farmScene } from '../../core/stage';
@@ -8,6 +8,7 @@ import { hasArtModel, makeArtModel } from '../models/artModels';
 import { type Box, boxAnimals } from './boxAnimals';
 import { type Leg, makeBoxFigure, type Wing } from './boxFigures';
 import { letGraze } from './grazing';
+import { forgetPose, poseInTurns, poseStep } from './poses';
 
 interface Limbs {
   readonly legs: readonly Leg[];
@@ -104,10 +105,7 @@ export function rigLegs(o: Group, { legs = [], wings = [], peck = false }: Parti
   clips.rest?.play();
   const [x, z] = [Number.NaN, Number.NaN];
   walkingModels.push({ o, legs, wings, peck, ...clips, walk: 0, weight: 0, speed: 0, x, z });
-  // Most animals of a large farm are hidden, and their bones would cost more than all else in the frame.
-  o.updateMatrixWorld = force => {
-    if (o.visible) Group.prototype.updateMatrixWorld.call(o, force);
-  };
+  poseInTurns(o);
   return o;
 }
 
@@ -122,15 +120,18 @@ export function tickLegs(dt: number): void {
     if (!model.o.visible) {
       // Nobody sees how it gets to where it is seen next.
       model.x = Number.NaN;
+      forgetPose(model.o);
       continue;
     }
-    followWay(model, dt);
+    const step = poseStep(model.o, dt);
+    if (!step) continue;
+    followWay(model, step);
     for (const { joint, phase } of model.legs) {
       joint.rotation.x = Math.sin(model.walk + phase) * legSwing * model.weight;
     }
     const beat = model.o.userData.fly ? Math.sin(28 * frameClock.time) * wingSwing : 0;
     for (const { joint, side } of model.wings) joint.rotation.z = beat * side;
-    if (model.mixer) playClips(model, model.mixer, dt);
+    if (model.mixer) playClips(model, model.mixer, step);
   }
 }
 

@@ -1,5 +1,6 @@
 // What the animals' sheet and the pen's tag say, as markup.
 import { cowBreeds } from '../../core/catalog/goods';
+import { forCount } from '../../front/grammar';
 
 interface Family {
   readonly icon: string;
@@ -42,7 +43,7 @@ export function penTagMarkup(cows: readonly number[], merge: number | undefined)
     return `✨ Juntar 3 ${breed(merge)} <span>${pips(cowsToMerge)}</span> → ${breed(merge + 1)}`;
   }
   const next = [0, 1, 2].find(tier => cows.includes(tier));
-  if (next === undefined) return `🐄 ${cows.length} vaca${cows.length === 1 ? '' : 's'} · 🐾`;
+  if (next === undefined) return `🐄 ${cows.length} ${forCount(cows.length, 'vaca', 'vacas')} · 🐾`;
   return `🐄 ${breed(next)} <span>${pips(countOf(cows, next))}</span> → ${breed(next + 1)}`;
 }
 
@@ -52,7 +53,7 @@ export function familiesMarkup(cows: readonly number[], merge: number | undefine
 
 function familyMarkup(family: Family, animals: readonly number[], merge: number | undefined): string {
   const { icon, name, good, lock, tiers } = family;
-  const about = lock ? `🔒 ${lock}` : `produz ${good} no cercado`;
+  const about = lock ? `🔒 ${lock}` : `produzem ${good} no cercado`;
   const steps = tiers.map((_, tier) => tierMarkup(family, tier, countOf(animals, tier)));
   const button =
     lock || merge === undefined

@@ -7,6 +7,7 @@ import { farmScene } from '../../core/stage';
 import { strawColour } from '../models/strawHat';
 import type { SkinKey } from './characterFiles';
 import { type Figure, keepStep, makeFigure, makeVillager, showMoving } from './figures';
+import { poseInTurns, poseStep } from './poses';
 
 export interface FarmCharacter extends Figure {
   /** Its place is the character's place. */
@@ -43,14 +44,17 @@ export function changeFigure(character: FarmCharacter, figure: Figure): void {
 function assemble({ o, figure, stack, size }: FarmCharacter): void {
   stack.position.set(0, 0.85, -0.38).multiplyScalar(size);
   o.add(figure, stack);
+  poseInTurns(o);
 }
 
 /** The step of every frame: breathing, walking, and the sway of what is carried. */
 export function tickCharacter(character: FarmCharacter, dt: number): void {
   const { o, mixer, moving, figure, stack } = character;
+  const step = poseStep(o, dt);
+  if (!step) return;
   if (mixer) {
-    keepStep(character, o.position, dt);
-    mixer.update(dt);
+    keepStep(character, o.position, step);
+    mixer.update(step);
   } else figure.position.y = moving ? 0.1 * Math.abs(Math.sin(14 * frameClock.time)) : 0;
   stack.rotation.z = moving ? 0.04 * Math.sin(10 * frameClock.time) : 0;
 }

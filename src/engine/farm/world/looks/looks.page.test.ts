@@ -39,6 +39,15 @@ describe('the looks of buildings', () => {
     }
   });
 
+  it.each(['galinheiro', 'cafeteria', 'poco'])('makes %s grander with each level', key => {
+    const [first = 0, second = 0, third = 0] = [1, 2, 3].map(level => {
+      const { x, y, z } = build(key, level).size;
+      return x * y * z;
+    });
+    expect(second).toBeGreaterThan(1.1 * first);
+    expect(third).toBeGreaterThan(1.1 * second);
+  });
+
   it('puts the houses of a beach on stilts', () => {
     const land = { i: 90, j: 90, beach: true } as Zone;
     zones.set('90,90', land);

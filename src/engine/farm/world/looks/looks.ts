@@ -20,8 +20,6 @@ import { shopLooks } from './shopLooks';
 import { townLooks } from './townLooks';
 import { zooLooks } from './zooLooks';
 
-const levelBaseHeight = 0.08;
-
 let joinedLooks: Readonly<Record<string, Look>> | null = null;
 
 /** Builds the look of a building into an empty group; false for crops, which have none. */
@@ -49,11 +47,7 @@ export function buildLook(key: string, group: Group, level: number, spotId: stri
   if (key === 'pedreira' || key === 'mina') {
     addArt(group, 'bi_gardener', 1.35, 1.3, 1.35, { byH: true, always: true, yaw: -2.4 });
   }
-  if (key !== 'casa' && key !== 'pasto') {
-    // The concrete base of the last level would swallow ponds and lawns.
-    if (level === 3) for (const part of group.children) part.position.y += levelBaseHeight;
-    addLevelLook(group, level, entry.cat);
-  }
+  if (key !== 'casa' && key !== 'pasto') addLevelLook(group, level, entry.cat);
   bakeStatic(group);
 }
 

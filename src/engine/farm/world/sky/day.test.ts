@@ -1,7 +1,9 @@
-// The clock that all farms share.
-import { expect, test } from 'vitest';
-import { hourAt, nightAt } from './day';
+import { expect, test, vi } from 'vitest';
+import { farmState, newFarmState, setFarmState } from '../../core/save/state';
+import { dayState, hourAt, nightAt, startDay } from './day';
 import { arcPlace, clockText } from './dayDial';
+
+vi.mock('./dayDial', async load => ({ ...(await load<object>()), showHour: () => {} }));
 
 // Seconds of the device's clock since a full ten minutes.
 test.each([
@@ -21,4 +23,22 @@ test.each([
   const place = arcPlace(hour);
   expect(place.isDay).toBe(isDay);
   if (left !== undefined) expect(place.left).toBeCloseTo(left);
+});
+
+test('a new farm begins in the morning and keeps its hours; one that was played before keeps the clock', () => {
+  vi.useFakeTimers({ now: 1_800_000_350_000 });
+  setFarmState(newFarmState());
+  startDay();
+  expect(dayState).toEqual({ hour: expect.closeTo(7), night: 0 });
+
+  // Two hours later, after a new start of the page.
+  vi.setSystemTime(1_800_000_400_000);
+  setFarmState(JSON.parse(JSON.stringify(farmState)));
+  startDay();
+  expect(dayState.hour).toBeCloseTo(9);
+
+  setFarmState({ ...newFarmState(), task: 3 });
+  startDay();
+  expect(dayState).toEqual({ hour: expect.closeTo(22), night: 1 });
+  vi.useRealTimers();
 });

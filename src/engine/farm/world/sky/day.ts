@@ -1,4 +1,6 @@
-// The hour of the farm and how dark it is. Both follow the device's clock, so every farm has the same hour.
+// The hour of the farm and how dark it is. Both follow the device's clock. Each farm keeps by how much its day is ahead, so
+// that whoever begins one does so in the morning.
+import { farmState, hasProgress } from '../../core/save/state';
 import { showHour } from './dayDial';
 
 /** `hour`: 0 to 24. `night`: 0 by day, 1 at night. */
@@ -7,14 +9,22 @@ export const dayState = { hour: 12, night: 0 };
 const secondsPerDay = 600;
 /** The hour at every full ten minutes of the device's clock. */
 const firstHour = 6;
+/** When a new farm is played for the first time. */
+const firstMorning = 7;
+
+/** To be called when play starts. */
+export function startDay(): void {
+  if (!hasProgress(farmState)) farmState.dayShift ??= (24 + firstMorning - hourAt(Date.now())) % 24;
+  tickDayClock();
+}
 
 export function tickDayClock(): void {
-  dayState.hour = hourAt(Date.now());
+  dayState.hour = (hourAt(Date.now()) + (farmState.dayShift ?? 0)) % 24;
   dayState.night = nightAt(dayState.hour);
   showHour(dayState.hour);
 }
 
-/** The hour at a time in milliseconds since the epoch. */
+/** The hour at a time in milliseconds since the epoch, on a farm that is not ahead. */
 export function hourAt(time: number): number {
   const part = ((time / 1000) % secondsPerDay) / secondsPerDay;
   return (part * 24 + firstHour) % 24;

@@ -20,8 +20,9 @@ export function showHour(hour: number): void {
   if (dayDial.time.textContent === text) return;
   const { isDay, left, top } = arcPlace(hour);
   dayDial.time.textContent = text;
-  dayDial.icon.style.left = `${left}%`;
-  dayDial.icon.style.top = `${top}%`;
+  // In steps that one can see.
+  dayDial.icon.style.left = `${left.toFixed()}%`;
+  dayDial.icon.style.top = `${top.toFixed()}%`;
   setClassIfChanged(dayDial.icon, isDay ? 'ic ic-sun' : 'ic ic-moon');
   setClassIfChanged(dayDial.dial, isDay ? '' : 'night');
 }

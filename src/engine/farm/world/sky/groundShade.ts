@@ -25,35 +25,44 @@ const farthest = 2 * reach;
 /** The farm is searched for changes a few of its things a frame, and then left alone for so many seconds. */
 const rootsPerFrame = 40;
 const searchPause = 0.2;
-/** Crops change all the time. So many seconds pass between two squares that are only painted anew. */
-const renewPause = 0.3;
+/**
+ * What comes or goes is seen at once. But crops grow all the time, and small goods travel: so many seconds pass between two
+ * squares that are painted anew for their sake.
+ */
+const growthPause = 0.3;
+const smallRadius = 0.5;
 /** In milliseconds: what is around the farmer at the start may take that long. */
 const firstPatience = 10;
 
-/** What stands on a square, told by a number that changes with it; and what was there when it was painted. */
+/** Which things are on a square, and how they stand there, each told by a number; and both as they were painted. */
 interface Square {
   column: number;
   row: number;
-  content: number;
-  painted: number;
+  things: number;
+  stance: number;
+  paintedThings: number;
+  paintedStance: number;
 }
 
 /** Those around the camera: each has its place in the picture, which it takes over from one that is left behind. */
 const squares: Square[] = Array.from({ length: squaresAcross ** 2 }, () => ({
   column: Number.NaN,
   row: Number.NaN,
-  content: 0,
-  painted: Number.NaN,
+  things: 0,
+  stance: 0,
+  paintedThings: Number.NaN,
+  paintedStance: Number.NaN,
 }));
 
 /** All meshes at rest that throw shadows, as of the last whole search. */
 let casters: Mesh[] = [];
-/** The search that goes on: what is left of the farm, what it has found, and the contents by square. */
+/** The search that goes on: what is left of the farm, what it has found, and both numbers by square. */
 let roots: Object3D[] = [];
 let found: Mesh[] = [];
-const contents = new Map<number, number>();
+const thingSums = new Map<number, number>();
+const stanceSums = new Map<number, number>();
 let pause = 0;
-let untilRenewal = 0;
+let untilGrowth = 0;
 
 const known = new WeakSet<Mesh>();
 const ball = new Sphere();
@@ -73,7 +82,7 @@ export function tickGroundShade(dt: number, patience = 1): void {
   // About where the camera looks.
   sheet.position.set(x, flatHeight, z - y);
   pause -= dt;
-  untilRenewal -= dt;
+  untilGrowth -= dt;
   const isFirst = casters.length === 0;
   if (pause <= 0) search(isFirst ? Number.POSITIVE_INFINITY : rootsPerFrame);
   const end = performance.now() + (isFirst ? Math.max(patience, firstPatience) : patience);
@@ -81,8 +90,9 @@ export function tickGroundShade(dt: number, patience = 1): void {
   // Something may have gone since it was found.
   if (square) casters = casters.filter(isThere);
   while (square) {
-    if (!Number.isNaN(square.painted)) untilRenewal = renewPause;
-    square.painted = square.content;
+    if (!hasOtherThings(square)) untilGrowth = growthPause;
+    square.paintedThings = square.things;
+    square.paintedStance = square.stance;
     painter.paint(square.column, square.row, casters);
     square = performance.now() < end ? nextChanged() : undefined;
   }
@@ -91,7 +101,7 @@ export function tickGroundShade(dt: number, patience = 1): void {
 function startPainting(): ShadePainter {
   // The graphics card may forget all pictures, for instance while a phone sleeps.
   farmRenderer.domElement.addEventListener('webglcontextrestored', () => {
-    for (const square of squares) square.painted = Number.NaN;
+    for (const square of squares) square.paintedThings = Number.NaN;
   });
   return makeShadePainter();
 }
@@ -107,7 +117,8 @@ function search(count: number): void {
     const people = new Set<Object3D>([farmPlayer.o, ...helpers.map(({ o }) => o)]);
     roots = farmScene.children.filter(root => !people.has(root));
     found = [];
-    contents.clear();
+    thingSums.clear();
+    stanceSums.clear();
   }
   for (let n = 0; n < count; n++) {
     const root = roots.pop();
@@ -117,7 +128,7 @@ function search(count: number): void {
   if (roots.length > 0) return;
   pause = searchPause;
   casters = found;
-  noteContents();
+  noteSquares();
 }
 
 function collect(object: Object3D): void {
@@ -140,19 +151,20 @@ function addCaster(mesh: Mesh): void {
   const { center, radius } = ball.copy(geometry.boundingSphere).applyMatrix4(matrixWorld);
   const { elements } = matrixWorld;
   const [size = 0, x = 0, y = 0, z = 0] = [elements[5], elements[12], elements[13], elements[14]];
-  const content = id + 0.37 * geometry.id + 1.7 * x + 2.3 * y + 3.1 * z + size;
+  const stance = id + 0.37 * geometry.id + 1.7 * x + 2.3 * y + 3.1 * z + size;
   // Its shadow falls toward +x and −z.
   const [lastColumn, lastRow] = [squareOf(center.x + 2 * radius), squareOf(center.z + radius)];
   for (let column = squareOf(center.x - radius); column <= lastColumn; column++) {
     for (let row = squareOf(center.z - 2 * radius); row <= lastRow; row++) {
       const key = squareKey(column, row);
-      contents.set(key, (contents.get(key) ?? 0) + content);
+      if (radius > smallRadius) thingSums.set(key, (thingSums.get(key) ?? 0) + id);
+      stanceSums.set(key, (stanceSums.get(key) ?? 0) + stance);
     }
   }
 }
 
 /** Which squares are near, and what stands on them. */
-function noteContents(): void {
+function noteSquares(): void {
   const { x, y, z } = farmCamera.position;
   const half = squaresAcross / 2;
   const [west, north] = [Math.round(x / side) - half, Math.round((z - y) / side) - half];
@@ -160,10 +172,12 @@ function noteContents(): void {
     for (let row = north; row < north + squaresAcross; row++) {
       const square = squares[placeInPicture(column) + placeInPicture(row) * squaresAcross];
       if (!square) continue;
-      if (square.column !== column || square.row !== row) square.painted = Number.NaN;
+      if (square.column !== column || square.row !== row) square.paintedThings = Number.NaN;
       square.column = column;
       square.row = row;
-      square.content = contents.get(squareKey(column, row)) ?? 0;
+      const key = squareKey(column, row);
+      square.things = thingSums.get(key) ?? 0;
+      square.stance = stanceSums.get(key) ?? 0;
     }
   }
 }
@@ -176,16 +190,22 @@ function squareKey(column: number, row: number): number {
   return column * 4096 + row;
 }
 
-/** A square in sight that looks otherwise than it was painted: the nearest that never was, or whose turn it is. */
+/** Something came or went since it was painted, or it never was. */
+function hasOtherThings({ things, paintedThings }: Square): boolean {
+  return things !== paintedThings;
+}
+
+/** A square in sight that looks otherwise than it was painted: the nearest with other things, or whose turn it is. */
 function nextChanged(): Square | undefined {
   let next: Square | undefined;
   let nearest = Number.POSITIVE_INFINITY;
   for (let n = 0; n < squares.length; n++) {
     const square = squares[(turn + n) % squares.length];
-    if (!square || square.painted === square.content) continue;
-    if (untilRenewal > 0 && !Number.isNaN(square.painted)) continue;
+    if (!square) continue;
+    const isOther = hasOtherThings(square);
+    if (!isOther && (untilGrowth > 0 || square.paintedStance === square.stance)) continue;
     const [x, z] = [(square.column + 0.5) * side, (square.row + 0.5) * side];
-    const away = Number.isNaN(square.painted) ? distance(farmPlayer.o.position, { x, z }) : farthest + n;
+    const away = isOther ? distance(farmPlayer.o.position, { x, z }) : farthest + n;
     if (away >= nearest || !isInView(x, 0, z, side)) continue;
     nearest = away;
     next = square;

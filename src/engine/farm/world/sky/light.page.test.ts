@@ -78,6 +78,24 @@ test('shade lies on the side away from the sun, and comes and goes with what thr
   expect(sides(-3)[0]).toBeCloseTo(grey, -1);
 });
 
+test('shade goes within a second with all that threw it, whatever grows meanwhile', () => {
+  const places = [-4, 2].flatMap(x => [-3, 2].map(z => ({ x, z })));
+  const trees = places.map(({ x, z }) => block(x, 0.8, z));
+  const crops = places.map(({ x, z }) => block(2 * x, 0.2, 3 * z, 0.4));
+  farmScene.add(...trees, ...crops);
+  const redBeside = (): number[] => places.map(({ x, z }) => redAt(x + 1.1, 0, z - 0.2));
+  sides(2);
+  expect(Math.max(...redBeside())).toBeLessThan(0.8 * grey);
+  farmScene.remove(...trees);
+  for (let frame = 0; frame < 30; frame++) {
+    for (const crop of crops) crop.scale.y += 0.001;
+    farmScene.updateMatrixWorld();
+    tickGroundShade(1 / 30, 0);
+  }
+  expect(Math.min(...redBeside())).toBeCloseTo(grey, -1);
+  farmScene.remove(...crops);
+});
+
 test('what is drawn at many places at once throws no shade at another', () => {
   const { geometry, material } = block(0, 0, 0);
   const pegs = new InstancedMesh(geometry.translate(0, 0.8, 0), material, 1);

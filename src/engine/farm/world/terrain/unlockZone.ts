@@ -4,6 +4,7 @@ import { particleBurst } from '../../core/effects';
 import { groundChanged, markSpot } from '../../core/ground/footprints';
 import { addRoadTile } from '../../core/ground/roads';
 import { whenBuilt } from '../../core/pauses';
+import { agree } from '../../front/grammar';
 import { showToast } from '../../front/messages';
 import { placeObstacles } from '../gathering/placing';
 import { spawnStrayCow } from '../life/strays';
@@ -34,6 +35,6 @@ export function unlockZone(zone: Zone, fresh: boolean): void {
   if (!fresh) return;
   repaintMeadow();
   particleBurst(zone.x, zone.z, '#9aff7a', 40);
-  showToast(`🌿 ${zone.name} liberado! Novas marcações (e umas pedras pra tirar)`);
+  showToast(`🌿 ${zone.name} ${agree('liberado', zone.name)}! Novas marcações (e umas pedras pra tirar)`);
   refreshSceneryAround();
 }

@@ -1,0 +1,89 @@
+import { beforeEach, expect, test } from 'vitest';
+import { farmPads } from '../core/building/padList';
+import { buildingCatalog } from '../core/catalog/buildings';
+import { farmPlayer } from '../core/player';
+import { farmState, newFarmState, setFarmState } from '../core/save/state';
+import { fixRows } from '../world/terrain/zones';
+import { canPay, chooseGoal, type Goal, goalText, listGoals } from './nextGoal';
+
+beforeEach(() => {
+  const built = { sw1: 'galinheiro', sw4: 'milho', se2: 'trigo' };
+  setFarmState({ ...newFarmState(), coins: 300, zones: ['1,0'], built, lvl: { sw1: 2 } });
+  farmState.stats.bmerge = 1;
+  fixRows();
+  farmPlayer.o.position.set(0, 0, 0);
+});
+
+function next(last?: Goal): Goal {
+  const goal = chooseGoal(listGoals(farmPads()), last);
+  if (!goal) throw new Error('nothing to grow towards');
+  return goal;
+}
+
+function reach({ id, place }: Goal): void {
+  if (!buildingCatalog[id]) farmState.zones.push(id);
+  else farmState.built[place.id] = id;
+}
+
+test('who follows the goals gets a bit of everything, each when it can be made and fed', () => {
+  Object.assign(farmState.res, { madeira: 50, pedra: 50 });
+  const goals = Array.from({ length: 40 }, () => {
+    const goal = next();
+    const before = goal.owned();
+    reach(goal);
+    expect(goal.owned(), goal.title).toBe(before + 1);
+    return goal;
+  });
+  const kinds = goals.map(({ id }) => buildingCatalog[id]?.cat ?? 'land');
+  expect(new Set(kinds)).toEqual(new Set(['land', 'plant', 'animal', 'fab', 'outro']));
+  expect(kinds.filter((kind, n) => kind === kinds[n + 1] && kind === kinds[n + 2])).toEqual([]);
+
+  const ids = goals.map(({ id }) => id);
+  expect(ids.indexOf('celeiro')).toBeLessThan(8);
+  for (const [first, then] of [
+    ['serraria', 'celeiro'],
+    ['morango', 'geleias'],
+    ['cana', 'usina'],
+  ] as const) {
+    expect(ids.indexOf(then), then).toBeGreaterThan(ids.indexOf(first));
+  }
+});
+
+test('a goal stays until something is left half paid, or it cannot be reached any more', () => {
+  const goal = next();
+  expect(goal.id).toBe('pipoqueira');
+  farmState.coins = 100_000;
+  farmState.built.se3 = 'codornas';
+  expect(next(goal).id).toBe(goal.id);
+
+  const specs = farmPads();
+  const land = specs.find(({ kind }) => kind === 'zone');
+  if (!land) throw new Error('no land is for sale');
+  farmState.paid[land.id] = 90;
+  farmPlayer.o.position.set(land.x, 0, land.z);
+  expect(next(goal).id).toBe(goal.id);
+  farmPlayer.o.position.set(0, 0, 0);
+  expect(next(goal).place).toEqual(land);
+
+  farmState.paid = {};
+  for (const { id, kind } of specs) if (kind === 'spot') farmState.built[id] = 'casa';
+  expect(buildingCatalog[next(goal).id]).toBeUndefined();
+});
+
+test('the line tells how far the farm is', () => {
+  const goal = next();
+  const tell = (coins: number, madeira: number): string => {
+    farmState.coins = coins;
+    farmState.res.madeira = madeira;
+    return `${goalText(goal)} ${canPay(goal)}`;
+  };
+  expect(tell(300, 4)).toBe('🍿 Pipoqueira · 🌽×2 → 🍿 · 300/500 🪙 false');
+  expect(tell(500, 1)).toBe('🍿 Pipoqueira · 🌽×2 → 🍿 · falta 🪵 3 false');
+  expect(tell(500, 4)).toBe('🍿 Pipoqueira · 🌽×2 → 🍿 · já dá! 👍 true');
+
+  Object.assign(farmState.built, { sw1: 'galinheiro', sw2: 'galinheiro', sw3: 'galinheiro' });
+  farmState.lvl = {};
+  farmState.stats.bmerge = 0;
+  farmState.res.madeira = 10;
+  expect(goalText(next())).toBe('✨ Juntar 3× 🐔 Galinheiro · já dá! 👍');
+});

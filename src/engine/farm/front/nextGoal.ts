@@ -1,0 +1,193 @@
+// What the farm can grow towards when all tasks are done: one thing at a time, until the farm has it.
+import { findMergeTriples } from '../core/building/mergeable';
+import { suits } from '../core/building/mergeGuide';
+import { mergeCost } from '../core/building/mergeRules';
+import { padPrice, paidOn } from '../core/building/padList';
+import type { PadSpec } from '../core/building/padRules';
+import { pads } from '../core/building/pads';
+import { makers, missingLabel, missingMaterials } from '../core/building/supplies';
+import type { BuildingEntry, CategoryId } from '../core/catalog/buildingEntry';
+import { buildingCatalog } from '../core/catalog/buildings';
+import { buildPrice, countBuiltOrBuilding } from '../core/catalog/prices';
+import { frameClock } from '../core/clock';
+import { distance, isNear, nearest, type Point } from '../core/math';
+import { farmPlayer } from '../core/player';
+import { farmState, type Materials } from '../core/save/state';
+import { zoneOfSpot } from '../world/terrain/zones';
+import { formatNumber } from './format';
+import { showToast } from './messages';
+
+export interface Goal {
+  readonly id: string;
+  readonly title: string;
+  /** What a building brings. */
+  readonly gift?: string | undefined;
+  /** Coins. */
+  readonly price: number;
+  readonly cost?: Readonly<Materials>;
+  /** The pad, or the spot. */
+  readonly place: Readonly<Point> & { readonly id: string };
+  /** The least comes first. What the farm has little of counts less, so that the goals are of many kinds. */
+  readonly effort: number;
+  /** Grows when the goal is reached. */
+  owned(): number;
+}
+
+const categories: ReadonlySet<CategoryId> = new Set(['plant', 'animal', 'fab']);
+/** What every farm has from its first day, though nobody has built it. */
+const firstField = 'milho';
+const firstGoods = ['milho', 'leite'];
+/** Merging asks for no coins: this is what the first one counts as. */
+const mergeEffort = 300;
+/** Seconds from one look at the farm to the next. */
+const lookPause = 1;
+/** Who stands so near to a pad is still paying there. */
+const payReach = 1.3;
+
+let current: Goal | undefined;
+let ownedBefore = 0;
+let nextLook = 0;
+
+/** The goal that the farm follows; the player is told when it is reached. */
+export function currentGoal(): Goal | undefined {
+  if (frameClock.time < nextLook) return current;
+  nextLook = frameClock.time + lookPause;
+  if (current && current.owned() > ownedBefore) showToast(`⭐ Meta cumprida: ${current.title}`, 'gain');
+  current = chooseGoal(listGoals([...pads.values()].map(({ spec }) => spec)), current);
+  ownedBefore = current?.owned() ?? 0;
+  return current;
+}
+
+/** What was begun comes first, then the last goal for as long as it can be reached, then what asks the least. */
+export function chooseGoal(goals: readonly Goal[], last?: Goal): Goal | undefined {
+  const kept = goals.find(({ id }) => id === last?.id);
+  if (kept && isBegun(kept)) return kept;
+  const left = goals.find(goal => isBegun(goal) && !isNear(goal.place, farmPlayer.o.position, payReach));
+  return left ?? kept ?? nearest(goals, ({ effort }) => effort);
+}
+
+function isBegun({ place }: Goal): boolean {
+  return paidOn(place.id) > 0;
+}
+
+/** All that the farm could do next; `specs` is what it can buy on the ground. */
+export function listGoals(specs: readonly PadSpec[]): Goal[] {
+  const begun = specs.filter(({ id }) => paidOn(id) > 0);
+  const land = specs.filter(({ kind }) => kind === 'zone');
+  return [...[...begun, ...land].flatMap(spec => padGoal(spec) ?? []), ...newBuildings(specs), ...merges()];
+}
+
+/** What is to be built on this very spot, as soon as the farm can. */
+export function goalOn(spotId: string): string | undefined {
+  return current?.place.id === spotId && canPay(current) ? current.id : undefined;
+}
+
+export function canPay({ price, place, cost = {} }: Goal): boolean {
+  return paidOn(place.id) + farmState.coins >= price && missingMaterials(cost).length === 0;
+}
+
+/** What it is, and how far the farm is from it. */
+export function goalText(goal: Goal): string {
+  const { title, gift, price, place, cost = {} } = goal;
+  const saved = paidOn(place.id) + farmState.coins;
+  const missing = canPay(goal) ? 'já dá! 👍' : `falta ${missingLabel(cost)}`;
+  const progress = saved < price ? `${formatNumber(saved)}/${formatNumber(price)} 🪙` : missing;
+  return [title, gift, progress].filter(Boolean).join(' · ');
+}
+
+function padGoal(spec: PadSpec): Goal | undefined {
+  const price = padPrice(spec);
+  const goal = { id: spec.id, price, place: spec, effort: price };
+  switch (spec.kind) {
+    case 'spot': {
+      const key = farmState.choice[spec.id] ?? '';
+      const entry = buildingCatalog[key];
+      return entry && { ...goal, ...buildingGoal(key, entry) };
+    }
+    case 'zone': {
+      const { key, name } = spec.zone;
+      const owned = (): number => Number(farmState.zones.includes(key));
+      // Some bring their own sign.
+      const title = /^\p{L}/u.test(name) ? `🌿 ${name}` : name;
+      return { ...goal, id: key, title, effort: price * (1 + farmState.zones.length), owned };
+    }
+    case 'bridge':
+      return { ...goal, title: '🌉 Ponte', owned: () => Object.keys(farmState.bridges ?? {}).length };
+    case 'ruin':
+      return { ...goal, title: `🏚 ${buildingCatalog[spec.type]?.name}`, owned: () => farmState.ruinsDone.length };
+    case 'hire':
+      if (spec.full) return undefined;
+      return { ...goal, title: '👷 Ajudante', owned: () => farmState.helpers + (farmState.hireQ?.length ?? 0) };
+    case 'cow':
+      return { ...goal, title: '🐄 Vaca', owned: () => farmState.cows.length };
+    case 'merge':
+      return undefined;
+  }
+}
+
+/** The kinds that the farm never had, if it has a place for them and can get what they need. */
+function newBuildings(specs: readonly PadSpec[]): Goal[] {
+  const owned = new Set([firstField, ...Object.values(farmState.built)]);
+  for (const { type } of Object.values(farmState.building)) owned.add(type);
+  const entries = [...owned].flatMap(key => buildingCatalog[key] ?? []);
+  const goods = new Set([...firstGoods, ...entries.map(({ crop, good, recipe }) => crop ?? good ?? recipe?.out)]);
+  const open = specs.filter(({ id, kind }) => kind === 'spot' && !paidOn(id));
+
+  return Object.entries(buildingCatalog).flatMap(([key, entry]) => {
+    if (owned.has(key) || !isGoal(key, entry)) return [];
+    const isFed = Object.keys(entry.recipe?.in ?? {}).every(good => goods.has(good));
+    const place = isFed && canGet(entry, owned) && placeFor(key, entry, open);
+    if (!place) return [];
+    const price = buildPrice(key);
+    const alike = categories.has(entry.cat) ? entries.filter(({ cat }) => cat === entry.cat).length : 0;
+    return { ...buildingGoal(key, entry), price, place, effort: price * (1 + alike) };
+  });
+}
+
+function buildingGoal(key: string, entry: BuildingEntry): Pick<Goal, 'id' | 'title' | 'gift' | 'cost' | 'owned'> {
+  const { icon, name, crop, cost } = entry;
+  const gift = crop ? undefined : giftOf(entry);
+  return { id: key, title: `${icon} ${name}`, gift, cost, owned: () => countBuiltOrBuilding(key) };
+}
+
+/** The signs that its description begins with, or its first words: there is room for a line. */
+function giftOf({ desc }: BuildingEntry): string | undefined {
+  const [gift] = /^[^a-z]+|^[^·]+/.exec(desc) ?? [];
+  return gift?.trim().replaceAll(' + ', '+');
+}
+
+/** What gives goods, or a larger bag, or planks and bricks for all that comes later. */
+function isGoal(key: string, { cat, bagPlus }: BuildingEntry): boolean {
+  return categories.has(cat) || bagPlus !== undefined || makers.some(({ building }) => building === key);
+}
+
+/** Wood and stone lie about; the rest is made by buildings. */
+function canGet({ cost }: BuildingEntry, owned: ReadonlySet<string>): boolean {
+  const missing = missingMaterials(cost).map(([resource]) => resource);
+  return makers.every(({ resource, building }) => !missing.includes(resource) || owned.has(building));
+}
+
+/** Where it was already chosen, else the nearest free spot with the right soil. */
+function placeFor(key: string, { crop, beachCrop }: BuildingEntry, open: readonly PadSpec[]): PadSpec | undefined {
+  const fits = (spec: PadSpec): boolean => {
+    const isBeach = zoneOfSpot(spec.id)?.beach === true;
+    return !farmState.choice[spec.id] && suits(key, spec) && (!crop || isBeach === (beachCrop === true));
+  };
+  const away = (spec: PadSpec): number => distance(spec, farmPlayer.o.position);
+  return open.find(({ id }) => farmState.choice[id] === key) ?? nearest(open, away, fits);
+}
+
+function merges(): Goal[] {
+  return findMergeTriples().map(({ type, level, middle }) => {
+    const { icon = '', name = '' } = buildingCatalog[type] ?? {};
+    return {
+      id: `${type} ${level}`,
+      title: `✨ Juntar 3× ${icon} ${name}`,
+      price: 0,
+      cost: mergeCost(level),
+      place: middle,
+      effort: mergeEffort * (1 + farmState.stats.bmerge),
+      owned: () => farmState.stats.bmerge,
+    };
+  });
+}
