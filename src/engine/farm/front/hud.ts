@@ -1,7 +1,7 @@
 // The farm's page, for whoever writes on it: its elements, panels and questions.
 
 /** On a large farm something arrives all the time: a counter rests before it jumps again. */
-const bump = { size: 0.15, seconds: 0.25, rest: 0.5 };
+const bump = { scale: '1.1', seconds: 0.13, rest: 0.6 };
 
 const written = new WeakMap<Element, string>();
 /** The counters that jump, and for how many seconds still; below 0 they rest. */
@@ -38,14 +38,16 @@ export function setClassIfChanged(target: Element, className: string): void {
 /** A counter jumps when something has reached it. */
 export function bumpHud(id: string): void {
   const counter = byId(id);
-  if (counter && !bumped.has(counter)) bumped.set(counter, bump.seconds);
+  if (!counter || bumped.has(counter)) return;
+  bumped.set(counter, bump.seconds);
+  counter.style.scale = bump.scale;
 }
 
-/** Frame by frame: an animation of the page's own would make a phone prepare more pictures than the farm draws. */
+/** An animation of the page's own would make a phone prepare more pictures than the farm draws. */
 export function tickBumps(dt: number): void {
   for (const [counter, seconds] of bumped) {
     const left = seconds - dt;
-    if (seconds > 0) counter.style.scale = left > 0 ? `${1 + (bump.size * left) / bump.seconds}` : '';
+    if (seconds > 0 && left <= 0) counter.style.scale = '';
     if (left > -bump.rest) bumped.set(counter, left);
     else bumped.delete(counter);
   }

@@ -25,7 +25,7 @@ import { drawPictures } from './worldPictures';
 
 const hudPause = 0.5;
 /** Seconds from one look at the counters to the next: each new number makes the page lay itself out. */
-const countPause = 0.1;
+const countPause = 0.13;
 const sideWidth = 1100;
 /** How often the arrow looks for a nearer place. */
 const targetPause = 0.2;
