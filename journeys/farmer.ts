@@ -47,6 +47,9 @@ const walkSpeed = 5.5;
 /** Minutes until he gives a task up. */
 const patience = 6;
 
+/** What a pad or the task line says then; of coins it names the number first. */
+const lacksMaterials = /faltam? \D/;
+
 /** What he does for each task, again and again until it is done. */
 const steps: readonly Step[] = [
   followArrow,
@@ -154,7 +157,7 @@ async function pay(farmer: Farmer, sight: Sight, pad: PadSeen | undefined): Prom
 /** Three hen houses side by side, which can be merged later; then something cheap. */
 async function build(farmer: Farmer, sight: Sight): Promise<void> {
   const chosen = sight.pads.find(({ isChosen }) => isChosen);
-  if (chosen?.label.includes('falta')) return gather(farmer, sight);
+  if (lacksMaterials.test(chosen?.label ?? '')) return gather(farmer, sight);
   if (chosen) return pay(farmer, sight, chosen);
 
   const { page } = farmer;
@@ -178,7 +181,7 @@ async function gather(farmer: Farmer, sight: Sight): Promise<void> {
 
 /** The task line says what is missing; without an offer there is still to build. */
 async function merge(farmer: Farmer, sight: Sight): Promise<void> {
-  if ((await farmer.page.textContent('#task'))?.includes('falta ')) return gather(farmer, sight);
+  if (lacksMaterials.test((await farmer.page.textContent('#task')) ?? '')) return gather(farmer, sight);
   if (sight.arrow) await goTo(farmer, { ...sight.arrow, reach: 3 });
   if (!(await farmer.page.isVisible('.mbub'))) return build(farmer, sight);
   await press(farmer, '.mbub');

@@ -145,6 +145,8 @@ test('a tap on a rock sends the farmer to its side, the second tap on open groun
   expect(input.runToTarget).toBe(false);
   tapThing(rock.x, 0, rock.z + 2);
   expect(input.runToTarget).toBe(true);
+  tapThing(rock.x, 0.4, rock.z);
+  expect(input.runToTarget).toBe(false);
 });
 
 test('however often a pad is tapped in a row, it is paid once, and nobody walks there for more', () => {

@@ -8,12 +8,11 @@ import { tickTrees } from '../world/gathering/trees';
 import { tickLegs } from '../world/life/animals';
 import { tickCharacter } from '../world/life/characters';
 import { tickPenCows } from '../world/life/livestock';
-import { forgetPose } from '../world/life/poses';
 import { tickStrays } from '../world/life/strays';
 import { tickPenAnimals } from '../world/life/yardAnimals';
 import { tickMixers } from '../world/models/runningProps';
 import { tickChimneySmoke } from '../world/sky/chimneySmoke';
-import { tickDayClock } from '../world/sky/day';
+import { startDay, tickDayClock } from '../world/sky/day';
 import { tickFigureShade } from '../world/sky/figureShade';
 import { tickGroundShade } from '../world/sky/groundShade';
 import { tickNightLights } from '../world/sky/lanterns';
@@ -84,8 +83,8 @@ let lastAutosave = 0;
 export function startFrames(): void {
   openView(innerWidth, innerHeight);
   placeCamera();
-  // Or the first frame of a night would be as bright as noon.
-  tickDayClock();
+  // What is rehearsed depends on the hour.
+  startDay();
   lastFrame = performance.now();
   requestAnimationFrame(runFrame);
 }
@@ -217,10 +216,7 @@ function respawnRock(): void {
 
 function tickCharacters(dt: number): void {
   tickCharacter(farmPlayer, dt);
-  for (const helper of helpers) {
-    if (helper.o.visible) tickCharacter(helper, dt);
-    else forgetPose(helper.o);
-  }
+  for (const helper of helpers) tickCharacter(helper, dt);
 }
 
 /** By the clock, not by the steps: a slow device would save too seldom. */

@@ -34,8 +34,9 @@ export const input = {
 };
 
 /** Sends the farmer to a point, by a new way even if he has been sent there before; null lets him stand where he is. */
-export function setWalkTarget(point: Readonly<Point> | null): void {
+export function setWalkTarget(point: Readonly<Point> | null, runs = false): void {
   input.walkTarget = point && { x: point.x, z: point.z };
+  input.runToTarget = runs;
 }
 
 /** Whether a key is held that serves the action. */

@@ -43,7 +43,6 @@ export function readSteering(): void {
   if (dragState?.drag) steer(dragState.dx, dragState.dy);
   if (pad) steerByPad(pad);
   if (direction.x || direction.z) setWalkTarget(null);
-  if (!input.walkTarget) input.runToTarget = false;
 
   const longDrag = dragState?.drag && Math.hypot(dragState.dx, dragState.dy) > runDragPixels;
   running = actionKey('dash') || input.runToTarget || !!longDrag || actionPad(pad, 'attack');

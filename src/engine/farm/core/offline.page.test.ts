@@ -3,6 +3,7 @@ import { wireButtons } from '../front/buttons';
 import { element } from '../front/hud';
 import { injectPage } from '../front/page';
 import { creditAway, creditSleep, showWelcomeBack } from './offline';
+import { producers, type Safe } from './production/producers';
 import { session } from './save/session';
 import { farmState, newFarmState, setFarmState } from './save/state';
 
@@ -19,7 +20,7 @@ beforeEach(() => setFarmState(newFarmState()));
 
 /** Comes back after so many seconds. */
 function comeBack(away: number): void {
-  session.savedAt = Date.now() - away * 1000;
+  farmState.t = Date.now() - away * 1000;
   creditAway();
   showWelcomeBack();
 }
@@ -48,11 +49,22 @@ test('a short absence gets a line and no letter, and a farm without buildings ne
 
 test('a copy that is sent before anybody plays tells up to when the farm was paid', () => {
   Object.assign(farmState, { helpers: 2, stats: { ...farmState.stats, builds: 1 }, t: Date.now() - 600_000 });
-  session.savedAt = farmState.t;
   creditAway();
-  session.savedAt = farmState.t;
   creditAway();
   expect(farmState.coins).toBe(800);
+});
+
+test('a visited farm has gone on by the time since its save, once', () => {
+  const safe = { kind: 'cofre', cofre: 120, coins: 0 } as Safe;
+  producers.push(safe);
+  Object.assign(farmState, { stats: { ...farmState.stats, builds: 1 }, t: Date.now() - 60_000 });
+  session.visitId = 'somebody';
+  creditAway();
+  creditAway();
+  session.visitId = null;
+  producers.length = 0;
+  expect(safe.coins).toBeCloseTo(120, 0);
+  expect(farmState.coins).toBe(200);
 });
 
 test('a page that slept for ten minutes is paid for them once, and one that looked away for four is not', () => {

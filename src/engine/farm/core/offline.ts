@@ -14,21 +14,21 @@ import { farmState } from './save/state';
 /** What there is to tell to who comes back: how many seconds nobody played, and the coins that came in meanwhile. */
 const absence = { seconds: 0, coins: 0 };
 
-/** Catches up with the time since the farm was last saved. */
-export function creditAway(since = session.savedAt): void {
-  const away = (Date.now() - since) / 1000;
+/** Catches up with the time since the farm was last awake. */
+export function creditAway(): void {
+  const away = (Date.now() - farmState.t) / 1000;
   if (welcomeAfter(away) === 'none' || !farmState.stats.builds) return;
   for (const record of producers) {
     catchUp(record, away);
     if (record.kind === 'bed') showBed(record);
   }
+  // A copy may be sent before anybody plays: whoever loads it isn't paid for the same time again.
+  farmState.t = Date.now();
+  stampWork();
   if (session.visitId) return;
 
   const coins = helperEarnings(away, farmState.helpers);
   farmState.coins += coins;
-  // A copy may be sent before anybody plays: whoever loads it isn't paid for the same time again.
-  farmState.t = Date.now();
-  stampWork();
   absence.seconds += away;
   absence.coins += coins;
 }
@@ -38,7 +38,7 @@ export function creditAway(since = session.savedAt): void {
  * another tab is still here.
  */
 export function creditSleep(): void {
-  if (!session.visitId && welcomeAfter((Date.now() - farmState.t) / 1000) === 'letter') creditAway(farmState.t);
+  if (!session.visitId && welcomeAfter((Date.now() - farmState.t) / 1000) === 'letter') creditAway();
 }
 
 /** Greets whoever comes back, once, as soon as he plays: with a line, or after a long time with a letter. */

@@ -1,6 +1,7 @@
 // The farmer that the player moves: one record for the whole run, whatever it looks like.
 import { Group } from 'three';
-import { type FarmCharacter, setMoving } from '../world/life/characters';
+import type { FarmCharacter } from '../world/life/characters';
+import { setMoving } from '../world/life/figures';
 import { buildingCatalog } from './catalog/buildings';
 import { levelFactorOf } from './catalog/prices';
 import type { Carrier } from './production/carrier';

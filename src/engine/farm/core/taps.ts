@@ -178,6 +178,7 @@ function isOnWork({ ground, things }: Tap): boolean {
   return !!place && (selectedHelper !== null || distance(place, farmPlayer.o.position) > atHand);
 }
 
+/** Where somebody is wanted for it, if anybody is. */
 function workplaceOf(thing: TapTarget): Readonly<Point> | undefined {
   if (thing.kind === 'place') return thing.place;
   if (thing.kind === 'obstacle') return thing.obstacle;
@@ -214,30 +215,27 @@ function isWorkplace(thing: TapTarget): thing is Workplace {
 
 function goToThing({ things, double }: Tap): boolean {
   if (things[0]?.kind === 'place') {
-    setWalkTarget(things[0].place);
-    input.runToTarget = double;
+    setWalkTarget(things[0].place, double);
     return true;
   }
   const thing = things.find(isWorkplace);
-  if (thing?.kind === 'obstacle') goToObstacle(thing.obstacle);
-  if (thing?.kind === 'producer') goToProducer(thing.producer);
+  if (thing?.kind === 'obstacle') goToObstacle(thing.obstacle, double);
+  if (thing?.kind === 'producer') goToProducer(thing.producer, double);
   return thing !== undefined;
 }
 
-function goToObstacle(obstacle: Obstacle): void {
+function goToObstacle(obstacle: Obstacle, runs: boolean): void {
   const { x, z } = farmPlayer.o.position;
   const away = distance(obstacle, { x, z }) || 1;
-  setWalkTarget({
-    x: obstacle.x + ((x - obstacle.x) / away) * workDistance,
-    z: obstacle.z + ((z - obstacle.z) / away) * workDistance,
-  });
+  const step = workDistance / away;
+  setWalkTarget({ x: obstacle.x + (x - obstacle.x) * step, z: obstacle.z + (z - obstacle.z) * step }, runs);
   const kind = obstacleKinds[obstacle.type];
   if (kind) showToast(`⛏ Tirando ${kind.name.toLowerCase()} · ${kind.time}s`);
 }
 
-function goToProducer(producer: Producer): void {
+function goToProducer(producer: Producer, runs: boolean): void {
   const access = accessOf(producer);
-  setWalkTarget(access);
+  setWalkTarget(access, runs);
   if (distance(access, farmPlayer.o.position) < moveReach) offerMove(producer);
   const progress = progressText(producer);
   if (progress) showToast(progress);
@@ -257,7 +255,6 @@ function goToGround({ ground, double }: Tap): boolean {
   const pad = padAt(ground)?.spec;
   const isOpen = pad?.kind === 'spot' && !farmState.choice[pad.id];
   input.tappedSpot = isOpen ? pad.id : null;
-  setWalkTarget(pad ? onPad(pad, isOpen ? pad : ground) : ground);
-  input.runToTarget = double;
+  setWalkTarget(pad ? onPad(pad, isOpen ? pad : ground) : ground, double);
   return true;
 }

@@ -31,7 +31,7 @@ export function openEgg(): void {
 function eggQuestion(): string {
   const { ads } = farmState;
   const gift = isPenFull()
-    ? 'o cercado está cheio, então vira 500 🪙'
+    ? `o cercado está cheio, então vira ${coinsWithoutRoom} 🪙`
     : 'nasce uma vaca, com sorte uma Malhada ou Dourada';
   const ad = hasAds() ? ' Antes passa um anúncio curto 📺.' : '';
   return `🥚 Ovo surpresa: ${gift}!${ad} Hoje você ainda tem ${ads} ${forCount(ads, 'ovo', 'ovos')}. Abrir agora?`;
@@ -64,7 +64,7 @@ function hatch(): void {
   delete farmState.eggInAd;
   if (isPenFull()) {
     farmState.coins += coinsWithoutRoom;
-    showToast('🥚 Cercado cheio: o ovo virou 500 🪙', 'gain');
+    showToast(`🥚 Cercado cheio: o ovo virou ${coinsWithoutRoom} 🪙`, 'gain');
   } else {
     const breed = eggBreed(Math.random());
     farmState.cows.push(breed);

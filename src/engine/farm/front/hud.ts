@@ -58,13 +58,17 @@ export function togglePanel(id: string, on?: boolean): void {
   byId(id)?.classList.toggle('on', on);
 }
 
+function openPanels(): NodeListOf<Element> {
+  return document.querySelectorAll('#farm-root .wpanel.on');
+}
+
 export function isPanelOpen(): boolean {
-  return document.querySelector('#farm-root .wpanel.on') !== null;
+  return openPanels().length > 0;
 }
 
 /** Closes all panels, and the sheets that only tell of something; false when there was none. */
 export function closePanels(): boolean {
-  const panels = document.querySelectorAll('#farm-root .wpanel.on');
+  const panels = openPanels();
   for (const panel of panels) panel.classList.remove('on');
   const sheets = ['team', 'zoo'].map(element).filter(({ style }) => style.display === 'block');
   for (const { style } of sheets) style.display = 'none';

@@ -211,7 +211,7 @@ test('who is to merge buildings is led there, and told that fields never merge',
 
   Object.assign(farmState.built, { sw4: 'milho', sw3: 'galinheiro' });
   farmState.res.pedra = 0;
-  expect(look()).toContain('3/3 +600 🪙falta 🪨 4');
+  expect(look()).toContain('3/3 +600 🪙faltam 🪨 4');
   farmState.res.pedra = 4;
   look();
   expect(taskArrow.position).toMatchObject({ x: -7, z: 3.4 });

@@ -42,7 +42,7 @@ let nextTarget = 0;
 /** Where the arrow floats, if it is in sight. */
 let arrowOver: Readonly<Point> | null = null;
 let nextReward = 0;
-/** What was in the bag in the last frame; what it held at the start is no news. */
+/** What was in the bag at the last look; what it held at the start is no news. */
 let bagged = Number.POSITIVE_INFINITY;
 
 /** Pays the tutorial task that is done, and points at the next. */

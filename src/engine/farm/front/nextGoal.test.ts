@@ -78,7 +78,7 @@ test('the line tells how far the farm is', () => {
     return `${goalText(goal)} ${canPay(goal)}`;
   };
   expect(tell(300, 4)).toBe('🍿 Pipoqueira · 🌽×2 → 🍿 · 300/500 🪙 false');
-  expect(tell(500, 1)).toBe('🍿 Pipoqueira · 🌽×2 → 🍿 · falta 🪵 3 false');
+  expect(tell(500, 1)).toBe('🍿 Pipoqueira · 🌽×2 → 🍿 · faltam 🪵 3 false');
   expect(tell(500, 4)).toBe('🍿 Pipoqueira · 🌽×2 → 🍿 · já dá! 👍 true');
 
   Object.assign(farmState.built, { sw1: 'galinheiro', sw2: 'galinheiro', sw3: 'galinheiro' });

@@ -1,6 +1,6 @@
 // What the farm can grow towards when all tasks are done: one thing at a time, until the farm has it.
+import { isOffered, landOf } from '../core/building/menuRules';
 import { findMergeTriples } from '../core/building/mergeable';
-import { suits } from '../core/building/mergeGuide';
 import { mergeCost } from '../core/building/mergeRules';
 import { padPrice, paidOn } from '../core/building/padList';
 import type { PadSpec } from '../core/building/padRules';
@@ -13,6 +13,7 @@ import { frameClock } from '../core/clock';
 import { distance, isNear, nearest, type Point } from '../core/math';
 import { farmPlayer } from '../core/player';
 import { farmState, type Materials } from '../core/save/state';
+import { zoneTitle } from '../world/terrain/zoneRules';
 import { zoneOfSpot } from '../world/terrain/zones';
 import { formatNumber } from './format';
 import { showToast } from './messages';
@@ -61,19 +62,19 @@ export function currentGoal(): Goal | undefined {
 /** What was begun comes first, then the last goal for as long as it can be reached, then what asks the least. */
 export function chooseGoal(goals: readonly Goal[], last?: Goal): Goal | undefined {
   const kept = goals.find(({ id }) => id === last?.id);
-  if (kept && isBegun(kept)) return kept;
-  const left = goals.find(goal => isBegun(goal) && !isNear(goal.place, farmPlayer.o.position, payReach));
+  if (kept && isPaidInPart(kept.place)) return kept;
+  const left = goals.find(({ place }) => isPaidInPart(place) && !isNear(place, farmPlayer.o.position, payReach));
   return left ?? kept ?? nearest(goals, ({ effort }) => effort);
 }
 
-function isBegun({ place }: Goal): boolean {
-  return paidOn(place.id) > 0;
+function isPaidInPart({ id }: Readonly<{ id: string }>): boolean {
+  return paidOn(id) > 0;
 }
 
 /** All that the farm could do next; `specs` is what it can buy on the ground. */
 export function listGoals(specs: readonly PadSpec[]): Goal[] {
-  const begun = specs.filter(({ id }) => paidOn(id) > 0);
-  const land = specs.filter(({ kind }) => kind === 'zone');
+  const begun = specs.filter(isPaidInPart);
+  const land = specs.filter(spec => spec.kind === 'zone' && !isPaidInPart(spec));
   return [...[...begun, ...land].flatMap(spec => padGoal(spec) ?? []), ...newBuildings(specs), ...merges()];
 }
 
@@ -90,7 +91,7 @@ export function canPay({ price, place, cost = {} }: Goal): boolean {
 export function goalText(goal: Goal): string {
   const { title, gift, price, place, cost = {} } = goal;
   const saved = paidOn(place.id) + farmState.coins;
-  const missing = canPay(goal) ? 'já dá! 👍' : `falta ${missingLabel(cost)}`;
+  const missing = canPay(goal) ? 'já dá! 👍' : missingLabel(cost);
   const progress = saved < price ? `${formatNumber(saved)}/${formatNumber(price)} 🪙` : missing;
   return [title, gift, progress].filter(Boolean).join(' · ');
 }
@@ -105,11 +106,9 @@ function padGoal(spec: PadSpec): Goal | undefined {
       return entry && { ...goal, ...buildingGoal(key, entry) };
     }
     case 'zone': {
-      const { key, name } = spec.zone;
+      const { key } = spec.zone;
       const owned = (): number => Number(farmState.zones.includes(key));
-      // Some bring their own sign.
-      const title = /^\p{L}/u.test(name) ? `🌿 ${name}` : name;
-      return { ...goal, id: key, title, effort: price * (1 + farmState.zones.length), owned };
+      return { ...goal, id: key, title: zoneTitle(spec.zone), effort: price * (1 + farmState.zones.length), owned };
     }
     case 'bridge':
       return { ...goal, title: '🌉 Ponte', owned: () => Object.keys(farmState.bridges ?? {}).length };
@@ -131,7 +130,8 @@ function newBuildings(specs: readonly PadSpec[]): Goal[] {
   for (const { type } of Object.values(farmState.building)) owned.add(type);
   const entries = [...owned].flatMap(key => buildingCatalog[key] ?? []);
   const goods = new Set([...firstGoods, ...entries.map(({ crop, good, recipe }) => crop ?? good ?? recipe?.out)]);
-  const open = specs.filter(({ id, kind }) => kind === 'spot' && !paidOn(id));
+  const away = (spec: PadSpec): number => distance(spec, farmPlayer.o.position);
+  const open = specs.filter(spec => spec.kind === 'spot' && !isPaidInPart(spec)).sort((a, b) => away(a) - away(b));
 
   return Object.entries(buildingCatalog).flatMap(([key, entry]) => {
     if (owned.has(key) || !isGoal(key, entry)) return [];
@@ -167,14 +167,15 @@ function canGet({ cost }: BuildingEntry, owned: ReadonlySet<string>): boolean {
   return makers.every(({ resource, building }) => !missing.includes(resource) || owned.has(building));
 }
 
-/** Where it was already chosen, else the nearest free spot with the right soil. */
-function placeFor(key: string, { crop, beachCrop }: BuildingEntry, open: readonly PadSpec[]): PadSpec | undefined {
-  const fits = (spec: PadSpec): boolean => {
-    const isBeach = zoneOfSpot(spec.id)?.beach === true;
-    return !farmState.choice[spec.id] && suits(key, spec) && (!crop || isBeach === (beachCrop === true));
+/** Where it was already chosen, else the first free spot with the right soil. */
+function placeFor(key: string, entry: BuildingEntry, open: readonly PadSpec[]): PadSpec | undefined {
+  const { crop, beachCrop = false } = entry;
+  const fits = ({ id }: PadSpec): boolean => {
+    const zone = zoneOfSpot(id);
+    const hasSoil = !crop || beachCrop === (zone?.beach ?? false);
+    return !farmState.choice[id] && hasSoil && isOffered(key, entry, landOf(zone));
   };
-  const away = (spec: PadSpec): number => distance(spec, farmPlayer.o.position);
-  return open.find(({ id }) => farmState.choice[id] === key) ?? nearest(open, away, fits);
+  return open.find(({ id }) => farmState.choice[id] === key) ?? open.find(fits);
 }
 
 function merges(): Goal[] {

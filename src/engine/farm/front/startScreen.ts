@@ -97,7 +97,7 @@ async function play(): Promise<void> {
     return;
   }
   // Behind the start screen the farm stood as still as on a closed page.
-  creditAway(farmState.t);
+  creditAway();
   const isOwnFarm = saveKey() === legacySaveKey();
   if (!isOwnFarm || serverAnswers === false) return enterFarm(true);
 

@@ -50,7 +50,7 @@ export const tutorialTasks: readonly TutorialTask[] = (
     ['Tire 2 pedras ou troncos ⛏ (fique perto)', [() => farmState.stats.obs, 2], 150, () => nearestThing(obstacles)],
     ['Libere uma área nova 🌿', () => farmState.zones.length >= 1, 400, () => nearestPad('zone')],
     ['Junte 3 construções iguais em linha ✨', () => farmState.stats.bmerge >= 1, 600, placeToMerge],
-    ['Cresça sua fazenda ⭐', () => false, 0, () => null],
+    ['Cresça sua fazenda ⭐', () => false, 0, () => currentGoal()?.place ?? null],
   ] satisfies Row[]
 ).map(([text, goal, reward, target, shown]: Row) => {
   if (typeof goal === 'function') return { text, done: goal, reward, target, count: shown };
@@ -120,7 +120,7 @@ export function showTask(): Readonly<Point> | null {
   setHtmlIfChanged(element('task'), `${line}${part}${prize}${note ? `<small>${note}</small>` : ''}`);
   if (!taskArrow.parent) farmScene.add(taskArrow);
   if (guide) tellWhatMerges();
-  taskPlace = goal?.place ?? (guide ? placeToMerge(guide) : target());
+  taskPlace = guide ? placeToMerge(guide) : target();
   return goal && !canPay(goal) ? null : taskPlace;
 }
 

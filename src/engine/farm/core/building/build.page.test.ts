@@ -198,7 +198,7 @@ test('a paid building waits for its materials and then begins by itself', () => 
   expect(payPadAtOnce(pad('sw1'))).toBe(true);
   play(0.2);
   expect(farmState.building).toEqual({});
-  expect(pads.get('sw1')?.label.textContent).toContain('falta 🪵');
+  expect(pads.get('sw1')?.label.textContent).toContain('faltam 🪵 4');
   farmState.res.madeira = 100;
   play(0.1);
   expect(farmState.building.sw1?.type).toBe('galinheiro');

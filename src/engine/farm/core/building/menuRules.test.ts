@@ -9,13 +9,13 @@ test.each<[flags: Partial<Zone> | undefined, categories: string, afterSea: strin
   [{ beach: true }, 'plant outro cidade praia', 'praia', 'casa'],
   [{ island: true, rect: true, farBeach: true }, 'plant outro cidade praia', 'praia', 'casa'],
   [{ island: true, shoal: true }, 'plant outro cidade praia', 'praia', 'casa'],
-  [{ shoal: true }, 'mar', 'mar', 'many'],
+  [{ shoal: true }, 'mar', 'mar', 'none'],
 ])('land with %o offers %s', (flags, categories, afterSea, others) => {
   const land = landOf(flags as Zone | undefined);
   expect(categoriesOn(land, shopCategories).map(([id]) => id)).toEqual(categories.split(' '));
   expect(categoryOn(land, 'mar')).toBe(afterSea);
   const offered = Object.entries(buildingCatalog).filter(([key, entry]) => isOffered(key, entry, land));
   const services = offered.filter(([, { cat }]) => cat === 'outro').map(([key]) => key);
-  expect(services.length > 1 ? 'many' : services[0]).toBe(others);
+  expect(services.length > 1 ? 'many' : (services[0] ?? 'none')).toBe(others);
   expect(offered.some(([key]) => key === 'marina')).toBe(land === 'beach');
 });

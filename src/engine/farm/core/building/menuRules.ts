@@ -31,6 +31,7 @@ export function categoriesOn<Row extends readonly [CategoryId, ...unknown[]]>(
 }
 
 export function isOffered(key: string, { cat, beachOnly, seaOnly }: BuildingEntry, land: Land): boolean {
+  if (!isCategoryOn(land, cat)) return false;
   if (beachOnly && land !== 'beach') return false;
   if (seaOnly && land !== 'sea') return false;
   return land !== 'beach' || cat !== 'outro' || key === 'casa';

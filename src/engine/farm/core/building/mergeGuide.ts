@@ -9,7 +9,7 @@ import { allSpots } from '../ground/spots';
 import type { Point } from '../math';
 import { farmPlayer } from '../player';
 import { farmState, type Materials } from '../save/state';
-import { categoryOn, isOffered, landOf } from './menuRules';
+import { isOffered, landOf } from './menuRules';
 import { findMergeTriples } from './mergeable';
 import { type MergePlan, type OpenSpot, planMerge } from './mergePlan';
 import { findTriples, isInLine, mergeCost } from './mergeRules';
@@ -75,7 +75,7 @@ function wayToMaterials(cost: Readonly<Materials>): Pick<Guide, 'place' | 'note'
   const hint = source
     ? 'a seta mostra onde tem'
     : missingMaterials(cost).map(([resource]) => resourceOrigins[resource])[0];
-  return { place: source ?? null, note: `falta ${missingLabel(cost)} · ${hint}` };
+  return { place: source ?? null, note: `${missingLabel(cost)} · ${hint}` };
 }
 
 /** The building site that is all that three still wait for. */
@@ -121,8 +121,7 @@ function openSpots(): OpenSpot[] {
     .map(spot => ({ spot, choice: farmState.choice[spot.id] }));
 }
 
-export function suits(type: string, { id }: Readonly<{ id: string }>): boolean {
+function suits(type: string, { id }: Spot): boolean {
   const entry = buildingCatalog[type];
-  const land = landOf(zoneOfSpot(id));
-  return entry !== undefined && categoryOn(land, entry.cat) === entry.cat && isOffered(type, entry, land);
+  return entry !== undefined && isOffered(type, entry, landOf(zoneOfSpot(id)));
 }

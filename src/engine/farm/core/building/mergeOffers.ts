@@ -5,6 +5,7 @@ import { asksForMerge } from '../../front/tutorial';
 import { buildingCatalog } from '../catalog/buildings';
 import { levelNames } from '../catalog/goods';
 import { hasMaterials, materialsLabel } from '../catalog/prices';
+import { bedsOfHouse } from '../ground/houses';
 import { session } from '../save/session';
 import { findMergeTriples } from './mergeable';
 import { type GlowPlace, showMergeGlows } from './mergeGlows';
@@ -72,13 +73,14 @@ function addOffer(id: string, candidate: MergeCandidate): Offer {
 function offerText({ type, level }: MergeCandidate, affordable: boolean): string {
   const { icon, name } = buildingCatalog[type] ?? { icon: '', name: '' };
   const materials = mergeCost(level);
-  const cost = affordable ? materialsLabel(materials) : `faltam ${missingLabel(materials)}`;
+  const cost = affordable ? materialsLabel(materials) : missingLabel(materials);
   return `✨ 3× ${icon} ${name} → <b>Nv${level + 1}</b><small>${gainOf(type, level + 1)} · ${cost}</small>`;
 }
 
 function gainOf(type: string, level: number): string {
   if (type === 'pasto') return 'pasto grande · 12 vacas';
   if (type === 'minigolfe') return 'minigolfe grande nas 3 marcações';
+  if (type === 'casa') return `abriga ${bedsOfHouse(level)} ajudantes`;
   return levelNames[level - 1] ?? '';
 }
 

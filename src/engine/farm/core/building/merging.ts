@@ -8,6 +8,7 @@ import { cowBreeds } from '../catalog/goods';
 import { hasMaterials, levelOf, takeMaterials } from '../catalog/prices';
 import { lightBeam, particleBurst } from '../effects';
 import { checkLayout } from '../ground/checkLayout';
+import { bedsOfHouse } from '../ground/houses';
 import { producers } from '../production/producers';
 import { handOnWork } from '../production/underway';
 import { reportAchievement } from '../report';
@@ -61,7 +62,8 @@ export function mergeBuildings({ middle, ends, result, type, level }: MergeCandi
 function mergeNews(type: string, level: number): string {
   if (type === 'pasto') return '✨ Pasto grande! Agora cabem 12 vacas ali';
   if (type === 'minigolfe') return '✨ Minigolfe grande! Ocupa as 3 marcações e rende mais';
-  return `✨ ${buildingCatalog[type]?.name ?? ''} Nv${level}! Rende mais que 3 comuns, e 2 marcações ficaram livres`;
+  const beds = type === 'casa' ? ` e abriga ${bedsOfHouse(level)} ajudantes` : '';
+  return `✨ ${buildingCatalog[type]?.name ?? ''} Nv${level}! Rende mais que 3 comuns${beds}, e 2 marcações ficaram livres`;
 }
 
 export function mergeCows(tier: number): void {

@@ -3,6 +3,7 @@ import { formatNumber } from '../../front/format';
 import { agree, forCount } from '../../front/grammar';
 import { setClassIfChanged, setHtmlIfChanged } from '../../front/hud';
 import { pinLabel } from '../../front/labels';
+import { zoneTitle } from '../../world/terrain/zoneRules';
 import { buildingCatalog } from '../catalog/buildings';
 import { cowBreeds } from '../catalog/goods';
 import { materialsLabel } from '../catalog/prices';
@@ -57,7 +58,7 @@ function padTitle(spec: PadSpec): string {
     case 'bridge':
       return '🌉 Ponte até a outra terra · dá para ir a pé e de carro';
     case 'zone':
-      return `🌿 ${spec.zone.name}`;
+      return zoneTitle(spec.zone);
     case 'merge':
       return `✨ Juntar 3 ${cowBreeds[spec.tier]?.name ?? ''}`;
     case 'ruin': {
@@ -144,7 +145,7 @@ function priceLines(spec: PadSpec): string {
     const money = rest > 0 ? `${formatNumber(rest)} 🪙 · ` : '';
     const fetched = rest > 0 ? 'toque no ajudante e aqui: ele busca' : '👷 pago! os ajudantes estão buscando';
     const hint = supplyHint(entry.cost) ?? fetched;
-    return `<br><b>${money}falta ${missingLabel(entry.cost)}</b><br><small>${hint}</small>`;
+    return `<br><b>${money}${missingLabel(entry.cost)}</b><br><small>${hint}</small>`;
   }
   const materials = entry ? materialsLabel(entry.cost) : '';
   const short = farmState.coins < rest ? ' class="short"' : '';

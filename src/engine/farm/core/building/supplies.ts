@@ -1,4 +1,5 @@
 // What the farm still lacks of a building's materials, and where its land has them.
+import { forCount } from '../../front/grammar';
 import { obstacleKinds } from '../../world/gathering/obstacleKinds';
 import { type Obstacle, obstacles } from '../../world/gathering/obstacles';
 import { isOwnedAt } from '../../world/terrain/zones';
@@ -14,10 +15,11 @@ export function missingMaterials(cost: Readonly<Materials>): [resource: Resource
     .filter(([, amount]) => amount > 0);
 }
 
-/** The same in words for the player. */
+/** The same in words for the player: "faltam 🪵 3 🪨 1". */
 export function missingLabel(cost: Readonly<Materials>): string {
-  const parts = missingMaterials(cost).map(([resource, amount]) => `${resourceIcons[resource]} ${Math.ceil(amount)}`);
-  return parts.join(' ');
+  const missing = missingMaterials(cost).map(([resource, amount]) => ({ resource, count: Math.ceil(amount) }));
+  const parts = missing.map(({ resource, count }) => `${resourceIcons[resource]} ${count}`);
+  return `${forCount(missing[0]?.count ?? 0, 'falta', 'faltam')} ${parts.join(' ')}`;
 }
 
 /** Who makes what hardly lies about on the land. */

@@ -16,11 +16,15 @@ export interface FarmHouse extends Point {
 const farmhouse: FarmHouse = { id: 'casa0', ...farmhousePos, cap: 3 };
 const bedsByLevel = [3, 5, 10];
 
+export function bedsOfHouse(level: number): number {
+  return bedsByLevel[level - 1] ?? farmhouse.cap;
+}
+
 /** The farmhouse, which no save holds, and every finished house on a spot. */
 export function farmHouses(): FarmHouse[] {
   const { built, building } = farmState;
   const houses = allSpots().filter(({ id }) => built[id] === 'casa' && !building[id]);
-  return [farmhouse, ...houses.map(({ id, x, z }) => ({ id, x, z, cap: bedsByLevel[levelOf(id) - 1] ?? 3 }))];
+  return [farmhouse, ...houses.map(({ id, x, z }) => ({ id, x, z, cap: bedsOfHouse(levelOf(id)) }))];
 }
 
 export function houseCapacity(): number {

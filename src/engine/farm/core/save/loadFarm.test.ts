@@ -70,7 +70,6 @@ test.each([
   setFarmHooks({ store } as never);
   expect(await load()).toBe(true);
   expect(farmState.coins).toBe(coins);
-  expect(session.savedAt).toBe(farmState.t);
 });
 
 test.each([

@@ -31,7 +31,6 @@ export async function loadFarm(): Promise<boolean> {
     await loadAccountFarm();
   }
   session.loadDone = true;
-  session.savedAt = farmState.t;
   shortenWaits(farmState);
   renewEggs();
   return true;

@@ -18,8 +18,6 @@ export interface FarmSession {
   /** The account that the farm server names as the owner; empty where nobody is. */
   farmOwnerEmail: string;
 
-  /** When the loaded copy was saved. Offline earnings count from here. */
-  savedAt: number;
   loadDone: boolean;
 
   /** A newer copy was found elsewhere: nothing is saved before the page has loaded anew. */
@@ -50,7 +48,6 @@ export const session: FarmSession = {
   accountSaveKey: '',
   farmName: '',
   farmOwnerEmail: '',
-  savedAt: 0,
   loadDone: false,
   saveBlocked: false,
   leaving: false,

@@ -8,7 +8,7 @@ import { hasArtModel, makeArtModel } from '../models/artModels';
 import { type Box, boxAnimals } from './boxAnimals';
 import { type Leg, makeBoxFigure, type Wing } from './boxFigures';
 import { letGraze } from './grazing';
-import { forgetPose, poseInTurns, poseStep } from './poses';
+import { poseInTurns, poseStep } from './poses';
 
 interface Limbs {
   readonly legs: readonly Leg[];
@@ -117,12 +117,8 @@ export function tickLegs(dt: number): void {
       walkingModels.splice(i, 1);
       continue;
     }
-    if (!model.o.visible) {
-      // Nobody sees how it gets to where it is seen next.
-      model.x = Number.NaN;
-      forgetPose(model.o);
-      continue;
-    }
+    // Nobody sees how it gets to where it is seen next.
+    if (!model.o.visible) model.x = Number.NaN;
     const step = poseStep(model.o, dt);
     if (!step) continue;
     followWay(model, step);

@@ -6,7 +6,7 @@ import type { BagItem } from '../../core/save/state';
 import { farmScene } from '../../core/stage';
 import { strawColour } from '../models/strawHat';
 import type { SkinKey } from './characterFiles';
-import { type Figure, keepStep, makeFigure, makeVillager, showMoving } from './figures';
+import { type Figure, keepStep, makeFigure, makeVillager, setMoving } from './figures';
 import { poseInTurns, poseStep } from './poses';
 
 export interface FarmCharacter extends Figure {
@@ -73,10 +73,4 @@ function embody(figure: Figure): FarmCharacter {
   assemble(character);
   farmScene.add(character.o);
   return character;
-}
-
-export function setMoving(character: FarmCharacter, on: boolean): void {
-  if (character.moving === on) return;
-  character.moving = on;
-  showMoving(character, on);
 }

@@ -102,7 +102,14 @@ function standing(figure: Figure): Figure {
   return figure;
 }
 
-export function showMoving({ run, idle }: Figure, isMoving: boolean): void {
+/** Whoever has this figure walks or stands from now on. */
+export function setMoving(character: Figure & { moving: boolean }, on: boolean): void {
+  if (character.moving === on) return;
+  character.moving = on;
+  showMoving(character, on);
+}
+
+function showMoving({ run, idle }: Figure, isMoving: boolean): void {
   if (!run) return;
   if (!idle) {
     run.paused = !isMoving;

@@ -24,17 +24,16 @@ export function poseInTurns(figure: Group): void {
   });
 }
 
-/** The seconds by which its limbs move in this frame: none while it keeps its pose, and then those of two frames. */
+/**
+ * The seconds by which its limbs move in this frame: none while it is hidden or keeps its pose, and those of two frames when it
+ * has kept it.
+ */
 export function poseStep(figure: Object3D, dt: number): number {
   const pose = poses.get(figure);
   poses.delete(figure);
+  if (!figure.visible) return 0;
   if (pose === 'kept') return 2 * dt;
   if (!pose || distance(figure.position, farmPlayer.o.position) < near) return dt;
   poses.set(figure, 'kept');
   return 0;
-}
-
-/** Of who is hidden: what he looked like then is no pose to be seen in again. */
-export function forgetPose(figure: Object3D): void {
-  poses.delete(figure);
 }

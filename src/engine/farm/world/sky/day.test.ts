@@ -31,14 +31,17 @@ test('a new farm begins in the morning and keeps its hours; one that was played 
   startDay();
   expect(dayState).toEqual({ hour: expect.closeTo(7), night: 0 });
 
-  // Two hours later, after a new start of the page.
+  // The start screen was open for two hours of the farm; then he plays for two, and loads the page anew.
   vi.setSystemTime(1_800_000_400_000);
-  setFarmState(JSON.parse(JSON.stringify(farmState)));
+  startDay();
+  expect(dayState.hour).toBeCloseTo(7);
+  vi.setSystemTime(1_800_000_450_000);
+  setFarmState({ ...farmState, task: 1 });
   startDay();
   expect(dayState.hour).toBeCloseTo(9);
 
   setFarmState({ ...newFarmState(), task: 3 });
   startDay();
-  expect(dayState).toEqual({ hour: expect.closeTo(22), night: 1 });
+  expect(dayState).toEqual({ hour: expect.closeTo(0), night: 1 });
   vi.useRealTimers();
 });

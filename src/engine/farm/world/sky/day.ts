@@ -12,9 +12,9 @@ const firstHour = 6;
 /** When a new farm is played for the first time. */
 const firstMorning = 7;
 
-/** To be called when play starts. */
+/** Before the first frame, and again when play starts: nobody has lost a new farm's morning on the start screen. */
 export function startDay(): void {
-  if (!hasProgress(farmState)) farmState.dayShift ??= (24 + firstMorning - hourAt(Date.now())) % 24;
+  if (!hasProgress(farmState)) farmState.dayShift = (24 + firstMorning - hourAt(Date.now())) % 24;
   tickDayClock();
 }
 

@@ -15,6 +15,7 @@ import { clearWildLook } from './scenery';
 import { zoneSignpost } from './signposts';
 import { refreshSceneryAround } from './wilderness';
 import type { Zone } from './zone';
+import { zoneTitle } from './zoneRules';
 
 /** Makes an owned zone live; `fresh` when it was bought just now. */
 export function unlockZone(zone: Zone, fresh: boolean): void {
@@ -35,6 +36,6 @@ export function unlockZone(zone: Zone, fresh: boolean): void {
   if (!fresh) return;
   repaintMeadow();
   particleBurst(zone.x, zone.z, '#9aff7a', 40);
-  showToast(`🌿 ${zone.name} ${agree('liberado', zone.name)}! Novas marcações (e umas pedras pra tirar)`);
+  showToast(`${zoneTitle(zone)} ${agree('liberado', zone.name)}! Novas marcações (e umas pedras pra tirar)`);
   refreshSceneryAround();
 }

@@ -10,6 +10,7 @@ import {
   zoneCentreZ,
   zoneColumnAt,
   zoneRowAt,
+  zoneTitle,
 } from './zoneRules';
 
 const coastRow = 3;
@@ -45,6 +46,11 @@ test.each([
   [-3, 8, { sea: true, spots: [] }],
 ])('zone %i,%i is what it always was', (i, j, expected) => {
   expect(makeZone(i, j, coastRow, coldRow)).toMatchObject(expected);
+});
+
+test('a name has one sign before it', () => {
+  const titles = [1, -3, 3].map(row => zoneTitle(makeZone(0, row, coastRow, coldRow)));
+  expect(titles).toEqual(['🌿 Trilha', '❄️ Terras geladas', '🏖️ Praia']);
 });
 
 test('spots are numbered by column and row and keep off the roads', () => {

@@ -196,6 +196,11 @@ export function makeZone(i: number, j: number, coastRow: number, coldRow: number
   return Object.assign(zone, roadsOf(zone));
 }
 
+/** The name behind a sign: that of a coast or of cold land brings its own. */
+export function zoneTitle({ name }: Pick<Zone, 'name'>): string {
+  return /^\p{L}/u.test(name) ? `🌿 ${name}` : name;
+}
+
 /** What lies from the beach on: land that is pushed out, beaches, the far shore, islands and water. */
 function coastKind({ i, j, price }: Zone, coastRow: number): Partial<Zone> {
   const offset = coastOffset(i);
