@@ -11,6 +11,7 @@ const controlRows = [
   ['⬅️ Andar para a esquerda', 'left', 'left'],
   ['➡️ Andar para a direita', 'right', 'right'],
   ['🏃 Correr', 'dash', 'attack'],
+  ['🪙 Pagar', 'interact', 'jump'],
 ] as const;
 
 const shownBindings = 2;

@@ -6,9 +6,11 @@ import { strayCows } from '../world/life/strayCows';
 import { pads } from './building/pads';
 import { type FarmHelper, helpers } from './crew/helpers';
 import { pantryDoor } from './crew/pantry';
-import { salesPoint } from './ground/places';
+import { houseFront, salesPoint } from './ground/places';
+import { spotById } from './ground/spots';
 import { distance, nearest, type Point } from './math';
 import { farmPlayer } from './player';
+import { restSigns } from './production/converters';
 import { isProducerReady } from './production/producerRules';
 import { accessOf, type Bed, type Producer, producers } from './production/producers';
 import { marketLabel } from './production/selling';
@@ -35,10 +37,16 @@ function* labels(): Generator<[HTMLElement | undefined, () => Labelled]> {
   for (const obstacle of obstacles) {
     yield [obstacle.label, () => ({ place: obstacle, thing: { kind: 'obstacle', obstacle } })];
   }
+  for (const [spot, sign] of restSigns) yield [sign, () => converterOn(spot)];
   for (const { label, o } of strayCows) yield [label, () => ({ place: o.position })];
   for (const helper of helpers) yield [helper.tag, () => ({ place: helper.o.position, helper })];
   yield [element('pantry'), () => ({ place: pantryDoor })];
   yield [marketLabel, () => ({ place: salesPoint })];
+}
+
+function converterOn(spot: string): Labelled {
+  const place = houseFront(spotById(spot) ?? farmPlayer.o.position);
+  return { place, thing: { kind: 'converter', spot, place } };
 }
 
 function producerOf(labelled: Producer): Labelled {

@@ -1,6 +1,6 @@
 // What the farm earned while nobody played, and the greeting for who comes back.
 import { formatNumber } from '../front/format';
-import { element, togglePanel } from '../front/hud';
+import { openHowTo } from '../front/howTo';
 import { showToast } from '../front/messages';
 import { playing } from './clock';
 import { helperEarnings, welcomeAfter, welcomeLines } from './offlineRules';
@@ -47,14 +47,7 @@ export function showWelcomeBack(): void {
   if (seconds === 0 || !playing) return;
   Object.assign(absence, { seconds: 0, coins: 0 });
   const earned = coins > 0 ? formatNumber(coins) : '';
-  if (welcomeAfter(seconds) === 'letter') showLetter(welcomeLines(seconds, earned));
+  if (welcomeAfter(seconds) === 'letter') openHowTo('👋 Bem-vindo de volta!', welcomeLines(seconds, earned));
   else if (earned) showToast(`👋 Bem-vindo de volta! Seus ajudantes renderam +${earned} 🪙`, 'gain');
   else showToast('👋 Bem-vindo de volta! Tem coisa pronta pra colher');
-}
-
-function showLetter(lines: readonly string[]): void {
-  element('howT').textContent = '👋 Bem-vindo de volta!';
-  element('howB').innerHTML = lines.map(line => `<p>${line}</p>`).join('');
-  element('howC').replaceChildren();
-  togglePanel('howp', true);
 }

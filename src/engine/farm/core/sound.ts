@@ -92,7 +92,7 @@ export function playSoundNear(name: FarmSound, x: number, z: number, gap?: numbe
 /** Shows the preferences on the sound button and in the settings. */
 export function renderSoundButton(): void {
   const button = byId('bSnd');
-  if (button) button.textContent = `${soundLabel()} Som`;
+  if (button) button.textContent = soundLabel();
   showChecked('sSfx', audioPrefs.sfx);
   showChecked('sMus', audioPrefs.music);
 }

@@ -13,7 +13,9 @@ export type TapTarget =
   | { readonly kind: 'moveMark'; readonly spot: string }
   /** The plus in the gap between two spots. */
   | { readonly kind: 'miniMark'; readonly spot: string }
-  | { readonly kind: 'mini'; readonly spot: string };
+  | { readonly kind: 'mini'; readonly spot: string }
+  /** A machine that a tap stops and sets going again. */
+  | { readonly kind: 'converter'; readonly spot: string; readonly place: Readonly<Point> };
 
 const targets = new Map<Object3D, TapTarget>();
 

@@ -21,6 +21,7 @@ import { input, setWalkTarget } from './input';
 import { explainLandEnd } from './landEnd';
 import { distance, type Point } from './math';
 import { farmPlayer } from './player';
+import { switchConverter } from './production/converters';
 import { isProducerReady } from './production/producerRules';
 import { accessOf, type Producer } from './production/producers';
 import { callsFarmer } from './production/productionStep';
@@ -214,8 +215,11 @@ function isWorkplace(thing: TapTarget): thing is Workplace {
 }
 
 function goToThing({ things, double }: Tap): boolean {
-  if (things[0]?.kind === 'place') {
-    setWalkTarget(things[0].place, double);
+  const [first] = things;
+  if (first?.kind === 'place' || first?.kind === 'converter') {
+    setWalkTarget(first.place, double);
+    // Two quick taps only make him run there.
+    if (first.kind === 'converter' && !double) switchConverter(first.spot);
     return true;
   }
   const thing = things.find(isWorkplace);

@@ -4,7 +4,9 @@ import { mergeFromPanel } from '../core/building/merging';
 import { onMiniPanelClick } from '../core/building/miniPanel';
 import { cancelMiniMove } from '../core/building/minis';
 import { cancelMove, openMovePanel } from '../core/building/moving';
+import { missingLabel, supplyHint } from '../core/building/supplies';
 import { glanceAt } from '../core/camera';
+import { buildingCatalog } from '../core/catalog/buildings';
 import { countBuiltOrBuilding } from '../core/catalog/prices';
 import { onControlsClick, openControls } from '../core/controlsPanel';
 import { renderTeam, toggleDayOff } from '../core/crew/crewPanel';
@@ -17,12 +19,13 @@ import { farmGraphicsModes, graphicsPref, setGraphicsMode } from '../core/stage'
 import { renderAnimals } from '../world/life/animalsPanel';
 import { renderCharacterChoice } from './characterPanel';
 import { openEgg } from './egg';
-import { answerConfirm, closePanels, element, togglePanel } from './hud';
+import { answerConfirm, askConfirm, closePanels, element, togglePanel } from './hud';
 import { showToast } from './messages';
 import { anySheetOpen, closeSheets, openSheet } from './sheets';
 import { wireSide } from './sidePanel';
 import { returnToMenu } from './startScreen';
-import { taskArrow, taskPlace } from './tutorial';
+import { taskPlace } from './taskPlace';
+import { taskArrow } from './tutorial';
 import { buildVisitBar } from './visitBar';
 
 const actions: Readonly<Record<string, () => void>> = {
@@ -30,7 +33,7 @@ const actions: Readonly<Record<string, () => void>> = {
   bZoo: openAnimals,
   penTag: openAnimals,
   ad: openEgg,
-  bSave: returnToMenu,
+  bSave: () => askConfirm('Sair para a tela inicial? A fazenda fica salva.', returnToMenu),
 
   money: () => showToast('🪙 Moedas pagam tudo o que se constrói'),
   bag: tellBag,
@@ -120,10 +123,16 @@ function lookAtTask(): void {
   if (place) glanceAt(place);
 }
 
-/** Who has no barn may not know what it is good for. */
 function tellBag(): void {
-  const hint = countBuiltOrBuilding('celeiro') > 0 ? '' : '. Para caber mais, construa um Celeiro 🏚';
+  const hint = countBuiltOrBuilding('celeiro') > 0 ? '' : `. ${wayToBarn()}`;
   showToast(`🎒 Cabem ${farmPlayer.cap()} coisas: venda na feira 🧺${hint}`);
+}
+
+/** Who has no barn may not know what it is good for, nor how to get what it is made of. */
+function wayToBarn(): string {
+  const cost = buildingCatalog.celeiro?.cost ?? {};
+  const supply = supplyHint(cost);
+  return `Com um Celeiro 🏚 cabem mais: ${supply ? `${missingLabel(cost)}, ${supply}` : 'está na aba 🏠 Outros'}`;
 }
 
 function openCharacters(): void {

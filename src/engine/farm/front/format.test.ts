@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { formatNumber, formatSecs } from './format';
+import { formatNumber, formatSecs, keepWhole } from './format';
 
 test.each([
   [999.9, '999'],
@@ -18,4 +18,15 @@ test.each([
   [3600, '60:00'],
 ])('%d seconds are written %s', (seconds, text) => {
   expect(formatSecs(seconds)).toBe(text);
+});
+
+test.each([
+  ['Serraria pronta! 🪵×2 → 🪚 tábua', ['Serraria', 'pronta!', '🪵×2→🪚', 'tábua']],
+  ['🥣 + 🥚 → 🍞', ['🥣+🥚→🍞']],
+  ['vale 30 🪙 · faltam 🪵 4 🪨 12', ['vale', '30🪙', '·', 'faltam', '🪵4', '🪨12']],
+])('the lines of "%s" may only end between its words and amounts', (text, parts) => {
+  const whole = keepWhole(text);
+  expect(whole.split(' ').map(part => part.replace(/[\u00a0\u2060]/g, ''))).toEqual(parts);
+  // Without a joiner a line may end behind any icon.
+  expect(whole).not.toMatch(/\p{Extended_Pictographic}[×\d]/u);
 });

@@ -1,4 +1,4 @@
-// How the farm writes numbers and times.
+// How the farm writes numbers, times and amounts.
 
 const wholeNumber = new Intl.NumberFormat('pt-BR', { maximumFractionDigits: 0 });
 
@@ -12,4 +12,12 @@ export function formatSecs(seconds: number): string {
   const whole = Math.max(0, Math.ceil(seconds));
   if (whole < 60) return `${whole}s`;
   return `${Math.floor(whole / 60)}:${String(whole % 60).padStart(2, '0')}`;
+}
+
+const joints = /(?<=\d) (?=🪙)|(?<=\p{Extended_Pictographic}\uFE0F?) (?=\d)| (?=[→+] )|(?<= [→+]) /gu;
+const iconsOfAmounts = /\p{Extended_Pictographic}\uFE0F?(?=[×\d])/gu;
+
+/** Lets no line end inside an amount or a recipe: "30 🪙", "🪵×2 → 🪚". */
+export function keepWhole(text: string): string {
+  return text.replace(joints, '\u00a0').replace(iconsOfAmounts, '$&\u2060');
 }

@@ -1,4 +1,4 @@
-// The panel that explains a building when the player first chooses one of its kind.
+// The panel that explains: a building that the player chooses for the first time, or what happened while he was away.
 import type { BuildingEntry } from '../core/catalog/buildingEntry';
 import { buildingCatalog } from '../core/catalog/buildings';
 import { resourceIcons } from '../core/catalog/goods';
@@ -9,19 +9,35 @@ import { formatNumber } from './format';
 import { helpTopics } from './helpTopics';
 import { element, togglePanel } from './hud';
 
-/** Explains the building, once in the life of a farm. */
-export function showHowTo(key: string): void {
+/** What the player goes on with when he has read it. */
+let whenRead: (() => void) | undefined;
+
+/** Explains the building, once in the life of a farm. What hangs on it goes on then, unless the player goes back. */
+export function showHowTo(key: string, goOn?: () => void): void {
   const entry = buildingCatalog[key];
-  if (session.visitId || !entry) return;
-  const topicKey = topicOf(key, entry);
+  const topicKey = entry && topicOf(key, entry);
   const topic = topicKey && helpTopics[topicKey];
   farmState.seenHow ??= {};
-  if (!topic || farmState.seenHow[topicKey]) return;
+  if (session.visitId || !topic || farmState.seenHow[topicKey]) {
+    goOn?.();
+    return;
+  }
   farmState.seenHow[topicKey] = 1;
-  element('howT').textContent = topic.title;
-  element('howB').innerHTML = topic.paragraphs.map(paragraph => `<p>${paragraph}</p>`).join('');
-  element('howC').innerHTML = costLine(key, entry);
+  openHowTo(topic.title, topic.paragraphs, costLine(key, entry), goOn);
+}
+
+/** Paragraphs and last line hold markup. */
+export function openHowTo(title: string, paragraphs: readonly string[], lastLine = '', goOn?: () => void): void {
+  whenRead = goOn;
+  element('howT').textContent = title;
+  element('howB').innerHTML = paragraphs.map(paragraph => `<p>${paragraph}</p>`).join('');
+  element('howC').innerHTML = lastLine;
+  element('howNo').style.display = goOn ? '' : 'none';
   togglePanel('howp', true);
+}
+
+export function goOnFromHowTo(): void {
+  whenRead?.();
 }
 
 function topicOf(key: string, { cat, power }: BuildingEntry): string | undefined {

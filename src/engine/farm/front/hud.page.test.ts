@@ -1,5 +1,5 @@
 import { Vector3 } from 'three';
-import { afterEach, beforeAll, expect, test } from 'vitest';
+import { afterEach, beforeAll, expect, test, vi } from 'vitest';
 import { followPlayer, placeCamera } from '../core/camera';
 import { session } from '../core/save/session';
 import { farmCamera } from '../core/stage';
@@ -11,7 +11,7 @@ import { showToast, tickToast, toastTimer, withdrawToast } from './messages';
 import { injectPage } from './page';
 import { popText, tickPops } from './pops';
 import { view } from './screen';
-import { anySheetOpen, openSheet, setPickSpot } from './sheets';
+import { anySheetOpen, closeSheets, openSheet, setPickSpot } from './sheets';
 import { wireSide } from './sidePanel';
 import { taskArrow } from './tutorial';
 
@@ -222,4 +222,33 @@ test('only the last question is answered', () => {
   element('askNo').click();
   element('askYes').click();
   expect(answers).toEqual(['two']);
+});
+
+test('a mouse that drags a list scrolls it and chooses nothing', () => {
+  const list = element('opts');
+  const choose = vi.fn();
+  list.innerHTML = '<button style="height: 2000px"></button>';
+  list.addEventListener('click', choose);
+  openSheet('pick');
+  const press = (...ys: number[]): void => {
+    const send = (type: string, clientY: number, buttons: number): void => {
+      const event = new PointerEvent(type, { bubbles: true, pointerType: 'mouse', clientY, buttons });
+      list.firstElementChild?.dispatchEvent(event);
+    };
+    ys.forEach((y, i) => {
+      send(i ? 'pointermove' : 'pointerdown', y, 1);
+    });
+    send('click', ys.at(-1) ?? 0, 0);
+  };
+  press(300, 280, 200);
+  expect([list.scrollTop, choose.mock.calls.length]).toEqual([100, 0]);
+  press(300, 303);
+  expect([list.scrollTop, choose.mock.calls.length]).toEqual([100, 1]);
+  closeSheets();
+});
+
+test('the menu button asks before it leaves the farm', () => {
+  element('bSave').click();
+  expect(element('askP').classList.contains('on')).toBe(true);
+  element('askNo').click();
 });

@@ -5,16 +5,19 @@ import { frameClock } from '../core/clock';
 import { tickEffects } from '../core/effects';
 import { setFarmHooks } from '../core/farmHooks';
 import { hirePadPos, salesPoint } from '../core/ground/places';
+import type { Point } from '../core/math';
 import { farmPlayer } from '../core/player';
 import { sellBag } from '../core/production/selling';
 import { session } from '../core/save/session';
 import { type FarmState, farmState, newFarmState, setFarmState } from '../core/save/state';
+import { farmCamera } from '../core/stage';
 import { coinFlights, flyCoins } from './gains';
 import { showHowTo } from './howTo';
 import { element, togglePanel } from './hud';
 import { updateHud, updateTask } from './hudStep';
 import { injectPage } from './page';
-import { showTask, taskArrow, taskPlace, tutorialTasks } from './tutorial';
+import { taskPlace } from './taskPlace';
+import { showTask, taskArrow, tutorialTasks } from './tutorial';
 
 const frame = 1 / 60;
 const achieve = vi.fn();
@@ -130,7 +133,7 @@ test('twelve tasks lead through the first farm and pay 2360 coins', () => {
   updateTask();
   expect(farmState.task).toBe(12);
   expect(farmState.coins).toBe(200 + 2360);
-  expect(element('task').textContent).toContain('📋 Cresça sua fazenda ⭐');
+  expect(element('task').textContent).toContain('Cresça sua fazenda ⭐');
 });
 
 test('after the tasks the farm has goals, and the arrow shows where as soon as it can pay', () => {
@@ -141,15 +144,15 @@ test('after the tasks the farm has goals, and the arrow shows where as soon as i
     updateTask();
     return element('task').textContent ?? '';
   };
-  expect(look()).toBe('📋 Cresça sua fazenda ⭐🐔 Galinheiro · 🥚 · 100/250 🪙');
+  expect(look()).toBe('📋 Construa o Galinheiro 🐔 100/250 🪙Cresça sua fazenda ⭐ · 🥚');
   expect([taskArrow.visible, taskPlace]).toEqual([false, expect.objectContaining({ kind: 'spot' })]);
   farmState.coins = 250;
-  expect(look()).toContain('Galinheiro · 🥚 · já dá!');
+  expect(look()).toContain('Galinheiro 🐔 já dá!');
   expect([taskArrow.visible, taskArrow.position.x]).toEqual([true, taskPlace?.x]);
 
   farmState.building.sw1 = { type: 'galinheiro', end: Date.now() + 1e6 };
   expect(look()).not.toContain('Galinheiro');
-  expect(element('toast').textContent).toContain('⭐ Meta cumprida: 🐔 Galinheiro');
+  expect(element('toast').textContent).toContain('⭐ Meta cumprida: Construa o Galinheiro 🐔');
 });
 
 test('of two tasks done at once each reward is shown for a while', () => {
@@ -181,15 +184,36 @@ test('who has hired a helper is told when he comes, and not sent to hire another
   expect(taskArrow.position).toMatchObject(hirePadPos);
 });
 
-test('the arrow leads to the land that is paid in part, however near another lies', () => {
+test('the arrow stays with the land that it has shown until another is paid in part, however near others lie', () => {
   farmState.task = 10;
-  const [, far] = [...pads.values()].map(({ spec }) => spec).filter(({ kind }) => kind === 'zone');
-  if (!far) throw new Error('no land is for sale');
-  farmState.paid[far.id] = 10;
-  farmPlayer.o.position.set(-far.x, 0, -far.z);
+  refreshPads();
+  const [first, other] = [...pads.values()].map(({ spec }) => spec).filter(({ kind }) => kind === 'zone');
+  if (!first || !other) throw new Error('no land is for sale');
+  const lookFrom = ({ x, z }: Point): Point => {
+    farmPlayer.o.position.set(x, 0, z);
+    waitForNextTask();
+    updateTask();
+    return { x: taskArrow.position.x, z: taskArrow.position.z };
+  };
+  const places = [first, other].map(({ x, z }) => ({ x, z }));
+  expect([lookFrom(first), lookFrom(other)]).toEqual([places[0], places[0]]);
+  farmState.paid[other.id] = 10;
+  expect(lookFrom(first)).toEqual(places[1]);
+});
+
+test('the arrow rests while as much is under construction as the task asks for', () => {
+  const site = { type: 'milho', end: Date.now() + 20_000 };
+  Object.assign(farmState, { task: 8, building: { sw1: site } });
+  farmState.stats.builds = 2;
+  refreshPads();
   waitForNextTask();
   updateTask();
-  expect(taskArrow.position).toMatchObject({ x: far.x, z: far.z });
+  expect(taskArrow.visible).toBe(true);
+  farmState.building.sw2 = { ...site, end: site.end + 20_000 };
+  waitForNextTask();
+  updateTask();
+  expect(taskArrow.visible).toBe(false);
+  expect(element('task').textContent).toMatch(/^🔨 Em obra: pronto em (39|40)s 1\/3/);
 });
 
 test('who is to merge buildings is led there, and told that fields never merge', () => {
@@ -204,6 +228,14 @@ test('who is to merge buildings is led there, and told that fields never merge',
   farmState.built = { nw2: 'galinheiro' };
   farmState.building = { se2: { type: 'galinheiro', end: Date.now() + 1e6 } };
   expect(look()).toContain('1/3 +600 🪙🐔🐔🐔');
+  Object.assign(farmState, { built: { nw2: 'galinheiro', se2: 'galinheiro' }, building: {}, lvl: { se2: 2 } });
+  expect(look()).toContain('1/3 +600 🪙🐔 Nv2 não conta');
+  const site = { type: 'galinheiro', end: Date.now() + 1e6 };
+  Object.assign(farmState, { built: { ...built }, building: { sw3: site }, lvl: {} });
+  farmState.res.madeira = 2;
+  expect(look()).toContain('2/3 +600 🪙faltam 🪵 4');
+  farmState.res.madeira = 10;
+  expect(look()).toContain('falta só terminar a obra');
   Object.assign(farmState, { built, building: {} });
   expect(look()).toContain('2/3 +600 🪙🐔🐔🐔 do mesmo lado da rua + 🪵6 🪨4');
   expect(taskArrow.position).toMatchObject({ x: -10.6, z: 3.4 });
@@ -223,6 +255,17 @@ test('with a full bag the arrow points at the market', () => {
   updateTask();
   expect(taskArrow.visible).toBe(true);
   expect(taskArrow.position.x).toBe(salesPoint.x);
+});
+
+test('the arrow is faint where it hides the farmer', () => {
+  farmCamera.position.set(0, 13, 12);
+  farmPlayer.bag.push(...Array.from({ length: 8 }, () => ({ g: 'milho', v: 1 })));
+  const looks = [-4, -1.5, 3].map(behind => {
+    farmPlayer.o.position.set(salesPoint.x, 0, salesPoint.z + behind);
+    updateTask();
+    return taskArrow.material.opacity;
+  });
+  expect(looks).toEqual([1, expect.closeTo(0.4), 1]);
 });
 
 test('each subject is explained once in the life of a farm', () => {

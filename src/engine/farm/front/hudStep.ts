@@ -1,4 +1,5 @@
 // What the page shows of the farm, once a frame.
+import { Ray } from 'three';
 import { tickMoneyPiles } from '../core/building/money';
 import { callSquare } from '../core/building/padRing';
 import { goods } from '../core/catalog/goods';
@@ -10,6 +11,7 @@ import { farmPlayer } from '../core/player';
 import { saveFarm } from '../core/save/saveFarm';
 import { session } from '../core/save/session';
 import { farmState } from '../core/save/state';
+import { farmCamera } from '../core/stage';
 import { pointFromEdge } from './edgeArrow';
 import { formatNumber } from './format';
 import { coinFlights, coinsToFly, flyCoins, flyResource, tickFlights } from './gains';
@@ -32,6 +34,9 @@ const targetPause = 0.2;
 /** One task may be done together with the next: each reward is shown for so long. */
 const rewardSeconds = 2.4;
 const arrowHeight = 2.6;
+/** How near the arrow may come to the line of sight to the farmer's middle. */
+const arrowReach = 0.9;
+const farmerMiddle = 0.9;
 
 /** What the coin counter shows: it runs after the coins. */
 let shownCoins: number | null = null;
@@ -41,6 +46,8 @@ let target: Readonly<Point> | null = null;
 let nextTarget = 0;
 /** Where the arrow floats, if it is in sight. */
 let arrowOver: Readonly<Point> | null = null;
+/** From the farmer to the camera. */
+const sight = new Ray();
 let nextReward = 0;
 /** What was in the bag at the last look; what it held at the start is no news. */
 let bagged = Number.POSITIVE_INFINITY;
@@ -72,10 +79,20 @@ function pointArrow(): void {
   const goal = isBagFull ? salesPoint : target;
   taskArrow.visible = goal !== null;
   callSquare(goal);
-  if (goal) taskArrow.position.set(goal.x, arrowHeight + 0.25 * Math.sin(5 * time), goal.z);
+  if (goal) floatOver(goal);
   // One arrow is enough.
   taskArrow.material.visible = !pointFromEdge(goal, arrowHeight);
   arrowOver = taskArrow.material.visible ? goal : null;
+}
+
+/** Where the arrow comes between the farmer and the camera it is faint, so that he is seen. */
+function floatOver({ x, z }: Readonly<Point>): void {
+  const { position, material } = taskArrow;
+  position.set(x, arrowHeight, z);
+  sight.origin.copy(farmPlayer.o.position).y += farmerMiddle;
+  const hidesFarmer = sight.lookAt(farmCamera.position).distanceSqToPoint(position) < arrowReach ** 2;
+  material.opacity = hidesFarmer ? 0.4 : 1;
+  position.y += 0.25 * Math.sin(5 * frameClock.time);
 }
 
 /** Counters, flights, floating texts, the message, the open sheet. */

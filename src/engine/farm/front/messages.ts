@@ -1,6 +1,7 @@
 // The farm's messages to the player: each shows at once under the task, the newest on top, and stays until it can have
 // been read.
 import { session } from '../core/save/session';
+import { keepWhole } from './format';
 import { byId, element } from './hud';
 import { view } from './screen';
 
@@ -44,7 +45,7 @@ export function showToast(text: string, kind: Kind = 'news'): void {
     known.left = left;
   } else {
     const line = document.createElement('p');
-    line.textContent = text;
+    line.textContent = keepWhole(text);
     element('toast').prepend(line);
     shown.unshift({ text, kind, line, left });
     makeRoom();

@@ -2,9 +2,12 @@ import { beforeEach, expect, test } from 'vitest';
 import { farmPads } from '../core/building/padList';
 import { buildingCatalog } from '../core/catalog/buildings';
 import { farmPlayer } from '../core/player';
+import { type Bed, producers } from '../core/production/producers';
+import { tickWaterWatch } from '../core/production/waterWatch';
+import { session } from '../core/save/session';
 import { farmState, newFarmState, setFarmState } from '../core/save/state';
 import { fixRows } from '../world/terrain/zones';
-import { canPay, chooseGoal, type Goal, goalText, listGoals } from './nextGoal';
+import { canPay, chooseGoal, type Goal, goalLine, listGoals } from './nextGoal';
 
 beforeEach(() => {
   const built = { sw1: 'galinheiro', sw4: 'milho', se2: 'trigo' };
@@ -70,20 +73,44 @@ test('a goal stays until something is left half paid, or it cannot be reached an
   expect(buildingCatalog[next(goal).id]).toBeUndefined();
 });
 
+test('while too many beds are dry, water comes first', () => {
+  const last = next();
+  const look = (agua: number): Goal => {
+    farmState.res.agua = agua;
+    tickWaterWatch(9);
+    return next(last);
+  };
+  // Nobody is told of it here.
+  session.visitId = 'x';
+  producers.push(...Array.from({ length: 6 }, () => ({ kind: 'bed', wet: false, t: 0, cycle: 9 }) as Bed));
+  expect(look(0).title).toBe('Libere 🌿 Trilha');
+  farmState.zones.push('0,1');
+  expect(look(0).title).toBe('Construa o Poço 🪣');
+  farmState.built.se3 = 'poco';
+  expect(look(0).title).toBe('Construa o Poço 🪣');
+  expect(look(40).id).toBe(last.id);
+  session.visitId = null;
+  producers.length = 0;
+});
+
 test('the line tells how far the farm is', () => {
   const goal = next();
   const tell = (coins: number, madeira: number): string => {
     farmState.coins = coins;
     farmState.res.madeira = madeira;
-    return `${goalText(goal)} ${canPay(goal)}`;
+    return `${goalLine(goal, '⭐').replace(/<.+?>/g, '|')} ${canPay(goal)}`;
   };
-  expect(tell(300, 4)).toBe('🍿 Pipoqueira · 🌽×2 → 🍿 · 300/500 🪙 false');
-  expect(tell(500, 1)).toBe('🍿 Pipoqueira · 🌽×2 → 🍿 · faltam 🪵 3 false');
-  expect(tell(500, 4)).toBe('🍿 Pipoqueira · 🌽×2 → 🍿 · já dá! 👍 true');
+  expect(tell(300, 4)).toBe('📋 Construa a Pipoqueira 🍿 |300/500 🪙||⭐ · 🌽×2 → 🍿| false');
+  expect(tell(500, 1)).toBe('📋 Construa a Pipoqueira 🍿 |faltam 🪵 3||⭐ · 🌽×2 → 🍿| false');
+  expect(tell(500, 4)).toBe('📋 Construa a Pipoqueira 🍿 |já dá!||⭐ · 🌽×2 → 🍿| true');
+  farmState.built.se3 = 'serraria';
+  expect(tell(500, 1)).toContain('faltam 🪵 3 · toque na Serraria para parar');
+  farmState.resting = { se3: 1 };
+  expect(tell(500, 1)).not.toContain('Serraria');
 
   Object.assign(farmState.built, { sw1: 'galinheiro', sw2: 'galinheiro', sw3: 'galinheiro' });
   farmState.lvl = {};
   farmState.stats.bmerge = 0;
   farmState.res.madeira = 10;
-  expect(goalText(next())).toBe('✨ Juntar 3× 🐔 Galinheiro · já dá! 👍');
+  expect(next().title).toBe('Junte 3× 🐔 Galinheiro ✨');
 });

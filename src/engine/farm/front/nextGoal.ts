@@ -5,24 +5,31 @@ import { mergeCost } from '../core/building/mergeRules';
 import { padPrice, paidOn } from '../core/building/padList';
 import type { PadSpec } from '../core/building/padRules';
 import { pads } from '../core/building/pads';
-import { makers, missingLabel, missingMaterials } from '../core/building/supplies';
+import { makers, missingLabel, missingMaterials, stopHint } from '../core/building/supplies';
 import type { BuildingEntry, CategoryId } from '../core/catalog/buildingEntry';
 import { buildingCatalog } from '../core/catalog/buildings';
 import { buildPrice, countBuiltOrBuilding } from '../core/catalog/prices';
 import { frameClock } from '../core/clock';
-import { distance, isNear, nearest, type Point } from '../core/math';
+import { isNear, nearest, type Point } from '../core/math';
 import { farmPlayer } from '../core/player';
+import { nextRiverFlow } from '../core/production/water';
+import { isWaterShort } from '../core/production/waterWatch';
 import { farmState, type Materials } from '../core/save/state';
 import { zoneTitle } from '../world/terrain/zoneRules';
 import { zoneOfSpot } from '../world/terrain/zones';
 import { formatNumber } from './format';
+import { agree } from './grammar';
 import { showToast } from './messages';
+import { wayTo } from './taskPlace';
 
 export interface Goal {
   readonly id: string;
+  /** What to do. */
   readonly title: string;
-  /** What a building brings. */
+  /** What it brings. */
   readonly gift?: string | undefined;
+  /** The water that it brings, a second. */
+  readonly water?: number | undefined;
   /** Coins. */
   readonly price: number;
   readonly cost?: Readonly<Materials>;
@@ -59,12 +66,17 @@ export function currentGoal(): Goal | undefined {
   return current;
 }
 
-/** What was begun comes first, then the last goal for as long as it can be reached, then what asks the least. */
+/**
+ * What was begun comes first, then what brings the most water for its price while the farm is short of it, then the last goal
+ * for as long as it can be reached, then what asks the least.
+ */
 export function chooseGoal(goals: readonly Goal[], last?: Goal): Goal | undefined {
   const kept = goals.find(({ id }) => id === last?.id);
   if (kept && isPaidInPart(kept.place)) return kept;
   const left = goals.find(({ place }) => isPaidInPart(place) && !isNear(place, farmPlayer.o.position, payReach));
-  return left ?? kept ?? nearest(goals, ({ effort }) => effort);
+  const wells = isWaterShort && !kept?.water ? goals.filter(({ water }) => water) : [];
+  const well = nearest(wells, ({ price, water = 0 }) => price / water);
+  return left ?? well ?? kept ?? nearest(goals, ({ effort }) => effort);
 }
 
 function isPaidInPart({ id }: Readonly<{ id: string }>): boolean {
@@ -87,13 +99,22 @@ export function canPay({ price, place, cost = {} }: Goal): boolean {
   return paidOn(place.id) + farmState.coins >= price && missingMaterials(cost).length === 0;
 }
 
-/** What it is, and how far the farm is from it. */
-export function goalText(goal: Goal): string {
-  const { title, gift, price, place, cost = {} } = goal;
+/** How far the farm is from it. */
+export function goalProgress(goal: Goal): string {
+  const { price, place, cost = {} } = goal;
   const saved = paidOn(place.id) + farmState.coins;
-  const missing = canPay(goal) ? 'já dá! 👍' : missingLabel(cost);
-  const progress = saved < price ? `${formatNumber(saved)}/${formatNumber(price)} 🪙` : missing;
-  return [title, gift, progress].filter(Boolean).join(' · ');
+  if (saved < price) return `${formatNumber(saved)}/${formatNumber(price)} 🪙`;
+  return canPay(goal) ? 'já dá!' : missingLabel(cost);
+}
+
+/** The goal as a task line that takes two lines on a phone; `aim` is what all goals are for. */
+export function goalLine(goal: Goal, aim: string): string {
+  const { title, gift, cost = {} } = goal;
+  const progress = goalProgress(goal);
+  const hint = stopHint(cost);
+  if (hint) return `📋 ${title}<small>${progress} · ${hint}</small>`;
+  const part = canPay(goal) ? `<b>${progress}</b>` : `<i>${progress}</i>`;
+  return `📋 ${title} ${part}<small class="aim">${[aim, gift].filter(Boolean).join(' · ')}</small>`;
 }
 
 function padGoal(spec: PadSpec): Goal | undefined {
@@ -108,33 +129,42 @@ function padGoal(spec: PadSpec): Goal | undefined {
     case 'zone': {
       const { key } = spec.zone;
       const owned = (): number => Number(farmState.zones.includes(key));
-      return { ...goal, id: key, title: zoneTitle(spec.zone), effort: price * (1 + farmState.zones.length), owned };
+      const { river } = spec.zone;
+      const water = river ? nextRiverFlow() : undefined;
+      const land = { title: `Libere ${zoneTitle(spec.zone)}`, gift: river ? 'tem um rio 🌊' : undefined, water };
+      return { ...goal, ...land, id: key, effort: price * (1 + farmState.zones.length), owned };
     }
     case 'bridge':
-      return { ...goal, title: '🌉 Ponte', owned: () => Object.keys(farmState.bridges ?? {}).length };
-    case 'ruin':
-      return { ...goal, title: `🏚 ${buildingCatalog[spec.type]?.name}`, owned: () => farmState.ruinsDone.length };
+      return { ...goal, title: 'Faça a ponte 🌉', owned: () => Object.keys(farmState.bridges ?? {}).length };
+    case 'ruin': {
+      const { name = '' } = buildingCatalog[spec.type] ?? {};
+      return { ...goal, title: `Restaure ${agree('o', name)} ${name} 🏚`, owned: () => farmState.ruinsDone.length };
+    }
     case 'hire':
       if (spec.full) return undefined;
-      return { ...goal, title: '👷 Ajudante', owned: () => farmState.helpers + (farmState.hireQ?.length ?? 0) };
+      return {
+        ...goal,
+        title: 'Contrate um ajudante 👷',
+        owned: () => farmState.helpers + (farmState.hireQ?.length ?? 0),
+      };
     case 'cow':
-      return { ...goal, title: '🐄 Vaca', owned: () => farmState.cows.length };
+      return { ...goal, title: 'Compre uma vaca 🐄', owned: () => farmState.cows.length };
     case 'merge':
       return undefined;
   }
 }
 
-/** The kinds that the farm never had, if it has a place for them and can get what they need. */
+/** The kinds that the farm never had, and wells while it is short of water, if it has a place for them and can get what they need. */
 function newBuildings(specs: readonly PadSpec[]): Goal[] {
   const owned = new Set([firstField, ...Object.values(farmState.built)]);
   for (const { type } of Object.values(farmState.building)) owned.add(type);
   const entries = [...owned].flatMap(key => buildingCatalog[key] ?? []);
   const goods = new Set([...firstGoods, ...entries.map(({ crop, good, recipe }) => crop ?? good ?? recipe?.out)]);
-  const away = (spec: PadSpec): number => distance(spec, farmPlayer.o.position);
-  const open = specs.filter(spec => spec.kind === 'spot' && !isPaidInPart(spec)).sort((a, b) => away(a) - away(b));
+  const open = specs.filter(spec => spec.kind === 'spot' && !isPaidInPart(spec)).sort((a, b) => wayTo(a) - wayTo(b));
 
   return Object.entries(buildingCatalog).flatMap(([key, entry]) => {
-    if (owned.has(key) || !isGoal(key, entry)) return [];
+    const isWell = isWaterShort && entry.water !== undefined;
+    if (!isWell && (owned.has(key) || !isGoal(key, entry))) return [];
     const isFed = Object.keys(entry.recipe?.in ?? {}).every(good => goods.has(good));
     const place = isFed && canGet(entry, owned) && placeFor(key, entry, open);
     if (!place) return [];
@@ -144,10 +174,18 @@ function newBuildings(specs: readonly PadSpec[]): Goal[] {
   });
 }
 
-function buildingGoal(key: string, entry: BuildingEntry): Pick<Goal, 'id' | 'title' | 'gift' | 'cost' | 'owned'> {
-  const { icon, name, crop, cost } = entry;
+function buildingGoal(key: string, entry: BuildingEntry): Omit<Goal, 'price' | 'place' | 'effort'> {
+  const { icon, name, crop, cost, water } = entry;
+  const title = `${verbFor(entry)} ${agree('o', name)} ${name} ${icon}`;
   const gift = crop ? undefined : giftOf(entry);
-  return { id: key, title: `${icon} ${name}`, gift, cost, owned: () => countBuiltOrBuilding(key) };
+  return { id: key, title, gift, cost, water, owned: () => countBuiltOrBuilding(key) };
+}
+
+/** Many are called after what lives there or is made there. */
+function verbFor({ name, cat, crop }: BuildingEntry): string {
+  if (crop) return 'Plante';
+  if (!agree('o', name).endsWith('s')) return 'Construa';
+  return cat === 'animal' ? 'Crie' : 'Faça';
 }
 
 /** The signs that its description begins with, or its first words: there is room for a line. */
@@ -183,7 +221,7 @@ function merges(): Goal[] {
     const { icon = '', name = '' } = buildingCatalog[type] ?? {};
     return {
       id: `${type} ${level}`,
-      title: `✨ Juntar 3× ${icon} ${name}`,
+      title: `Junte 3× ${icon} ${name} ✨`,
       price: 0,
       cost: mergeCost(level),
       place: middle,

@@ -8,6 +8,7 @@ import './start.css';
 import { togglePanel } from './hud';
 import { hudMarkup } from './hudMarkup';
 import { watchHudPlaces } from './hudPlaces';
+import { dragLists } from './listDrag';
 import { panelMarkup } from './panelMarkup';
 import { measureView } from './screen';
 import { startMarkup } from './startMarkup';
@@ -28,6 +29,7 @@ export function injectPage(root: HTMLElement): void {
   root.addEventListener('pointerdown', event => {
     if (closestTo(event, ownPresses)) event.stopPropagation();
   });
+  dragLists(root);
 
   measureView();
   addEventListener('resize', measureView);

@@ -29,8 +29,8 @@ export const panelMarkup = `
     <dd>é reconhecido sozinho: analógico anda, botões interagem</dd>
   </dl>
   <div class="buttons">
-    <button id="bSnd" class="wbtn mini">🔊 Som</button>
-    <button id="bGfx" class="wbtn mini">🖼 Gráfico</button>
+    <button id="bSnd" class="wbtn mini" title="som">🔊</button>
+    <button id="bGfx" class="wbtn mini" title="gráfico">🖼</button>
     <button id="bReset" class="wbtn mini danger">↺ Recomeçar do zero</button>
   </div>
 </section>
@@ -64,7 +64,10 @@ export const panelMarkup = `
   <h3 id="howT"></h3>
   <div id="howB"></div>
   <p id="howC"></p>
-  <button class="wbtn green" data-close="howp">👍 Entendi</button>
+  <div class="buttons">
+    <button id="howYes" class="wbtn green" data-close="howp">👍 Entendi</button>
+    <button id="howNo" class="wbtn" data-close="howp">↩ Voltar</button>
+  </div>
 </section>
 
 <section id="saveP" class="wpanel">

@@ -53,7 +53,7 @@ test('the settings and the sound button show the same', () => {
   const music = byId('sMus') as HTMLInputElement;
   music.click();
   expect(audioPrefs).toEqual({ sfx: true, music: false });
-  expect(element('bSnd').textContent).toBe('🔉 Som');
+  expect(element('bSnd').textContent).toBe('🔉');
   cycleSound();
   cycleSound();
   expect(music.checked).toBe(true);

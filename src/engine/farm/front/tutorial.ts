@@ -8,16 +8,17 @@ import { pads } from '../core/building/pads';
 import { countBuiltOrBuilding } from '../core/catalog/prices';
 import { arrivalText } from '../core/crew/hiring';
 import { penGate, salesPoint } from '../core/ground/places';
-import { distance, nearest, type Point } from '../core/math';
-import { farmPlayer } from '../core/player';
+import { nearest, type Point } from '../core/math';
 import { isProducerReady } from '../core/production/producerRules';
 import { type Producer, producers } from '../core/production/producers';
 import { farmState } from '../core/save/state';
 import { farmScene } from '../core/stage';
 import { obstacles } from '../world/gathering/obstacles';
+import { formatSecs } from './format';
 import { element, setHtmlIfChanged } from './hud';
 import { showToast } from './messages';
-import { canPay, currentGoal, goalText } from './nextGoal';
+import { canPay, currentGoal, goalLine } from './nextGoal';
+import { isTaskPlace, setTaskPlace, taskPlace, wayTo } from './taskPlace';
 
 export interface TutorialTask {
   readonly text: string;
@@ -35,6 +36,8 @@ type Count = readonly [done: () => number, of: number];
 type Goal = Count | (() => boolean);
 type Row = [text: string, goal: Goal, reward: number, target: () => Readonly<Point> | null, shown?: Count];
 
+const buildsAsked = 3;
+
 export const tutorialTasks: readonly TutorialTask[] = (
   [
     ['Colha 4 milhos 🌽', [() => farmState.stats.milho, 4], 50, nearestCorn],
@@ -45,8 +48,7 @@ export const tutorialTasks: readonly TutorialTask[] = (
     ['Pegue o leite das vacas 🥛', [() => farmState.stats.leite, 2], 100, () => penGate],
     ['Compre uma vaca 🐄', hasMoreCows, 150, () => nearestPad('cow')],
     ['Junte 3 vacas iguais ✨', () => farmState.stats.merged >= 1, 250, placeToMergeCows, [equalCows, 3]],
-    // The hen house was the first.
-    ['Construa mais 3 coisas 🔨', [() => farmState.stats.builds - 1, 3], 300, () => placeToBuild()],
+    ['Construa mais 3 coisas 🔨', [furtherBuilds, buildsAsked], 300, placeForMore],
     ['Tire 2 pedras ou troncos ⛏ (fique perto)', [() => farmState.stats.obs, 2], 150, () => nearestThing(obstacles)],
     ['Libere uma área nova 🌿', () => farmState.zones.length >= 1, 400, () => nearestPad('zone')],
     ['Junte 3 construções iguais em linha ✨', () => farmState.stats.bmerge >= 1, 600, placeToMerge],
@@ -60,9 +62,6 @@ export const tutorialTasks: readonly TutorialTask[] = (
 
 /** Lines of three equal fields, as last seen. */
 let fieldLines = Number.POSITIVE_INFINITY;
-
-/** Where the current task is done, even if the farm can't pay for it yet. */
-export let taskPlace: Readonly<Point> | null = null;
 
 /** Floats over the place where the task is done. */
 export const taskArrow: Mesh<BufferGeometry, MeshBasicMaterial> = makeArrow();
@@ -81,7 +80,7 @@ function makeArrow(): Mesh<BufferGeometry, MeshBasicMaterial> {
   arrow.setAttribute('color', new Float32BufferAttribute(colours, 3));
   const mesh = new Mesh(
     arrow,
-    new MeshBasicMaterial({ color: '#ffd84a', vertexColors: true, toneMapped: false, fog: false }),
+    new MeshBasicMaterial({ color: '#ffd84a', vertexColors: true, toneMapped: false, fog: false, transparent: true }),
   );
   mesh.visible = false;
   return mesh;
@@ -98,29 +97,35 @@ export function currentTask(): TutorialTask {
   return task;
 }
 
+/** Whether the task has sent the farmer there to buy something. The open goal only proposes. */
+export function isAskedFor(place: Readonly<Point>): boolean {
+  return !isTutorialDone() && isTaskPlace(place);
+}
+
 /** Whether buildings are to be merged, for which the farmer needs more help than an arrow. */
 export function asksForMerge(): boolean {
   return currentTask().target === placeToMerge;
 }
 
 /**
- * Writes the current task into its line; while who was hired for it is on his way, when he comes. Gives the place where the
- * farmer gets on with it, if he can just now.
+ * Writes the current task into its line, or when that comes for which there is only to wait. Gives the place where the farmer
+ * gets on with it, if he can just now.
  */
 export function showTask(): Readonly<Point> | null {
   const task = currentTask();
   const { text, reward, target, count } = task;
   const guide = asksForMerge() && !task.done() ? mergeGuide() : undefined;
   const goal = isTutorialDone() ? currentGoal() : undefined;
-  const line = (target === hirePad && arrivalText()) || `📋 ${text}`;
+  const wait = (target === hirePad && arrivalText()) || (target === placeForMore && sitesText());
+  const line = wait || `📋 ${text}`;
   const [done, of] = guide ? [guide.standing, 3] : [count?.[0]() ?? 0, count?.[1] ?? 0];
   const part = of ? ` <i>${Math.max(0, Math.min(of, done))}/${of}</i>` : '';
   const prize = reward ? ` <b>+${reward} 🪙</b>` : '';
-  const note = guide?.note ?? (goal && goalText(goal));
-  setHtmlIfChanged(element('task'), `${line}${part}${prize}${note ? `<small>${note}</small>` : ''}`);
+  const note = guide ? `<small>${guide.note}</small>` : '';
+  setHtmlIfChanged(element('task'), goal ? goalLine(goal, text) : `${line}${part}${prize}${note}`);
   if (!taskArrow.parent) farmScene.add(taskArrow);
   if (guide) tellWhatMerges();
-  taskPlace = guide ? placeToMerge(guide) : target();
+  setTaskPlace(guide ? placeToMerge(guide) : target());
   return goal && !canPay(goal) ? null : taskPlace;
 }
 
@@ -174,6 +179,22 @@ function placeToMerge({ place } = mergeGuide()): Readonly<Point> | null {
   return place ?? nearestPad('zone');
 }
 
+/** The hen house was the first. */
+function furtherBuilds(): number {
+  return farmState.stats.builds - 1;
+}
+
+/** When the last site is done that the task still asks for; nothing while there are too few. */
+function sitesText(): string {
+  const ends = Object.values(farmState.building).map(({ end }) => end);
+  const last = ends.sort((a, b) => a - b)[buildsAsked - furtherBuilds() - 1];
+  return last === undefined ? '' : `🔨 Em obra: pronto em ${formatSecs((last - Date.now()) / 1000)}`;
+}
+
+function placeForMore(): Readonly<Point> | null {
+  return sitesText() ? null : placeToBuild();
+}
+
 /** What was begun and can be paid comes first, or he would begin the next thing before this one is done. */
 function placeToBuild(key?: string): Readonly<Point> | null {
   const spots = [...pads.values()].map(({ spec }) => spec).filter(({ kind }) => kind === 'spot');
@@ -195,7 +216,6 @@ function nearestPad(kind: PadSpec['kind']): Readonly<Point> | null {
   return nearestThing(specs, ({ id }) => paidOn(id) > 0) ?? nearestThing(specs);
 }
 
-/** The one that is the shortest way from the farmer. */
 function nearestThing<T extends Readonly<Point>>(things: readonly T[], fits?: (thing: T) => boolean): T | null {
-  return nearest(things, thing => distance(thing, farmPlayer.o.position), fits) ?? null;
+  return nearest(things, wayTo, fits) ?? null;
 }

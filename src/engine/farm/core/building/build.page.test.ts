@@ -46,6 +46,7 @@ beforeEach(() => {
   Object.assign(farmState.res, { madeira: 100, pedra: 100 });
   zoneAt(0, 0);
   standAt(0, 0);
+  play(0.1);
 });
 
 function standAt(x: number, z: number): void {
@@ -151,6 +152,38 @@ test('the menu opens on what the task asks for, else where it was last', () => {
   expect(open()).toEqual(['fab', undefined]);
 });
 
+test('a list opens at its top, whatever the farm can pay', () => {
+  farmState.coins = 950;
+  standAt(7, 3.4);
+  play(1.8);
+  element('opts').scrollTop = 50;
+  element('cats').querySelector<HTMLElement>('[data-c="outro"]')?.click();
+  expect(element('opts').scrollTop).toBe(0);
+});
+
+test('who reads of a building for the first time may still choose another one', () => {
+  const choose = (answer: string): unknown[] => {
+    element('opts').querySelector<HTMLElement>('[data-k="limpeza"]')?.click();
+    const explains = element('howp').classList.contains('on');
+    if (explains) element(answer).click();
+    play(0.1);
+    return [explains, farmState.choice.se2, element('pick').style.display];
+  };
+  const open = (): void => {
+    standAt(0, 0);
+    play(0.1);
+    standAt(7, 3.4);
+    play(1.8);
+    element('cats').querySelector<HTMLElement>('[data-c="outro"]')?.click();
+  };
+  open();
+  expect(choose('howNo')).toEqual([true, undefined, 'block']);
+  expect(choose('howNo')).toEqual([false, 'limpeza', 'none']);
+  Object.assign(farmState, { choice: {}, seenHow: {} });
+  open();
+  expect(choose('howYes')).toEqual([true, 'limpeza', 'none']);
+});
+
 test('the menu reddens only what the farm lacks', () => {
   Object.assign(farmState.res, { madeira: 100, pedra: 0 });
   standAt(7, 3.4);
@@ -234,7 +267,7 @@ test('where two pads can be reached, only the nearer one takes coins', () => {
   const { x, z } = pad('hire');
   if (cow) cow.spec = { ...cow.spec, x: x + 1, z };
   farmPlayer.o.position.set(x + 0.6, 0, z);
-  play(1);
+  play(2.5);
   expect(farmState.paid.hire).toBeUndefined();
   expect(farmState.paid.cow).toBeGreaterThan(0);
 });
@@ -254,26 +287,41 @@ test('a pad that sells again takes nothing more before the player has left it an
   standAt(0, 0);
   play(0.1);
   standAt(x, z);
-  play(2.5);
+  play(4);
   expect([farmState.hireQ?.length, farmState.coins]).toEqual([2, 4350]);
 });
 
-test('what is too dear takes a part only from who stays, with nothing before his eyes, or taps', () => {
-  farmState.coins = 100;
-  play(0.1);
+test('a pad leaves the farmer time to read its price, with nothing before his eyes', () => {
   const { x, z } = pad('hire');
   standAt(x, z);
-  play(3);
-  expect(farmState.coins).toBe(100);
-  expect(pads.get('hire')?.label.textContent).toContain('faltam 150 🪙');
+  play(1.5);
+  expect(pads.get('hire')?.label.textContent).toContain('fique para pagar');
   togglePanel('howp', true);
   play(6);
   togglePanel('howp', false);
-  play(3);
+  play(0.3);
+  expect(farmState.coins).toBe(5000);
+  play(0.5);
+  expect(farmState.coins).toBeLessThan(5000);
+});
+
+test('what is too dear takes a part only for a tap, or the key that means one', () => {
+  farmState.coins = 100;
+  const { x, z } = pad('hire');
+  standAt(x, z);
+  play(10);
   expect(farmState.coins).toBe(100);
+  expect(pads.get('hire')?.label.textContent).toContain('faltam 150 🪙toque para pagar uma parte');
   payPadAtOnce(pad('hire'));
-  play(2);
-  expect(farmState.paid.hire).toBe(100);
+  expect(farmState).toMatchObject({ coins: 0, paid: { hire: 100 } });
+
+  farmState.coins = 50;
+  input.keysDown.add('KeyF');
+  play(0.1);
+  farmState.coins = 30;
+  play(10);
+  input.keysDown.clear();
+  expect(farmState).toMatchObject({ coins: 30, paid: { hire: 150 } });
 });
 
 test('of a half-paid pad only the rest is charged', () => {
@@ -286,49 +334,51 @@ test.each<[padId: string, x: number, z: number]>([
   ['sw1', -3.4, 3.4],
   ['hire', -3.4, 7.4],
   ['cow', 12.4, -4.4],
-])('coins put on %s by mistake come back once, and none follow before the player has stepped off', (id, x, z) => {
+])('coins put on %s by mistake come back once, and none follow', (id, x, z) => {
   const takeBack = (): void => pads.get(id)?.label.querySelector('button')?.click();
   if (id === 'sw1') farmState.choice[id] = 'padaria';
   farmState.coins = 40;
   standAt(x, z);
-  play(5);
+  play(0.1);
+  payPadAtOnce(pad(id));
+  play(0.1);
   expect([farmState.coins, farmState.paid]).toEqual([0, { [id]: 40 }]);
   takeBack();
   takeBack();
-  play(3);
-  expect(farmState).toMatchObject({ coins: 40, paid: {}, choice: {}, choiceP: {} });
+  farmState.coins = 5000;
+  play(1.5);
   expect(element('pick').style.display).toBe('none');
-  standAt(0, 0);
-  play(0.1);
-  standAt(x, z);
-  play(5);
-  expect(id === 'sw1' ? element('pick').style.display : farmState.coins).toBe(id === 'sw1' ? 'block' : 0);
+  play(2);
+  expect(farmState).toMatchObject({ coins: 5000, paid: {}, choice: {}, choiceP: {} });
+  expect(element('pick').style.display).toBe(id === 'sw1' ? 'block' : 'none');
 });
 
 test('what is paid in part gets no dearer', () => {
   farmState.coins = 100;
   standAt(12.4, -4.4);
-  play(5);
+  play(0.1);
+  payPadAtOnce(pad('cow'));
   farmState.cows.push(0);
   refreshPads();
   expect(padPrice(pad('cow'))).toBe(600);
   farmState.coins = 500;
-  play(2);
+  play(4);
   expect([farmState.cows.length, farmState.coins, padPrice(pad('cow'))]).toEqual([4, 0, 900]);
   standAt(0, 0);
   play(1.5);
 });
 
-test('while he chooses what is too dear, the player gives nothing yet', () => {
-  farmState.coins = 100;
+test.each([
+  [100, 100],
+  [5000, 4750],
+])('of %d coins %d are left soon after a hen house was chosen', (coins, left) => {
+  farmState.coins = coins;
   standAt(-3.4, 3.4);
-  play(6);
+  play(1.7);
   element('cats').querySelector<HTMLElement>('[data-c="animal"]')?.click();
   element('opts').querySelector<HTMLElement>('[data-k="galinheiro"]')?.click();
-  play(3);
-  expect([farmState.choice.sw1, farmState.coins]).toEqual(['galinheiro', 100]);
-  play(2);
-  expect([farmState.paid.sw1, farmState.coins]).toEqual([100, 0]);
+  play(1.7);
+  expect(farmState.coins).toBe(left);
 });
 
 test('a full basket of corn goes into the popcorn house, whose popcorn comes out', () => {

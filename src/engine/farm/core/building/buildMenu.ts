@@ -1,7 +1,7 @@
 // The sheet that asks what to build on a free spot.
-import { formatNumber, formatSecs } from '../../front/format';
+import { formatNumber, formatSecs, keepWhole } from '../../front/format';
 import { forCount } from '../../front/grammar';
-import { showHowTo } from '../../front/howTo';
+import { goOnFromHowTo, showHowTo } from '../../front/howTo';
 import { askConfirm, element, setHtmlIfChanged } from '../../front/hud';
 import { showToast } from '../../front/messages';
 import { goalOn } from '../../front/nextGoal';
@@ -20,16 +20,16 @@ import { farmState, type ResourceKey } from '../save/state';
 import { playSound } from '../sound';
 import { categoriesOn, categoryOn, isOffered, landOf } from './menuRules';
 import { typeToMergeOn } from './mergeGuide';
-import { isPadTooDear } from './padList';
-import { secondsToPay } from './padRules';
+import { restToPay } from './padList';
+import { secondsToRead } from './padRules';
 import { pads, refreshPads } from './pads';
 import { missingMaterials } from './supplies';
 
 /** How to pay; who has built a few things knows. */
 export const payHint = 'Fique parado em cima para pagar aos poucos · ou toque 2x na marcação para pagar tudo';
 const thingsUntilKnown = 3;
-/** Pixels of the cards above the first one, to tell that there are some. */
-const rowAbove = 18;
+/** Pixels of the cards above the marked one, to tell that there are some. */
+const rowAbove = 44;
 
 /** The spot on which the menu has opened: it does so by itself once, until the player has left the spot. */
 let offeredSpot: string | undefined;
@@ -74,6 +74,7 @@ function typeWantedOn(spotId: string): string | undefined {
 /** Connects the sheet's buttons; once, when the page stands. */
 export function wireBuildMenu(): void {
   element('pickX').addEventListener('click', closePicker);
+  element('howYes').addEventListener('click', goOnFromHowTo);
   element('cats').addEventListener('click', event => {
     const category = buttonOf(event)?.dataset.c;
     if (!category) return;
@@ -112,14 +113,16 @@ function renderBuildMenu(): void {
   showWhatCounts();
 }
 
-/** The marked card, or else the first that he can pay, and its tab: on a phone there are more than fit side by side. */
+/** The list from its top, or as far down as the marked card, and the open tab: on a phone there are more than fit side by side. */
 function showWhatCounts(): void {
   const tabs = element('cats');
   const tab = tabs.querySelector<HTMLElement>('.on');
   if (tab) tabs.scrollLeft = tab.offsetLeft - tabs.offsetLeft - (tabs.clientWidth - tab.offsetWidth) / 2;
   const cards = element('opts');
-  const first = cards.querySelector<HTMLElement>('.wanted') ?? cards.querySelector<HTMLElement>('.op:not(.poor)');
-  cards.scrollTop = first ? first.offsetTop - cards.offsetTop - rowAbove : 0;
+  const wanted = cards.querySelector<HTMLElement>('.wanted');
+  const top = wanted ? wanted.offsetTop - cards.offsetTop : 0;
+  const isInSight = top + (wanted?.offsetHeight ?? 0) <= cards.clientHeight;
+  cards.scrollTop = isInSight ? 0 : top - rowAbove;
 }
 
 function card(key: string, entry: BuildingEntry, spotId: string): string {
@@ -135,7 +138,7 @@ function card(key: string, entry: BuildingEntry, spotId: string): string {
   return (
     `<button class="op${poor ? ' poor' : ''}${isWanted ? ' wanted' : ''}" data-k="${key}"${locked ? ' data-lock="1"' : ''}>` +
     `<i>${entry.icon}</i><b>${entry.name}${isWanted ? ' <mark>📋 tarefa</mark>' : ''}</b>` +
-    `<small>${notes.join('')}${entry.desc}<br>🔨 ${formatSecs(entry.time)}${value}</small>` +
+    `<small>${notes.join('')}${keepWhole(entry.desc)}<br>🔨 ${formatSecs(entry.time)}${value}</small>` +
     `<span><em${isDear ? ' class="no"' : ''}>${formatNumber(price)} 🪙</em>` +
     `${isDear ? `<u>${forCount(missing, 'falta', 'faltam')} ${formatNumber(missing)}</u>` : ''}${materialsOf(entry)}</span></button>`
   );
@@ -146,7 +149,7 @@ function materialsOf({ cost }: BuildingEntry): string {
   const missing = new Set(missingMaterials(cost).map(([resource]) => resource));
   const parts = (Object.keys(cost) as ResourceKey[]).map(resource => {
     const text = materialsLabel({ [resource]: cost[resource] });
-    return missing.has(resource) ? `<u>${text}</u>` : text;
+    return missing.has(resource) ? `<u>${text}</u>` : text && `<span>${text}</span>`;
   });
   const list = parts.filter(Boolean).join(' ');
   return list && `<em class="rc${missing.size > 0 ? ' no' : ''}">${list}</em>`;
@@ -198,7 +201,7 @@ function pick(key: string, locked: boolean): void {
     showToast('🏠 O funcionário da limpeza precisa de uma vaga em casa: construa ou junte casas');
     return;
   }
-  askAll(warningsFor(entry, spotId), () => choose(key, spotId));
+  askAll(warningsFor(entry, spotId), () => showHowTo(key, () => choose(key, spotId)));
 }
 
 function warningsFor(entry: BuildingEntry, spotId: string): string[] {
@@ -229,9 +232,8 @@ function choose(key: string, spotId: string): void {
   refreshPads();
   closePicker();
   const pad = pads.get(spotId);
-  // While he chose, he didn't mean to pay what is too dear.
-  if (pad) pad.stand = Math.min(pad.stand, secondsToPay(false));
-  if (pad && !isPadTooDear(pad.spec) && farmState.stats.builds < thingsUntilKnown) showToast(payHint);
-  showHowTo(key);
+  // The price stood on the card.
+  if (pad) pad.stand = secondsToRead;
+  if (pad && restToPay(pad.spec) <= farmState.coins && farmState.stats.builds < thingsUntilKnown) showToast(payHint);
   saveFarm();
 }

@@ -1,4 +1,5 @@
 // The way to the first merge of buildings: what to do next for it, and where.
+import { taskPlace } from '../../front/taskPlace';
 import type { Spot } from '../../world/terrain/zone';
 import { zoneOfSpot } from '../../world/terrain/zones';
 import type { BuildingEntry } from '../catalog/buildingEntry';
@@ -14,7 +15,7 @@ import { findMergeTriples } from './mergeable';
 import { type MergePlan, type OpenSpot, planMerge } from './mergePlan';
 import { findTriples, isInLine, mergeCost } from './mergeRules';
 import { isFreeSpot } from './padList';
-import { missingLabel, missingMaterials, nearestSource } from './supplies';
+import { missingLabel, missingMaterials, nearestSource, stopHint } from './supplies';
 
 export interface Guide {
   readonly place: Readonly<Point> | null;
@@ -39,19 +40,28 @@ export function mergeGuide(): Guide {
   const owned = ownedByType();
   const standing = mostStanding(owned);
   const site = soonComplete(owned);
+  if (site && !hasMaterials(mergeCost(1))) return { ...wayToMaterials(mergeCost(1)), standing };
   if (site) return { place: site, note: '🔨 falta só terminar a obra', standing };
   const plan = nextToBuild(owned);
   if (!plan) return { place: null, note: '🌿 falta lugar: libere uma área nova', standing };
   const { icon, cost } = buildingCatalog[plan.type] ?? { icon: '', cost: {} };
   if (farmState.choice[plan.spot.id] && !hasMaterials(cost)) return { ...wayToMaterials(cost), standing };
-  const recipe = `${icon.repeat(3)} do mesmo lado da rua + ${materialsLabel(mergeCost(1))}`;
-  return { place: plan.spot, note: recipe, standing };
+  const materials = materialsLabel(mergeCost(1));
+  const note = hasRisen(plan.type)
+    ? `${icon} Nv2 não conta: ${icon.repeat(3)} Nv1 + ${materials}`
+    : `${icon.repeat(3)} do mesmo lado da rua + ${materials}`;
+  return { place: plan.spot, note, standing };
 }
 
 /** How many of one kind stand; the third counts when they can merge. */
 function mostStanding(owned: ReadonlyMap<string, readonly Spot[]>): number {
   const counts = [...owned.values()].map(spots => spots.filter(({ id }) => farmState.built[id]).length);
   return Math.min(2, Math.max(...counts));
+}
+
+/** Whether one of them stands at a higher level, which newcomers count in. */
+function hasRisen(type: string): boolean {
+  return Object.keys(farmState.lvl).some(id => farmState.built[id] === type && levelOf(id) > 1);
 }
 
 /** What to build on this very spot for a merge. */
@@ -71,11 +81,12 @@ export function linesOfFields(): number {
 }
 
 function wayToMaterials(cost: Readonly<Materials>): Pick<Guide, 'place' | 'note'> {
-  const source = nearestSource(farmPlayer.o.position, cost);
+  // The one that the arrow shows stays the nearest.
+  const source = nearestSource(taskPlace ?? farmPlayer.o.position, cost);
   const hint = source
     ? 'a seta mostra onde tem'
     : missingMaterials(cost).map(([resource]) => resourceOrigins[resource])[0];
-  return { place: source ?? null, note: `${missingLabel(cost)} · ${hint}` };
+  return { place: source ?? null, note: `${missingLabel(cost)} · ${stopHint(cost) ?? hint}` };
 }
 
 /** The building site that is all that three still wait for. */

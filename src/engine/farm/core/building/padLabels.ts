@@ -9,8 +9,8 @@ import { cowBreeds } from '../catalog/goods';
 import { materialsLabel } from '../catalog/prices';
 import { houseCapacity, teamSize } from '../ground/houses';
 import { farmState } from '../save/state';
-import { chosenEntry, isPadTooDear, padPrice, paidOn, waitsForMaterials } from './padList';
-import { type PadSpec, secondsToPay } from './padRules';
+import { chosenEntry, padPrice, restToPay, waitsForMaterials } from './padList';
+import type { PadSpec } from './padRules';
 import type { Pad } from './pads';
 import { missingLabel, supplyHint } from './supplies';
 import { takeBack, takeBackText } from './takeBack';
@@ -74,10 +74,12 @@ interface Nearness {
   readonly standing: boolean;
   /** All is written out, which may also be wanted from afar. */
   readonly full: boolean;
+  /** How much of the time has passed after which it takes coins, from 0 on. */
+  readonly meant: number;
 }
 
 /** Puts the label over its pad and writes it. */
-export function showPadLabel(pad: Readonly<Pad>, { near, standing, full }: Nearness): void {
+export function showPadLabel(pad: Readonly<Pad>, { near, standing, full, meant }: Nearness): void {
   const { spec, label } = pad;
   // In front of the square: the money that piles up there stays in sight.
   if (!pinLabel(spec.x, labelHeight, full ? spec.z + halfPad : spec.z, label)) return;
@@ -91,25 +93,27 @@ export function showPadLabel(pad: Readonly<Pad>, { near, standing, full }: Nearn
     setHtmlIfChanged(text, padIcon(spec));
     return;
   }
-  // While coins flow, nothing is wrong.
-  const isShort = !(standing && farmState.coins > 0) && farmState.coins < padPrice(spec) - paidOn(spec.id);
-  const poor = isShort || waitsForMaterials(spec);
+  const poor = farmState.coins < restToPay(spec) || waitsForMaterials(spec);
   setClassIfChanged(label, open ? 'pad open' : free ? 'pad free' : poor ? 'pad poor' : 'pad');
-  setHtmlIfChanged(text, padTitle(spec) + priceLines(spec) + (standing ? lastLine(pad) : ''));
+  setHtmlIfChanged(text, padTitle(spec) + priceLines(spec) + (standing ? lastLine(pad, meant) : ''));
 }
 
 /** What the farmer who stands there has to do, or is about to. */
-function lastLine({ spec, label, lock, stand }: Readonly<Pad>): string {
+function lastLine({ spec, label, lock }: Readonly<Pad>, meant: number): string {
   if (lock) {
     const isOpen = spec.kind === 'spot' && !chosenEntry(spec);
     return `<br><small class="hint">${isOpen ? 'ou toque na marcação' : 'para pagar, saia e volte'}</small>`;
   }
-  const quick = secondsToPay(false);
-  if (stand < quick || farmState.coins === 0 || !isPadTooDear(spec)) return '';
-  label.style.setProperty('--meant', `${(100 * (stand - quick)) / (secondsToPay(true) - quick)}%`);
-  const missing = padPrice(spec) - farmState.coins;
-  const lack = `${forCount(missing, 'falta', 'faltam')} ${formatNumber(missing)} 🪙`;
-  return `<br><small class="part">${lack}<br>fique para pagar uma parte</small>`;
+  const rest = restToPay(spec);
+  const missing = rest - farmState.coins;
+  if (missing > 0) {
+    if (farmState.coins === 0 || waitsForMaterials(spec)) return '';
+    const lack = `${forCount(missing, 'falta', 'faltam')} ${formatNumber(missing)} 🪙`;
+    return `<br><small>${lack}<br>toque para pagar uma parte</small>`;
+  }
+  if (rest <= 0 && spec.kind !== 'merge') return '';
+  label.style.setProperty('--meant', `${100 * meant}%`);
+  return `<br><small class="stay">fique para ${rest > 0 ? 'pagar' : 'juntar'}</small>`;
 }
 
 /** The button that takes back, as long as it has something to say. */
@@ -139,8 +143,7 @@ function priceLines(spec: PadSpec): string {
   if (spec.kind === 'hire' && spec.full) return '';
   const entry = chosenEntry(spec);
   if (spec.kind === 'spot' && !entry) return '<br><b>pare aqui</b>';
-  const price = padPrice(spec);
-  const rest = price - paidOn(spec.id);
+  const rest = restToPay(spec);
   if (entry && waitsForMaterials(spec)) {
     const money = rest > 0 ? `${formatNumber(rest)} 🪙 · ` : '';
     const fetched = rest > 0 ? 'toque no ajudante e aqui: ele busca' : '👷 pago! os ajudantes estão buscando';
@@ -149,5 +152,5 @@ function priceLines(spec: PadSpec): string {
   }
   const materials = entry ? materialsLabel(entry.cost) : '';
   const short = farmState.coins < rest ? ' class="short"' : '';
-  return `<br><b${short}>${price > 0 ? `${formatNumber(rest)} 🪙` : 'GRÁTIS'}${materials && ` · ${materials}`}</b>`;
+  return `<br><b${short}>${padPrice(spec) > 0 ? `${formatNumber(rest)} 🪙` : 'GRÁTIS'}${materials && ` · ${materials}`}</b>`;
 }

@@ -16,7 +16,7 @@ import { allSpots } from '../ground/spots';
 import type { Point } from '../math';
 import { farmState } from '../save/state';
 import { cowMergeTier } from './mergeable';
-import { isTooDear, listPads, type PadSpec } from './padRules';
+import { listPads, type PadSpec } from './padRules';
 import { ruins } from './ruins';
 
 export function farmPads(): PadSpec[] {
@@ -71,9 +71,8 @@ export function paidOn(padId: string): number {
   return farmState.paid[padId] ?? 0;
 }
 
-/** Whether the farm can't pay it just now, and hasn't begun to. */
-export function isPadTooDear(spec: PadSpec): boolean {
-  return isTooDear(padPrice(spec), paidOn(spec.id), farmState.coins);
+export function restToPay(spec: PadSpec): number {
+  return padPrice(spec) - paidOn(spec.id);
 }
 
 /** Whether the player has chosen something there, or has paid a part of it. */

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { Zone } from '../../world/terrain/zone';
-import { isTooDear, listPads, type PadOffers, paymentStep, secondsToPay, sellsZone } from './padRules';
+import { listPads, type PadOffers, paymentStep, secondsToPay, sellsZone } from './padRules';
 
 const zone = { key: '1,0', price: 900 } as Zone;
 
@@ -46,11 +46,11 @@ test('a zone is sold on each of its sides, and by no pad of its namesakes', () =
 });
 
 test.each([
-  ['what he can pay', 550, 0, 550, 0.5],
-  ['what he can only pay in part', 550, 0, 549, 4],
-  ['what he has begun to pay', 550, 1, 20, 0.5],
-])('%s takes coins from the farmer after its time', (_, price, paid, coins, seconds) => {
-  expect(secondsToPay(isTooDear(price, paid, coins))).toBe(seconds);
+  ['what the task asks for', 550, 550, true, 0.5],
+  ['what he has found himself', 550, 550, false, 2],
+  ['what he can only pay in part', 550, 549, true, Number.POSITIVE_INFINITY],
+])('%s takes coins from the farmer after its time', (_, rest, coins, isAskedFor, seconds) => {
+  expect(secondsToPay(rest, coins, isAskedFor)).toBe(seconds);
 });
 
 test.each([

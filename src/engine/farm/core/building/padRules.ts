@@ -64,14 +64,16 @@ export function sellsZone(padId: string, zoneKey: string): boolean {
   return padId === `z_${zoneKey}` || padId.startsWith(`z_${zoneKey}#`);
 }
 
-/** Whether the coins would buy nothing yet, and none have gone there before: he may only have stopped to read the price. */
-export function isTooDear(price: number, paid: number, coins: number): boolean {
-  return paid === 0 && coins < price;
-}
+/** Who has come on his own has that long to read the price and walk on. */
+export const secondsToRead = 2;
 
-/** So many seconds the farmer stands still on a pad before it takes coins: he has time to walk on from what is too dear. */
-export function secondsToPay(tooDear: boolean): number {
-  return tooDear ? 4 : 0.5;
+/**
+ * So many seconds the farmer stands still on a pad before it takes what is left of its price. What the farm can't pay takes
+ * nothing by itself.
+ */
+export function secondsToPay(rest: number, coins: number, isAskedFor: boolean): number {
+  if (rest > coins) return Number.POSITIVE_INFINITY;
+  return isAskedFor ? 0.5 : secondsToRead;
 }
 
 /** The coins that go onto a pad in one step: any price is paid in at most 40. */

@@ -5,7 +5,8 @@ import { isPanelOpen } from '../../front/hud';
 import { showToast, withdrawToast } from '../../front/messages';
 import { popText } from '../../front/pops';
 import { anySheetOpen, pickSpot } from '../../front/sheets';
-import { input, setWalkTarget } from '../input';
+import { isAskedFor } from '../../front/tutorial';
+import { actionKey, actionPad, connectedPad, input, setWalkTarget } from '../input';
 import { distance } from '../math';
 import { farmPlayer } from '../player';
 import { saveFarm } from '../save/saveFarm';
@@ -16,7 +17,7 @@ import { offerPicker, payHint, recallPicker } from './buildMenu';
 import { completePad } from './completePad';
 import { throwNote } from './money';
 import { showPadLabel, tickPadLabels } from './padLabels';
-import { chosenEntry, isPadTooDear, padPrice, paidOn, waitsForMaterials } from './padList';
+import { chosenEntry, padPrice, paidOn, restToPay, waitsForMaterials } from './padList';
 import { type PadSpec, paymentStep, secondsToPay } from './padRules';
 import { type Pad, padAt, pads } from './pads';
 import { supplyHint } from './supplies';
@@ -25,19 +26,21 @@ const padReach = 1.2;
 /** Less than from one spot to the next, or the labels of both neighbours open beside who stands on a pad. */
 const labelDistance = 3.2;
 const secondsToMenu = 1.6;
-const secondsToTakeFree = 0.9;
 const secondsPerPayment = 0.035;
 
 /** The pads of this frame: completing one rebuilds the list while it is being walked over. */
 const padsOfFrame: Pad[] = [];
 /** The pad that the farmer stands on. */
 let stoodOn: Pad | undefined;
+/** The key that pays was already held in the last frame. */
+let wasPressed = false;
 
 export function updatePads(dt: number): void {
   tickPadLabels(dt);
+  stoodOn = padAt(farmPlayer.o.position, padReach);
+  readPayKey();
   padsOfFrame.length = 0;
   for (const pad of pads.values()) padsOfFrame.push(pad);
-  stoodOn = padAt(farmPlayer.o.position, padReach);
   let waits = false;
   for (const pad of padsOfFrame) {
     if (pads.get(pad.spec.id) !== pad) continue;
@@ -46,7 +49,14 @@ export function updatePads(dt: number): void {
       completePad(pad.spec);
     } else if (wantsMenu(pad)) waits = true;
   }
-  offerPicker(stoodOn?.spec.id, waits);
+  offerPicker(stoodOn && isOpenSpot(stoodOn.spec) ? stoodOn.spec.id : undefined, waits);
+}
+
+/** Means the same as a tap on the pad that the farmer stands on. */
+function readPayKey(): void {
+  const isPressed = actionKey('interact') || actionPad(connectedPad(), 'jump');
+  if (isPressed && !wasPressed && stoodOn && !farmPlayer.moving) payPadAtOnce(stoodOn.spec);
+  wasPressed = isPressed;
 }
 
 /** One frame of one pad; true when it is paid and its time has come. */
@@ -58,16 +68,12 @@ function stepPad(pad: Pad, dt: number): boolean {
 
   const standing = pad === stoodOn;
   if (!standing) pad.lock = false;
-  const tooDear = standing && isPadTooDear(spec);
+  const wait = secondsToPay(restToPay(spec), farmState.coins, isAskedFor(spec));
+  if (!standing || pad.lock || farmPlayer.moving || !Number.isFinite(wait)) pad.stand = 0;
   // Behind a panel he doesn't see that his coins are about to go.
-  const isUnseen = tooDear && (isPanelOpen() || anySheetOpen());
-  const counts = standing && !pad.lock && !farmPlayer.moving && !isUnseen;
-  pad.stand = counts ? pad.stand + dt : 0;
-  if (!isOpenSpot(spec)) {
-    if (price === 0 && pad.stand > secondsToTakeFree && !isSoldOut(spec)) return true;
-    if (price > 0 && pad.stand > secondsToPay(tooDear) && pay(pad, price, dt) && !waits) return true;
-  }
-  showPad(pad, price, standing);
+  else if (!isPanelOpen() && !anySheetOpen()) pad.stand += dt;
+  if (pad.stand > wait && !isOpenSpot(spec) && !isSoldOut(spec) && pay(pad, price, dt) && !waits) return true;
+  showPad(pad, price, standing, pad.stand / wait);
   return false;
 }
 
@@ -84,9 +90,9 @@ function isSoldOut(spec: PadSpec): boolean {
 function wantsMenu(pad: Pad): boolean {
   const { spec, stand } = pad;
   if (!isOpenSpot(spec) || pad !== stoodOn) return false;
-  const isAskedFor = input.tappedSpot === spec.id && !farmPlayer.moving;
-  if (pickSpot !== spec.id && stand <= secondsToMenu && !isAskedFor) return false;
-  if (isAskedFor) {
+  const isTapped = input.tappedSpot === spec.id && !farmPlayer.moving;
+  if (pickSpot !== spec.id && stand <= secondsToMenu && !isTapped) return false;
+  if (isTapped) {
     recallPicker();
     pad.lock = false;
   }
@@ -96,54 +102,58 @@ function wantsMenu(pad: Pad): boolean {
 
 /** Lets the coins flow; true when all is paid. */
 function pay(pad: Pad, price: number, dt: number): boolean {
-  const { id, x, z } = pad.spec;
-  if (farmState.coins > 0) pad.tick += dt;
-  while (pad.tick > secondsPerPayment && farmState.coins > 0 && paidOn(id) < price) {
+  const { id } = pad.spec;
+  pad.tick += dt;
+  while (pad.tick > secondsPerPayment && paidOn(id) < price) {
     pad.tick -= secondsPerPayment;
-    const coins = paymentStep(price, paidOn(id), farmState.coins);
-    farmState.coins -= coins;
-    farmState.paid[id] = paidOn(id) + coins;
-    farmState.choiceP[id] ??= price;
+    payPart(pad.spec, price, paymentStep(price, paidOn(id), farmState.coins));
     playSound('tick', 0.07);
-    throwNote(id, farmPlayer.o.position, x, z, paidOn(id) / price);
   }
   if (paidOn(id) < price) return false;
   pad.tick = 0;
   return true;
 }
 
-function showPad(pad: Pad, price: number, standing: boolean): void {
+/** What is begun gets no dearer. */
+function payPart({ id, x, z }: PadSpec, price: number, coins: number): void {
+  farmState.coins -= coins;
+  farmState.paid[id] = paidOn(id) + coins;
+  farmState.choiceP[id] ??= price;
+  throwNote(id, farmPlayer.o.position, x, z, paidOn(id) / price);
+}
+
+function showPad(pad: Pad, price: number, standing: boolean, meant: number): void {
   const { spec } = pad;
   const paid = paidOn(spec.id);
   if (!isOpenSpot(spec)) pad.ring.setFill(paid / Math.max(1, price));
   else pad.ring.setFill(pickSpot === spec.id ? 1 : pad.stand / secondsToMenu);
   pad.ghost?.setFaint(standing || paid > 0);
   const near = distance(farmPlayer.o.position, spec) <= labelDistance;
-  showPadLabel(pad, { near, full: near || paid > 0 || pad.peek > performance.now(), standing });
+  showPadLabel(pad, { near, full: near || paid > 0 || pad.peek > performance.now(), standing, meant });
 }
 
-/** Pays the rest of a pad at once; false lets the tap go on as an ordinary tap. */
+/** Pays the rest of a pad at once, or what he has of it who stands there; false lets the tap go on as an ordinary tap. */
 export function payPadAtOnce(spec: PadSpec): boolean {
-  const price = padPrice(spec);
-  const rest = price - paidOn(spec.id);
+  const rest = restToPay(spec);
   if (session.visitId || rest <= 0) return false;
   const pad = pads.get(spec.id);
   // A tap too many, after one that has bought something.
   if (pad?.lock) return true;
   const missing = rest - farmState.coins;
-  if (missing > 0) {
-    // Who stands on it already means to pay what he has.
-    if (pad && pad.stand > 0 && farmState.coins > 0) pad.stand = secondsToPay(true);
-    else showToast(`🪙 ${forCount(missing, 'Falta', 'Faltam')} ${formatNumber(missing)} para pagar de uma vez`);
+  const isHere = pad === stoodOn && !farmPlayer.moving;
+  if (missing > 0 && (!isHere || farmState.coins === 0)) {
+    showToast(`🪙 ${forCount(missing, 'Falta', 'Faltam')} ${formatNumber(missing)} para pagar de uma vez`);
     return true;
   }
   // The first of two taps sent him here, where he would go on to pay for the next.
   setWalkTarget(null);
-  farmState.coins -= rest;
-  farmState.paid[spec.id] = price;
+  const coins = Math.min(rest, farmState.coins);
+  payPart(spec, padPrice(spec), coins);
   playSound('cash');
-  popText(spec.x, 2.2, spec.z, `-${formatNumber(rest)}`, '#ffe14a');
-  if (waitsForMaterials(spec)) {
+  popText(spec.x, 2.2, spec.z, `-${formatNumber(coins)}`, '#ffe14a');
+  if (missing > 0) {
+    saveFarm();
+  } else if (waitsForMaterials(spec)) {
     showToast(
       `💰 Pago! Agora só faltam as peças: ${supplyHint(chosenEntry(spec)?.cost ?? {}) ?? 'os ajudantes vão buscar'}`,
     );

@@ -16,7 +16,7 @@ import { goodValue, levelTimeFactor } from '../catalog/goods';
 import { levelFactorOf, levelOf } from '../catalog/prices';
 import { particleBurst } from '../effects';
 import { addFootprint, removeFootprints } from '../ground/footprints';
-import { frontZ, startWell } from '../ground/places';
+import { frontZ, houseFront, startWell } from '../ground/places';
 import { spotById, spotYaw } from '../ground/spots';
 import { round } from '../math';
 import { farmPlayer } from '../player';
@@ -26,6 +26,7 @@ import { collectFrom } from '../production/harvest';
 import { addProducer, producers, removeProducer } from '../production/producers';
 import { farmState } from '../save/state';
 import { farmScene } from '../stage';
+import { dropTapTarget, setTapTarget } from '../tapTargets';
 import { buildingObjects } from './buildingObjects';
 import { areaOver, golfCourseOn } from './buildingRules';
 import { coversItsSpots } from './mergeRules';
@@ -128,6 +129,7 @@ function addWork(entry: BuildingEntry, { id, x, z }: Spot, obj: Object3D): void 
     const work = { recipe, good: recipe.out, value, cycle: recipe.cycle * hurry };
     addProducer({ ...base, ...work, kind: 'proc', have: {}, running: false, labelHeight: 2.6 });
   }
+  if (entry.convert) setTapTarget(obj, { kind: 'converter', spot: id, place: houseFront({ x, z }) });
   if (critters) placeCritters(id, x, z, critters);
   if (cofre) {
     addProducer({
@@ -154,6 +156,7 @@ export function removeBuilding(spotId: string): void {
   }
   const root = buildingObjects.get(spotId);
   if (root) {
+    dropTapTarget(root);
     root.removeFromParent();
     releaseTree(root);
     buildingObjects.delete(spotId);

@@ -100,7 +100,8 @@ function finishBuilding(spotId: string): void {
   pushOutOfFootprints();
   refreshBedJoins();
   if (type === 'pasto') refreshCows();
-  showToast(`${entry.icon} ${entry.name} ${agree('pronto', entry.name)}! ${entry.desc}`);
+  const stop = entry.convert ? ' · dá para desligar com um toque' : '';
+  showToast(`${entry.icon} ${entry.name} ${agree('pronto', entry.name)}! ${entry.desc}${stop}`);
   checkLayout();
   refreshPads();
   saveFarm();

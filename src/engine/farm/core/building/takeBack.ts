@@ -16,13 +16,14 @@ export function takeBackText({ id }: PadSpec): string {
   return farmState.choice[id] ? '↩ desistir' : '';
 }
 
-/** Leaves the pad as if nobody had been there; it asks for nothing until the farmer has stepped off. */
-export function takeBack({ id, x, z }: PadSpec): void {
+/** Leaves the pad as if nobody had been there; it sells nothing until the farmer has stepped off. */
+export function takeBack(spec: PadSpec): void {
+  const { id, x, z } = spec;
   const pad = pads.get(id);
   if (session.visitId || !pad) return;
   const coins = returnCoins(id);
   delete farmState.choice[id];
-  pad.lock = true;
+  pad.lock = spec.kind !== 'spot';
   pad.stand = 0;
   refreshPads();
   saveFarm();

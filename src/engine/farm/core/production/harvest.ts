@@ -1,7 +1,6 @@
 // What a carrier does at a producer: harvest, feed, water.
 import { Vector3 } from 'three';
 import { flyCoins } from '../../front/gains';
-import { showToast, toastTimer } from '../../front/messages';
 import { popText } from '../../front/pops';
 import { isInReachOfCow } from '../../world/life/pens';
 import { addBox } from '../../world/models/boxes';
@@ -17,15 +16,17 @@ import { farmState } from '../save/state';
 import { playSoundNear } from '../sound';
 import { dryBed, setWet } from './beds';
 import type { Carrier } from './carrier';
+import { pauses } from './machinePauses';
 import { isProducerReady, missingInput, takeInputs } from './producerRules';
 import { accessOf, type Factory, isDamaged, type Producer, producers, type Safe } from './producers';
-import { ownedRivers } from './water';
 
 /** How near the farmer comes to what he works at. */
 const reach = 1;
 const buildingReach = 2.7;
 /** Nobody waters a bed in the same breath in which it was harvested. */
 const wateringPause = 700;
+const complaintPause = 4;
+const complainsNow = pauses();
 
 /** Takes what is ready into the bag, or a safe's coins into the purse; false when there is nothing to take. */
 export function collectFrom(carrier: Carrier, producer: Producer): boolean {
@@ -89,9 +90,8 @@ export function waterBed(carrier: Carrier, producer: Producer): boolean {
   if (producer.kind !== 'bed' || producer.wet || producer.t >= producer.cycle) return false;
   if (performance.now() - producer.dryAt < wateringPause) return false;
   if (farmState.res.agua < 1) {
-    if (carrier === farmPlayer && toastTimer <= 0) {
-      const now = ownedRivers() > 0 ? 'Entre no seu rio' : 'Ela volta aos poucos';
-      showToast(`💧 Sem água! ${now}. Um Poço 🪣 dá mais: numa marcação livre, aba 🏠 Outros`);
+    if (carrier === farmPlayer && complainsNow(farmPlayer, complaintPause)) {
+      popText(producer.ax, 1.8, producer.az, '💧 sem água', '#9ad6ff');
     }
     return false;
   }

@@ -1,25 +1,20 @@
 // Water, stone, and what converters make of the farm's materials.
 import type { Object3D } from 'three';
 import { flyResource } from '../../front/gains';
-import { movingParts } from '../../world/models/baking';
 import { buildingObjects } from '../building/buildingObjects';
-import type { BuildingEntry } from '../catalog/buildingEntry';
 import { buildingCatalog } from '../catalog/buildings';
-import { resourceIcons } from '../catalog/goods';
-import { hasMaterials, levelFactorOf, takeMaterials } from '../catalog/prices';
+import { levelFactorOf } from '../catalog/prices';
 import { startWell } from '../ground/places';
 import { farmPlayer } from '../player';
 import { session } from '../save/session';
 import { farmState } from '../save/state';
-import { converterWork, nextPiece } from './halfMade';
-import { runConverter } from './producerRules';
-import { nearRiver, waterCap, waterRate } from './water';
+import { clearRestSigns, tickConverter } from './converters';
+import { nextPiece } from './halfMade';
+import { nearRiver, riverWater, waterCap, waterRate } from './water';
+import { tickWaterWatch } from './waterWatch';
 
-/** Water a second for a farmer who stands in a river. */
-const riverWater = 4;
 const riverDropPause = 0.35;
 const wellDropPause = 4;
-const sawSpeed = 6;
 
 let waterDropTimer = 0;
 let riverT = 0;
@@ -28,7 +23,10 @@ export function tickResources(dt: number): void {
   const { res } = farmState;
   const cap = waterCap();
   res.agua = Math.min(cap, res.agua + waterRate() * dt);
-  if (!session.visitId) scoopWater(dt, cap);
+  if (!session.visitId) {
+    scoopWater(dt, cap);
+    tickWaterWatch(dt);
+  }
   const full = res.agua >= cap - 0.5;
   waterDropTimer -= dt;
   const dropsFall = waterDropTimer <= 0;
@@ -37,6 +35,7 @@ export function tickResources(dt: number): void {
     if (!full) flyResource(startWell.x, 1, startWell.z, '💧', 'res');
   }
 
+  clearRestSigns();
   let firstQuarry: Object3D | undefined;
   for (const spotId in farmState.built) {
     const key = farmState.built[spotId] ?? '';
@@ -51,7 +50,7 @@ export function tickResources(dt: number): void {
       firstQuarry ??= building;
       nextPiece.pedra += (entry?.stone ?? 0) * levelFactorOf(spotId) * dt;
     }
-    if (entry?.convert) convert(building, entry.convert, dt * levelFactorOf(spotId), dt);
+    if (entry?.convert) tickConverter(spotId, building, entry.convert, dt);
   }
   for (; nextPiece.pedra >= 1; nextPiece.pedra--) {
     res.pedra++;
@@ -68,19 +67,4 @@ function scoopWater(dt: number, cap: number): void {
   if (riverT > 0) return;
   riverT = riverDropPause;
   flyResource(x, y + 1, z, '💧', 'res');
-}
-
-function convert(
-  building: Object3D,
-  { from, to, every }: NonNullable<BuildingEntry['convert']>,
-  work: number,
-  dt: number,
-): void {
-  movingParts(building).saw?.rotateY(sawSpeed * dt);
-  const state = runConverter(converterWork.get(building) ?? 0, work, every, hasMaterials(from));
-  converterWork.set(building, state.worked);
-  if (!state.made) return;
-  takeMaterials(from);
-  farmState.res[to]++;
-  flyResource(building.position.x, 1.4, building.position.z, resourceIcons[to], 'res', 1, true);
 }

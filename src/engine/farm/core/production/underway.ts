@@ -50,6 +50,7 @@ export function resumeWork(): void {
     else record.t = upToCycle(record, seconds);
   }
   for (const [spot, building] of buildingObjects) converterWork.set(building, grown[converterKey(spot)] ?? 0);
+  for (const spot in farmState.resting) if (!buildingObjects.has(spot)) delete farmState.resting[spot];
   for (const piece of pieces) nextPiece[piece] = Math.min(1, grown[piece] ?? 0);
   for (const [index, helper] of helpers.entries()) {
     helper.bag = hands[index] ?? [];

@@ -6,6 +6,7 @@ import { zoneAt } from '../../world/terrain/zones';
 import { session } from '../save/session';
 import { farmState, newFarmState, setFarmState } from '../save/state';
 import { nearRiver, tickPump, waterCap, waterRate } from './water';
+import { runsShort, waysToWater } from './waterWatch';
 
 beforeEach(() => {
   setFarmState({ ...newFarmState(), coastJ: 3, coldJ: -3 });
@@ -47,4 +48,20 @@ test('pumps near a river of the farm fill fast, and never beyond the room there 
   expect([nearRiver(zone.x, line + 1.1), nearRiver(zone.x, line + 1.3)]).toEqual([true, false]);
   farmState.zones = [];
   expect(nearRiver(zone.x, line)).toBe(false);
+});
+
+test('water is short when too many beds wait for it, and until there is plenty again', () => {
+  const room = 20;
+  expect(runsShort({ amount: 5, room, thirsty: 6 }, false)).toBe(true);
+  expect(runsShort({ amount: 7, room, thirsty: 6 }, false)).toBe(false);
+  expect(runsShort({ amount: 0, room, thirsty: 3 }, false)).toBe(false);
+  expect(runsShort({ amount: 9, room, thirsty: 0 }, true)).toBe(true);
+  expect(runsShort({ amount: 10, room, thirsty: 9 }, true)).toBe(false);
+});
+
+test('what brings most water comes first, and only what the farm can still get', () => {
+  const told = (): string => waysToWater().join('\n');
+  expect(told()).toMatch(/^Libere 🌿 Trilha \(900 🪙\).*\nUm Poço.*\nCom um Barômetro/);
+  Object.assign(farmState, { zones: ['0,1'], built: { a: 'poco' }, mini: { b: 'barometro' } });
+  expect(told()).toMatch(/^Entre no seu rio.*\nLibere .* rio.*\nMais um Poço[^\n]*$/);
 });

@@ -12,6 +12,8 @@ import { pauses } from './machinePauses';
 /** What the well gives that every farm begins with. */
 const startWell = { room: 15, flow: 0.25 };
 const river = { room: 20, flow: 0.5 };
+/** Water a second for a farmer who stands in a river. */
+export const riverWater = 4;
 const tank = 'caixa';
 const well = 'poco';
 const wellFlow = 0.25;
@@ -53,6 +55,11 @@ export function ownedRivers(): number {
   let count = 0;
   for (const zone of ownedZones()) if (zone.river) count++;
   return count;
+}
+
+/** The water that one more river brings, a second: only the first is news to the farmer's buckets. */
+export function nextRiverFlow(): number {
+  return ownedRivers() > 0 ? river.flow : riverWater;
 }
 
 /** Whether somebody there stands in an owned river. */

@@ -93,6 +93,7 @@ const readers: { readonly [Field in keyof PlainFields]-?: Reader<NonNullable<Pla
   friends: marks,
   friendSent: mapOf<number | string>(value => readText(value) ?? readNumber(value)),
   dayShift: numberWithin(0, 24),
+  resting: marks,
 
   grown: mapOf(amount),
   dry: texts,

@@ -106,6 +106,8 @@ export interface FarmState {
   friendSent?: Record<string, number | string>;
   /** By how many hours its day is ahead of the device's clock. */
   dayShift?: number;
+  /** Converters that the player has stopped, by their spots. */
+  resting?: Record<string, number>;
 
   // What is under way, by the keys of `underway.ts`: written when the farm is saved, and read when it is loaded.
   /** Seconds that something has grown or been made; fields count on while they are ripe. */

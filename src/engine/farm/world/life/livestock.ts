@@ -92,7 +92,8 @@ function bringCow(tier: number, area: PenArea, before: PenCow[]): PenCow {
     good: 'leite',
     value: cowBreeds[tier]?.milk ?? 0,
     cycle: milkSeconds,
-    t: milkAtStart,
+    // A merged one has the milk of those that she was made of: they are left over.
+    t: reused?.t ?? Math.max(milkAtStart, ...before.map(({ t }) => t)),
     labelHeight: 1.5,
     tx: position.x,
     tz: position.z,
