@@ -13,9 +13,8 @@ import { miniMoving } from './building/minis';
 import { moveBuildingTo, movingSpot, offerMove, withdrawMoveOffer } from './building/moving';
 import { padAt, peekPads } from './building/pads';
 import { payPadAtOnce } from './building/payPads';
-import { commandHelper } from './crew/commands';
+import { callToWork, commandHelper } from './crew/commands';
 import { selectedHelper, selectHelper } from './crew/helpers';
-import { clearHelperTask } from './crew/tasks';
 import { tapRing } from './effects';
 import { input, setWalkTarget } from './input';
 import { explainLandEnd } from './landEnd';
@@ -193,8 +192,7 @@ function sendForStray(tap: Tap): boolean {
   if (!selectedHelper) return false;
   const stray = strayCows.find(({ o, follow }) => !follow && isNearOnScreen(tap, o, 0.6, 55));
   if (!stray) return false;
-  clearHelperTask(selectedHelper);
-  selectedHelper.rest = false;
+  callToWork(selectedHelper);
   selectedHelper.task = { type: 'stray', stray, manual: true };
   showToast('👷 Vai resgatar o bicho perdido 🐄');
   selectHelper(null);
@@ -218,7 +216,7 @@ function goToThing({ things, double }: Tap): boolean {
   const [first] = things;
   if (first?.kind === 'place' || first?.kind === 'converter') {
     setWalkTarget(first.place, double);
-    // Two quick taps only make him run there.
+    // The second of two quick taps only makes him run there.
     if (first.kind === 'converter' && !double) switchConverter(first.spot);
     return true;
   }

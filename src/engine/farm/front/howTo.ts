@@ -14,6 +14,8 @@ let whenRead: (() => void) | undefined;
 
 /** Explains the building, once in the life of a farm. What hangs on it goes on then, unless the player goes back. */
 export function showHowTo(key: string, goOn?: () => void): void {
+  // The second press of two on a card would choose what nobody has read of.
+  if (element('howp').classList.contains('on')) return;
   const entry = buildingCatalog[key];
   const topicKey = entry && topicOf(key, entry);
   const topic = topicKey && helpTopics[topicKey];

@@ -100,7 +100,7 @@ export function canPay({ price, place, cost = {} }: Goal): boolean {
 }
 
 /** How far the farm is from it. */
-export function goalProgress(goal: Goal): string {
+function goalProgress(goal: Goal): string {
   const { price, place, cost = {} } = goal;
   const saved = paidOn(place.id) + farmState.coins;
   if (saved < price) return `${formatNumber(saved)}/${formatNumber(price)} 🪙`;

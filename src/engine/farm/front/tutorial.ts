@@ -28,15 +28,21 @@ export interface TutorialTask {
   /** Where to go for it. */
   target(): Readonly<Point> | null;
   /** How much of it is done, and of how much. */
-  readonly count?: Count | undefined;
+  readonly count?: Count;
+  /** When that comes for which there is only to wait, if there is. */
+  wait?(): string;
+  /** What to do next for it. */
+  note?(): string;
 }
 
 type Count = readonly [done: () => number, of: number];
 /** What is counted is done when all of it is. */
 type Goal = Count | (() => boolean);
-type Row = [text: string, goal: Goal, reward: number, target: () => Readonly<Point> | null, shown?: Count];
+type More = Pick<TutorialTask, 'count' | 'wait' | 'note'>;
+type Row = [text: string, goal: Goal, reward: number, target: () => Readonly<Point> | null, more?: More];
 
 const buildsAsked = 3;
+const mergeSteps: More = { count: [() => mergeGuide().standing, 3], note: () => mergeGuide().note };
 
 export const tutorialTasks: readonly TutorialTask[] = (
   [
@@ -44,20 +50,20 @@ export const tutorialTasks: readonly TutorialTask[] = (
     ['Regue 3 canteiros secos 💧 (passe por cima)', [() => farmState.stats.watered, 3], 60, nearestDryBed],
     ['Venda na feira 🧺', [() => farmState.stats.sold, 4], 80, () => salesPoint],
     ['Construa um galinheiro 🐔 numa marcação', hasHenHouse, 100, () => placeToBuild('galinheiro')],
-    ['Contrate um ajudante 👷', () => farmState.helpers >= 1, 120, hirePad],
+    ['Contrate um ajudante 👷', () => farmState.helpers >= 1, 120, hirePad, { wait: arrivalText }],
     ['Pegue o leite das vacas 🥛', [() => farmState.stats.leite, 2], 100, () => penGate],
     ['Compre uma vaca 🐄', hasMoreCows, 150, () => nearestPad('cow')],
-    ['Junte 3 vacas iguais ✨', () => farmState.stats.merged >= 1, 250, placeToMergeCows, [equalCows, 3]],
-    ['Construa mais 3 coisas 🔨', [furtherBuilds, buildsAsked], 300, placeForMore],
+    ['Junte 3 vacas iguais ✨', () => farmState.stats.merged >= 1, 250, placeToMergeCows, { count: [equalCows, 3] }],
+    ['Construa mais 3 coisas 🔨', [furtherBuilds, buildsAsked], 300, placeForMore, { wait: sitesText }],
     ['Tire 2 pedras ou troncos ⛏ (fique perto)', [() => farmState.stats.obs, 2], 150, () => nearestThing(obstacles)],
     ['Libere uma área nova 🌿', () => farmState.zones.length >= 1, 400, () => nearestPad('zone')],
-    ['Junte 3 construções iguais em linha ✨', () => farmState.stats.bmerge >= 1, 600, placeToMerge],
+    ['Junte 3 construções iguais em linha ✨', () => farmState.stats.bmerge >= 1, 600, placeToMerge, mergeSteps],
     ['Cresça sua fazenda ⭐', () => false, 0, () => currentGoal()?.place ?? null],
   ] satisfies Row[]
-).map(([text, goal, reward, target, shown]: Row) => {
-  if (typeof goal === 'function') return { text, done: goal, reward, target, count: shown };
+).map(([text, goal, reward, target, more]: Row) => {
+  if (typeof goal === 'function') return { text, done: goal, reward, target, ...more };
   const [done, of] = goal;
-  return { text, done: () => done() >= of, reward, target, count: goal };
+  return { text, done: () => done() >= of, reward, target, count: goal, ...more };
 });
 
 /** Lines of three equal fields, as last seen. */
@@ -104,29 +110,25 @@ export function isAskedFor(place: Readonly<Point>): boolean {
 
 /** Whether buildings are to be merged, for which the farmer needs more help than an arrow. */
 export function asksForMerge(): boolean {
-  return currentTask().target === placeToMerge;
+  const task = currentTask();
+  return task.target === placeToMerge && !task.done();
 }
 
-/**
- * Writes the current task into its line, or when that comes for which there is only to wait. Gives the place where the farmer
- * gets on with it, if he can just now.
- */
+/** Writes the current task or goal into its line. Gives the place where the farmer gets on with it, if he can just now. */
 export function showTask(): Readonly<Point> | null {
   const task = currentTask();
-  const { text, reward, target, count } = task;
-  const guide = asksForMerge() && !task.done() ? mergeGuide() : undefined;
   const goal = isTutorialDone() ? currentGoal() : undefined;
-  const wait = (target === hirePad && arrivalText()) || (target === placeForMore && sitesText());
-  const line = wait || `📋 ${text}`;
-  const [done, of] = guide ? [guide.standing, 3] : [count?.[0]() ?? 0, count?.[1] ?? 0];
-  const part = of ? ` <i>${Math.max(0, Math.min(of, done))}/${of}</i>` : '';
-  const prize = reward ? ` <b>+${reward} 🪙</b>` : '';
-  const note = guide ? `<small>${guide.note}</small>` : '';
-  setHtmlIfChanged(element('task'), goal ? goalLine(goal, text) : `${line}${part}${prize}${note}`);
+  setHtmlIfChanged(element('task'), goal ? goalLine(goal, task.text) : taskLine(task));
   if (!taskArrow.parent) farmScene.add(taskArrow);
-  if (guide) tellWhatMerges();
-  setTaskPlace(guide ? placeToMerge(guide) : target());
+  if (asksForMerge()) tellWhatMerges();
+  setTaskPlace(task.target());
   return goal && !canPay(goal) ? null : taskPlace;
+}
+
+function taskLine({ text, reward, count: [done, of] = [() => 0, 0], wait, note }: TutorialTask): string {
+  const part = of ? ` <i>${Math.max(0, Math.min(of, done()))}/${of}</i>` : '';
+  const prize = reward ? ` <b>+${reward} 🪙</b>` : '';
+  return `${wait?.() || `📋 ${text}`}${part}${prize}${note ? `<small>${note()}</small>` : ''}`;
 }
 
 /** Once, and again whenever somebody has built a line of fields for it. */
@@ -175,8 +177,8 @@ function equalCows(): number {
 }
 
 /** Without room for it he needs more land first. */
-function placeToMerge({ place } = mergeGuide()): Readonly<Point> | null {
-  return place ?? nearestPad('zone');
+function placeToMerge(): Readonly<Point> | null {
+  return mergeGuide().place ?? nearestPad('zone');
 }
 
 /** The hen house was the first. */

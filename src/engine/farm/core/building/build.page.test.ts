@@ -163,7 +163,10 @@ test('a list opens at its top, whatever the farm can pay', () => {
 
 test('who reads of a building for the first time may still choose another one', () => {
   const choose = (answer: string): unknown[] => {
-    element('opts').querySelector<HTMLElement>('[data-k="limpeza"]')?.click();
+    const card = element('opts').querySelector<HTMLElement>('[data-k="limpeza"]');
+    card?.click();
+    // Two quick taps are one.
+    card?.click();
     const explains = element('howp').classList.contains('on');
     if (explains) element(answer).click();
     play(0.1);

@@ -1,31 +1,24 @@
 // What the save keeps by spot besides the building itself: it goes where the building goes.
-import { farmState } from '../save/state';
+import { type FarmState, farmState } from '../save/state';
 
-export interface SpotRecords {
-  damaged?: number | boolean;
-  lixoOwn?: number;
-  seaBank?: number;
-  resting?: number;
-}
+const tables = ['damaged', 'lixoOwn', 'seaBank', 'resting'] as const;
+
+type Table = (typeof tables)[number];
+export type SpotRecords = { [Name in Table]?: NonNullable<FarmState[Name]>[string] | undefined };
 
 /** Takes the records out of the save. */
 export function takeSpotRecords(spotId: string): SpotRecords {
-  const { damaged, lixoOwn = {}, seaBank = {}, resting = {} } = farmState;
-  const taken = {
-    damaged: damaged[spotId],
-    lixoOwn: lixoOwn[spotId],
-    seaBank: seaBank[spotId],
-    resting: resting[spotId],
-  };
-  for (const table of [damaged, lixoOwn, seaBank, resting]) delete table[spotId];
+  const taken = Object.fromEntries(tables.map(table => [table, farmState[table]?.[spotId]]));
+  for (const table of tables) delete farmState[table]?.[spotId];
   return taken;
 }
 
-export function putSpotRecords(spotId: string, { damaged, lixoOwn, seaBank, resting }: SpotRecords): void {
-  if (damaged !== undefined) farmState.damaged[spotId] = damaged;
-  if (lixoOwn !== undefined) farmState.lixoOwn = { ...farmState.lixoOwn, [spotId]: lixoOwn };
-  if (seaBank !== undefined) farmState.seaBank = { ...farmState.seaBank, [spotId]: seaBank };
-  if (resting !== undefined) farmState.resting = { ...farmState.resting, [spotId]: resting };
+export function putSpotRecords(spotId: string, records: SpotRecords): void {
+  for (const table of tables) {
+    if (records[table] === undefined) continue;
+    farmState[table] ??= {};
+    Object.assign(farmState[table], { [spotId]: records[table] });
+  }
 }
 
 /** What stays of several buildings that became one: the damage of the first, the driver, all the coins, and the rest. */

@@ -81,7 +81,7 @@ function gather(builder: YardBuilder, cost: Readonly<Materials>, dt: number): bo
   if (walkTo(builder, obstacle.x + 0.9, obstacle.z + 0.6, 4.4, dt)) {
     builder.setMoving(false);
     builder.o.rotation.y = yawTo(builder.o.position, obstacle);
-    obstacle.hands++;
+    obstacle.isWorked = true;
     obstacle.progress += 1.5 * dt;
   }
   return true;

@@ -26,10 +26,16 @@ interface Command {
 const reach = 2;
 const padReach = 1.6;
 
-/** Gives the helper the task that fits what was tapped at the point. */
-export function commandHelper(helper: FarmHelper, target: TapTarget | undefined, point: Readonly<Point>): void {
+/** An order ends whatever he was at, his meal and his day off too. */
+export function callToWork(helper: FarmHelper): void {
   clearHelperTask(helper);
   helper.rest = false;
+  helper.paused = false;
+}
+
+/** Gives the helper the task that fits what was tapped at the point. */
+export function commandHelper(helper: FarmHelper, target: TapTarget | undefined, point: Readonly<Point>): void {
+  callToWork(helper);
   const { task, text } =
     commandAtThing(helper, target) ??
     repairNear(point) ??

@@ -300,9 +300,9 @@ describe('an order', () => {
     ['a coop that has nothing yet', () => producer('build', 4, { t: 0 }), 'go', '👷 🚶 vai até lá'],
   ])('to %s', (_, make, type, toast) => {
     const helper = newHelper('trigo');
-    helper.rest = true;
+    Object.assign(helper, { rest: true, paused: true });
     commandHelper(helper, { kind: 'producer', producer: make() }, { x: 4, z: 0 });
-    expect(helper).toMatchObject({ rest: false, task: { type, manual: true } });
+    expect(helper).toMatchObject({ rest: false, paused: false, task: { type, manual: true } });
     expect(hud.showToast).toHaveBeenCalledWith(toast);
   });
 });

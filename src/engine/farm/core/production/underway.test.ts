@@ -114,3 +114,11 @@ test.each([
   handOnWork(before, 'new');
   expect(merged).toMatchObject(heir);
 });
+
+test('the eggs that lie in hen houses stay when they are joined', () => {
+  buildFarm();
+  const before = [record('build', 'old0', { t: 20 }), record('build', 'old1', { t: 5 }), record('cofre', 'old1')];
+  const merged = record('build', 'new', { cycle: 10 });
+  handOnWork(before, 'new');
+  expect(merged.t).toBe(10);
+});

@@ -60,9 +60,13 @@ export function resumeWork(): void {
   farmState.onBelts = [];
 }
 
-/** A factory that was moved, or came out of a merge, goes on with what it had before. */
+/** A building that was moved, or came out of a merge, goes on with what it had before. */
 export function handOnWork(before: readonly Producer[], spotId: string): void {
   const heir = producers.find(({ id }) => id === spotId);
+  if (heir?.kind === 'build') {
+    const houses = before.filter(({ kind }) => kind === 'build');
+    heir.t = heir.cycle * Math.max(0, ...houses.map(({ t, cycle }) => t / cycle));
+  }
   if (heir?.kind !== 'proc') return;
   const factories = before.filter(record => record.kind === 'proc');
   const done = Math.max(...factories.map(({ running, t, cycle }) => (running ? t / cycle : -1)));

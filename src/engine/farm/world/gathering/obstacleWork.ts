@@ -33,7 +33,7 @@ const chipPause = 0.3;
 const tools = new WeakMap<FarmCharacter, Group>();
 
 export function tickObstacleWork(dt: number): void {
-  for (const { working } of helpers) if (isObstacle(working)) working.hands++;
+  for (const { working } of helpers) if (isObstacle(working)) working.isWorked = true;
   let playerAt: Obstacle | undefined;
   const { x, z } = farmPlayer.o.position;
   for (let i = obstacles.length - 1; i >= 0; i--) {
@@ -42,12 +42,12 @@ export function tickObstacleWork(dt: number): void {
     const away = lengthOf(obstacle.x - x, obstacle.z - z);
     const byPlayer = away < reach && !session.visitId;
     if (byPlayer) playerAt = obstacle;
-    if (byPlayer || obstacle.hands > 0) shake(obstacle, dt);
+    if (byPlayer || obstacle.isWorked) shake(obstacle, dt);
     else if (obstacle.shaking) rest(obstacle);
     if (byPlayer) obstacle.progress += dt;
     if (obstacle.progress >= (obstacleKinds[obstacle.type]?.time ?? 0)) clearObstacle(obstacle);
     else showLabel(obstacle, away);
-    obstacle.hands = 0;
+    obstacle.isWorked = false;
   }
   drawStillThings();
 
@@ -79,7 +79,7 @@ function clearObstacle(obstacle: Obstacle): void {
 }
 
 function isObstacle(work: false | Point | Obstacle): work is Obstacle {
-  return work !== false && 'hands' in work;
+  return work !== false && 'isWorked' in work;
 }
 
 /** It shakes under the blows, and chips fly. */

@@ -23,8 +23,8 @@ export interface Obstacle extends Point {
   /** The variant of a tree. */
   k: number;
   chipTimer: number;
-  /** How many helpers and builders work on it in this frame. */
-  hands: number;
+  /** A helper or a builder works on it in this frame. */
+  isWorked: boolean;
   /** Somebody worked on it in the last frame, and it shook. */
   shaking: boolean;
 }
@@ -47,7 +47,7 @@ export function addObstacle(id: string, x: number, z: number, type: string, k = 
     coins: 0,
     k,
     chipTimer: 0,
-    hands: 0,
+    isWorked: false,
     shaking: false,
   };
   setTapTarget(obj, { kind: 'obstacle', obstacle });
