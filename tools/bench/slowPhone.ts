@@ -13,6 +13,8 @@ export const yardstickBoxes = 300;
 export const yardstickMs = 3.3;
 const samples = 12;
 const sampleMs = 900;
+/** A page that was asleep first makes up for it. */
+const wakeMs = 250;
 
 export interface SlowPhone {
   readonly page: Page;
@@ -39,22 +41,28 @@ export async function openSlowPhone(browser: Browser): Promise<SlowPhone> {
 }
 
 /**
- * The milliseconds for which the phone's main thread works on each picture of a page. Both pages run at full speed meanwhile,
- * and only the time of their own threads counts: so what else this machine does slows both alike, and hardly matters.
+ * The milliseconds for which the phone's main thread works on each picture of a page. The two pages are awake by turns, at full
+ * speed, and only the time of their own threads counts: so what else this machine does slows both alike.
  */
 export async function workPerPicture(phone: SlowPhone, yardstick: SlowPhone): Promise<number> {
   await setSlow(phone.devtools, false);
   await setSlow(yardstick.devtools, false);
-  const costs: number[] = [];
+  const work: number[] = [];
+  const measure: number[] = [];
   for (let i = 0; i < samples; i++) {
-    const [work, measure] = [await sample(phone), await sample(yardstick)];
-    costs.push((work / measure) * yardstickMs);
+    await setAsleep(yardstick.devtools, true);
+    work.push(await sample(phone));
+    await setAsleep(phone.devtools, true);
+    measure.push(await sample(yardstick));
   }
+  await setAsleep(phone.devtools, false);
   await setSlow(phone.devtools, true);
-  return median(costs);
+  return (median(work) / median(measure)) * yardstickMs;
 }
 
 async function sample({ page, devtools }: SlowPhone): Promise<number> {
+  await setAsleep(devtools, false);
+  await page.waitForTimeout(wakeMs);
   const before = await look(page, devtools);
   await page.waitForTimeout(sampleMs);
   const after = await look(page, devtools);
@@ -63,6 +71,10 @@ async function sample({ page, devtools }: SlowPhone): Promise<number> {
 
 async function setSlow(devtools: CDPSession, isSlow: boolean): Promise<void> {
   await devtools.send('Emulation.setCPUThrottlingRate', { rate: isSlow ? slowdown : 1 });
+}
+
+async function setAsleep(devtools: CDPSession, isAsleep: boolean): Promise<void> {
+  await devtools.send('Page.setWebLifecycleState', { state: isAsleep ? 'frozen' : 'active' });
 }
 
 async function look(page: Page, devtools: CDPSession): Promise<{ work: number; pictures: number }> {

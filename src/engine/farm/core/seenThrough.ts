@@ -32,6 +32,8 @@ const strength = 0.6;
 const fadeSeconds = 0.25;
 /** He is hidden when this part of him is, as high above the ground. */
 const chest = { height: 0.75, size: 0.14 };
+/** Seconds from one question whether he is to the next. */
+const probePause = 0.12;
 
 class Shape {
   /** What bends and what doesn't need two shaders, which one material would look up anew in every frame. */
@@ -121,6 +123,7 @@ class Probe {
   private query: WebGLQuery | null = null;
   private state: 'idle' | 'asking' | 'asked' = 'idle';
   private hidden = false;
+  private nextQuestion = 0;
 
   constructor() {
     this.mesh.position.y = chest.height;
@@ -147,11 +150,13 @@ class Probe {
   }
 
   isHidden(): boolean {
+    this.mesh.visible = this.state === 'idle' && frameClock.time >= this.nextQuestion;
     if (this.state !== 'asked' || !this.query) return this.hidden;
     const gl = context();
     if (!gl.getQueryParameter(this.query, gl.QUERY_RESULT_AVAILABLE)) return this.hidden;
     this.hidden = !gl.getQueryParameter(this.query, gl.QUERY_RESULT);
     this.state = 'idle';
+    this.nextQuestion = frameClock.time + probePause;
     return this.hidden;
   }
 }

@@ -2,7 +2,7 @@
 import { type Camera, type Intersection, type Object3D, Plane, Raycaster, Vector2, Vector3 } from 'three';
 import { obstacles } from '../world/gathering/obstacles';
 import { miniMoving } from './building/minis';
-import { movingSpot } from './building/moving';
+import { movingSpot } from './building/movingSpot';
 import { padAt } from './building/pads';
 import { type FarmHelper, helpers } from './crew/helpers';
 import { salesPoint } from './ground/places';

@@ -10,7 +10,8 @@ import { coastAt, onOwnedIsland } from '../world/terrain/coast';
 import { onSeaBridge } from '../world/terrain/seaBridges';
 import { tapMini, tapMiniMark } from './building/miniPanel';
 import { miniMoving } from './building/minis';
-import { moveBuildingTo, movingSpot, offerMove, withdrawMoveOffer } from './building/moving';
+import { moveBuildingTo, offerMove, withdrawMoveOffer } from './building/moving';
+import { movingSpot } from './building/movingSpot';
 import { padAt, peekPads } from './building/pads';
 import { payPadAtOnce } from './building/payPads';
 import { callToWork, commandHelper } from './crew/commands';
@@ -142,7 +143,9 @@ function payPad(tap: Tap): boolean {
     lastPaidTime = time;
     return true;
   }
-  if (!pad || !(tap.double || pad === padAt(farmPlayer.o.position))) return false;
+  // Who is still on his way only hurries: he hasn't read the price yet.
+  const standsThere = !farmPlayer.moving && pad === padAt(farmPlayer.o.position);
+  if (!pad || !(tap.double || standsThere)) return false;
   if (!payPadAtOnce(pad.spec)) return false;
   lastPaidTime = time;
   return true;

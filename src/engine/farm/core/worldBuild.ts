@@ -4,6 +4,7 @@ import { renderEggButton } from '../front/egg';
 import { showTask } from '../front/tutorial';
 import { placeObstacles, restoreExtraRocks } from '../world/gathering/placing';
 import { buildStartPen, refreshCows } from '../world/life/livestock';
+import { bakeStatic } from '../world/models/baking';
 import { addBox } from '../world/models/boxes';
 import { emojiSign } from '../world/models/signs';
 import { buildDecorations } from '../world/sky/decorations';
@@ -68,6 +69,7 @@ function buildAgencySign(): void {
   sign.position.set(hirePadPos.x - 1.5, 0, hirePadPos.z + 1);
   addBox(0.12, 1.6, 0.12, '#8a5a38', 0, 0.8, -0.08, sign);
   addBox(1.1, 0.7, 0.08, '#b98a5a', 0, 1.55, 0, sign);
+  bakeStatic(sign);
   emojiSign('👷', sign, 1.55, 0.05, 0.6);
   farmScene.add(sign);
   addFootprint(sign.position.x, sign.position.z, 1.1, 0.2, 'placa agência');
@@ -113,9 +115,9 @@ function addPeople(): void {
 /** All that stands goes on where it stopped. */
 function resumePlay(): void {
   setUpDemo();
+  restoreExtraRocks();
   resumeWork();
   creditAway();
-  restoreExtraRocks();
   refreshBedJoins();
   rebuildDirtyBeds(Number.POSITIVE_INFINITY);
 }

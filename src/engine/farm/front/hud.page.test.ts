@@ -49,22 +49,21 @@ test('a message shows at once, as text, and the longer the more there is to read
 });
 
 test('the oldest news make room for the newest, and what the player gained stays longest', () => {
-  const { width, height } = view;
-  const tell = (width: number, height: number): (string | null)[] => {
-    Object.assign(view, { width, height });
+  const tell = (): (string | null)[] => {
     showToast('cow', 'gain');
     for (const text of ['rain', 'work', 'hungry']) showToast(text);
-    const texts = readToasts();
-    tickToast(10);
-    return texts;
+    return readToasts();
   };
-  expect(tell(1280, 800)).toEqual(['hungry', 'cow']);
+  expect(tell()).toEqual(['hungry', 'cow']);
+  tickToast(10);
   const won = document.body.appendChild(document.createElement('i'));
   won.id = 'won';
-  expect(tell(390, 844)).toEqual(['hungry', 'cow']);
-  expect(tell(844, 390)).toEqual(['hungry']);
+  expect(tell()).toEqual(['hungry']);
   won.remove();
-  Object.assign(view, { width, height });
+  tickToast(10);
+  expect(readToasts()).toEqual(['cow']);
+  tickToast(10);
+  expect(readToasts()).toEqual([]);
 });
 
 test('what is no news any more goes before its time', () => {

@@ -52,7 +52,7 @@ export const hudMarkup = `
   </section>
 
   <section id="pick" class="sheet">
-    <h3>🔨 O que construir aqui? <small>escolha e fique em cima para pagar</small><button id="pickX" class="x" title="fechar">✕</button></h3>
+    <h3>🔨 O que construir aqui? <small id="pickHow"></small><button id="pickX" class="x" title="fechar">✕</button></h3>
     <div id="cats"></div>
     <div id="opts" class="list"></div>
   </section>

@@ -1,5 +1,6 @@
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import type { FarmHooks } from '../../module';
+import { setMovingSpot } from '../core/building/movingSpot';
 import { pads, refreshPads } from '../core/building/pads';
 import { frameClock } from '../core/clock';
 import { tickEffects } from '../core/effects';
@@ -11,6 +12,7 @@ import { sellBag } from '../core/production/selling';
 import { session } from '../core/save/session';
 import { type FarmState, farmState, newFarmState, setFarmState } from '../core/save/state';
 import { farmCamera } from '../core/stage';
+import { addObstacle, dropObstacle } from '../world/gathering/obstacles';
 import { coinFlights, flyCoins } from './gains';
 import { showHowTo } from './howTo';
 import { element, togglePanel } from './hud';
@@ -136,7 +138,7 @@ test('twelve tasks lead through the first farm and pay 2360 coins', () => {
   expect(element('task').textContent).toContain('Cresça sua fazenda ⭐');
 });
 
-test('after the tasks the farm has goals, and the arrow shows where as soon as it can pay', () => {
+test('after the tasks the farm has goals, and the arrow shows where as soon as it can pay, or where there is what it lacks', () => {
   Object.assign(farmState, { task: 12, coins: 100 });
   refreshPads();
   const look = (): string => {
@@ -149,6 +151,13 @@ test('after the tasks the farm has goals, and the arrow shows where as soon as i
   farmState.coins = 250;
   expect(look()).toContain('Galinheiro 🐔 já dá!');
   expect([taskArrow.visible, taskArrow.position.x]).toEqual([true, taskPlace?.x]);
+  farmState.res.madeira = 0;
+  const tree = addObstacle('tree', -11, 9, 'arvore');
+  expect(look()).toContain('faltam 🪵 4');
+  expect([taskArrow.visible, taskArrow.position.x]).toEqual([true, tree.x]);
+  dropObstacle(tree);
+  look();
+  expect(taskArrow.visible).toBe(false);
 
   farmState.building.sw1 = { type: 'galinheiro', end: Date.now() + 1e6 };
   expect(look()).not.toContain('Galinheiro');
@@ -227,9 +236,16 @@ test('who is to merge buildings is led there, and told that fields never merge',
   };
   farmState.built = { nw2: 'galinheiro' };
   farmState.building = { se2: { type: 'galinheiro', end: Date.now() + 1e6 } };
-  expect(look()).toContain('1/3 +600 🪙🐔🐔🐔');
-  Object.assign(farmState, { built: { nw2: 'galinheiro', se2: 'galinheiro' }, building: {}, lvl: { se2: 2 } });
+  expect(look()).toContain('0/3 +600 🪙🐔 longe não conta: mova depois (50 🪙)');
+  Object.assign(farmState, { built: { sw2: 'galinheiro', se2: 'galinheiro' }, building: {}, lvl: { se2: 2 } });
   expect(look()).toContain('1/3 +600 🪙🐔 Nv2 não conta');
+  Object.assign(farmState, { built: { sw2: 'galinheiro', sw3: 'galinheiro', se2: 'galinheiro' }, lvl: {} });
+  expect(look()).toContain('2/3 +600 🪙👆 toque neste 🐔 e em "Mover" (50 🪙)');
+  expect(taskArrow.position).toMatchObject({ x: 7, z: 3.4 });
+  setMovingSpot('se2');
+  expect(look()).toContain('toque na marcação da seta');
+  expect(taskArrow.position).toMatchObject({ x: -3.4, z: 3.4 });
+  setMovingSpot(null);
   const site = { type: 'galinheiro', end: Date.now() + 1e6 };
   Object.assign(farmState, { built: { ...built }, building: { sw3: site }, lvl: {} });
   farmState.res.madeira = 2;
@@ -237,7 +253,7 @@ test('who is to merge buildings is led there, and told that fields never merge',
   farmState.res.madeira = 10;
   expect(look()).toContain('falta só terminar a obra');
   Object.assign(farmState, { built, building: {} });
-  expect(look()).toContain('2/3 +600 🪙🐔🐔🐔 do mesmo lado da rua + 🪵6 🪨4');
+  expect(look()).toContain('2/3 +600 🪙🐔🐔🐔 juntos, do mesmo lado da rua + 🪵6 🪨4');
   expect(taskArrow.position).toMatchObject({ x: -10.6, z: 3.4 });
   expect(element('toast').textContent).toContain('Plantações não se juntam');
 

@@ -3,15 +3,17 @@ import { resourceOrigins } from '../core/catalog/goods';
 import { pantryCap } from '../core/crew/pantry';
 import { powerGrid } from '../core/production/power';
 import { waterCap } from '../core/production/water';
+import { isWaterShort, waysToWater } from '../core/production/waterWatch';
 import { farmState } from '../core/save/state';
 import { formatNumber } from './format';
-import { element, setHtmlIfChanged } from './hud';
+import { element, setClassIfChanged, setHtmlIfChanged } from './hud';
 
 /** All that the counters and the panel tell of. */
 const amounts = {
   madeira: () => farmState.res.madeira,
   agua: () => farmState.res.agua,
   waterCap,
+  isWaterShort: () => Number(isWaterShort),
   powerUsed: () => powerGrid.powerUsed,
   powerSupply: () => powerGrid.powerSupply,
   pedra: () => farmState.res.pedra,
@@ -50,6 +52,7 @@ function write(): void {
   setHtmlIfChanged(element('pWood'), wood);
   setHtmlIfChanged(element('pStone'), stone);
   setHtmlIfChanged(element('pWater'), water);
+  setClassIfChanged(element('pWaterP'), shown.isWaterShort ? 'pill short' : 'pill');
   setHtmlIfChanged(element('pPow'), power || '0');
   if (!wasOpen) return;
   const rows = [
@@ -58,14 +61,14 @@ function write(): void {
     ['🪚', 'Tábua', shown.tabua, resourceOrigins.tabua],
     ['🧱', 'Tijolo', shown.tijolo, resourceOrigins.tijolo],
     ['🔩', 'Ferro', shown.ferro, resourceOrigins.ferro],
-    ['💧', 'Água', water, resourceOrigins.agua],
+    ['💧', 'Água', water, shown.isWaterShort ? waysToWater()[0] : resourceOrigins.agua],
     ['⚡', 'Energia', power || '0/0', 'painel solar ☀️ ou gerador ⚡'],
     ['🍽', 'Despensa', `${shown.pantry}/${shown.pantryCap}`, 'comida dos ajudantes na casa'],
   ] as const;
   element('matsList').innerHTML = rows
-    .map(
-      ([icon, label, value, hint]) =>
-        `<div class="mrow"><i>${icon}</i><b>${label}</b><span>${value}</span><small>${hint}</small></div>`,
-    )
+    .map(([icon, label, value, hint]) => {
+      const row = icon === '💧' && shown.isWaterShort ? 'mrow short' : 'mrow';
+      return `<div class="${row}"><i>${icon}</i><b>${label}</b><span>${value}</span><small>${hint}</small></div>`;
+    })
     .join('');
 }

@@ -1,9 +1,8 @@
 // The farm's messages to the player: each shows at once under the task, the newest on top, and stays until it can have
-// been read.
+// been read. There are never more than two, and a gain that had to make room for others comes back after them.
 import { session } from '../core/save/session';
 import { keepWhole } from './format';
 import { byId, element } from './hud';
-import { view } from './screen';
 
 /** News of something that the player has gained makes room last. */
 type Kind = 'news' | 'gain';
@@ -21,7 +20,10 @@ const shortestSeconds = 2.8;
 const secondsToLook = 1;
 const lettersPerSecond = 16;
 
-const lowWindow = 500;
+/** Together with an achievement, which stands above them. */
+const mostAtOnce = 2;
+/** What waits longer than so many others is no news any more. */
+const mostWaiting = 2;
 
 /** What is still told to a visitor. */
 const visitorToasts = ['🎁', '🔑', '🙋'];
@@ -34,6 +36,8 @@ export let toastTimer = 0;
 
 /** Those that show, the newest first. */
 const shown: Message[] = [];
+/** Gains that nobody can have read yet, the oldest first. */
+const waiting: Message[] = [];
 let lastTick = 0;
 
 /** Tells the player something; told again while it still shows, it only stays longer. */
@@ -44,6 +48,7 @@ export function showToast(text: string, kind: Kind = 'news'): void {
   if (known) {
     known.left = left;
   } else {
+    stopWaiting(text);
     const line = document.createElement('p');
     line.textContent = keepWhole(text);
     element('toast').prepend(line);
@@ -57,16 +62,19 @@ export function showToast(text: string, kind: Kind = 'news'): void {
 export function withdrawToast(text: string): void {
   const message = shown.find(other => other.text === text);
   if (message) drop(message);
+  stopWaiting(text);
   showRest();
 }
 
-/** Takes away what there is no room for: the oldest news first, and gains only when nothing else is left. */
+/** Takes away what there is no room for: the oldest news first, then gains, which wait. */
 export function makeRoom(): void {
   while (shown.length > linesThatFit()) {
     const [, ...older] = shown;
     const least = older.findLast(({ kind }) => kind === 'news') ?? older.at(-1);
     if (!least) return;
     drop(least);
+    if (least.kind === 'gain' && least.left > secondsToLook) waiting.push(least);
+    if (waiting.length > mostWaiting) waiting.shift();
   }
 }
 
@@ -86,10 +94,14 @@ export function tickToast(dt: number): void {
   showRest();
 }
 
-/** Never so many that they cover the farmer. */
+/** Never so many that they cover the farm. */
 function linesThatFit(): number {
-  // An achievement stands above them.
-  return view.height < lowWindow && byId('won') ? 1 : 2;
+  return byId('won') ? mostAtOnce - 1 : mostAtOnce;
+}
+
+function stopWaiting(text: string): void {
+  const at = waiting.findIndex(message => message.text === text);
+  if (at >= 0) waiting.splice(at, 1);
 }
 
 function drop(message: Message): void {
@@ -98,6 +110,12 @@ function drop(message: Message): void {
 }
 
 function showRest(): void {
+  while (waiting.length > 0 && shown.length < linesThatFit()) {
+    const next = waiting.shift();
+    if (!next) break;
+    shown.push(next);
+    element('toast').append(next.line);
+  }
   toastTimer = 0;
   for (const { left } of shown) toastTimer = Math.max(toastTimer, left);
   const { style } = element('toast');

@@ -5,7 +5,7 @@ import { mergeCost } from '../core/building/mergeRules';
 import { padPrice, paidOn } from '../core/building/padList';
 import type { PadSpec } from '../core/building/padRules';
 import { pads } from '../core/building/pads';
-import { makers, missingLabel, missingMaterials, stopHint } from '../core/building/supplies';
+import { makers, missingLabel, missingMaterials, nearestSource, stopHint } from '../core/building/supplies';
 import type { BuildingEntry, CategoryId } from '../core/catalog/buildingEntry';
 import { buildingCatalog } from '../core/catalog/buildings';
 import { buildPrice, countBuiltOrBuilding } from '../core/catalog/prices';
@@ -20,7 +20,7 @@ import { zoneOfSpot } from '../world/terrain/zones';
 import { formatNumber } from './format';
 import { agree } from './grammar';
 import { showToast } from './messages';
-import { wayTo } from './taskPlace';
+import { taskPlace, wayTo } from './taskPlace';
 
 export interface Goal {
   readonly id: string;
@@ -90,9 +90,20 @@ export function listGoals(specs: readonly PadSpec[]): Goal[] {
   return [...[...begun, ...land].flatMap(spec => padGoal(spec) ?? []), ...newBuildings(specs), ...merges()];
 }
 
-/** What is to be built on this very spot, as soon as the farm can. */
-export function goalOn(spotId: string): string | undefined {
-  return current?.place.id === spotId && canPay(current) ? current.id : undefined;
+/** What the goal is to build, as soon as the farm can, and whether it can be on this very spot. */
+export function goalToBuild(spotId: string): { type: string; fits: boolean } | undefined {
+  const entry = buildingCatalog[current?.id ?? ''];
+  if (!current || !entry || !canPay(current)) return undefined;
+  const { id: type, place } = current;
+  // Once it is chosen somewhere, a second one would be too many.
+  const fits = place.id === spotId || (farmState.choice[place.id] !== type && canStand(type, entry, spotId));
+  return { type, fits };
+}
+
+/** Where the farm gets on with it: if all that is missing is some material, where there is some. */
+export function goalPlace({ price, place, cost = {} }: Goal): Readonly<Point> {
+  if (paidOn(place.id) + farmState.coins < price) return place;
+  return nearestSource(taskPlace ?? farmPlayer.o.position, cost) ?? place;
 }
 
 export function canPay({ price, place, cost = {} }: Goal): boolean {
@@ -207,13 +218,14 @@ function canGet({ cost }: BuildingEntry, owned: ReadonlySet<string>): boolean {
 
 /** Where it was already chosen, else the first free spot with the right soil. */
 function placeFor(key: string, entry: BuildingEntry, open: readonly PadSpec[]): PadSpec | undefined {
+  return open.find(({ id }) => farmState.choice[id] === key) ?? open.find(({ id }) => canStand(key, entry, id));
+}
+
+function canStand(key: string, entry: BuildingEntry, spotId: string): boolean {
   const { crop, beachCrop = false } = entry;
-  const fits = ({ id }: PadSpec): boolean => {
-    const zone = zoneOfSpot(id);
-    const hasSoil = !crop || beachCrop === (zone?.beach ?? false);
-    return !farmState.choice[id] && hasSoil && isOffered(key, entry, landOf(zone));
-  };
-  return open.find(({ id }) => farmState.choice[id] === key) ?? open.find(fits);
+  const zone = zoneOfSpot(spotId);
+  const hasSoil = !crop || beachCrop === (zone?.beach ?? false);
+  return !farmState.choice[spotId] && hasSoil && isOffered(key, entry, landOf(zone));
 }
 
 function merges(): Goal[] {

@@ -17,7 +17,7 @@ import { obstacles } from '../world/gathering/obstacles';
 import { formatSecs } from './format';
 import { element, setHtmlIfChanged } from './hud';
 import { showToast } from './messages';
-import { canPay, currentGoal, goalLine } from './nextGoal';
+import { canPay, currentGoal, goalLine, goalPlace } from './nextGoal';
 import { isTaskPlace, setTaskPlace, taskPlace, wayTo } from './taskPlace';
 
 export interface TutorialTask {
@@ -58,7 +58,7 @@ export const tutorialTasks: readonly TutorialTask[] = (
     ['Tire 2 pedras ou troncos ⛏ (fique perto)', [() => farmState.stats.obs, 2], 150, () => nearestThing(obstacles)],
     ['Libere uma área nova 🌿', () => farmState.zones.length >= 1, 400, () => nearestPad('zone')],
     ['Junte 3 construções iguais em linha ✨', () => farmState.stats.bmerge >= 1, 600, placeToMerge, mergeSteps],
-    ['Cresça sua fazenda ⭐', () => false, 0, () => currentGoal()?.place ?? null],
+    ['Cresça sua fazenda ⭐', () => false, 0, placeOfGoal],
   ] satisfies Row[]
 ).map(([text, goal, reward, target, more]: Row) => {
   if (typeof goal === 'function') return { text, done: goal, reward, target, ...more };
@@ -122,7 +122,7 @@ export function showTask(): Readonly<Point> | null {
   if (!taskArrow.parent) farmScene.add(taskArrow);
   if (asksForMerge()) tellWhatMerges();
   setTaskPlace(task.target());
-  return goal && !canPay(goal) ? null : taskPlace;
+  return goal && !canPay(goal) && taskPlace === goal.place ? null : taskPlace;
 }
 
 function taskLine({ text, reward, count: [done, of] = [() => 0, 0], wait, note }: TutorialTask): string {
@@ -179,6 +179,11 @@ function equalCows(): number {
 /** Without room for it he needs more land first. */
 function placeToMerge(): Readonly<Point> | null {
   return mergeGuide().place ?? nearestPad('zone');
+}
+
+function placeOfGoal(): Readonly<Point> | null {
+  const goal = currentGoal();
+  return goal ? goalPlace(goal) : null;
 }
 
 /** The hen house was the first. */

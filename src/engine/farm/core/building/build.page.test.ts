@@ -1,15 +1,19 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import type { FarmHooks } from '../../../module';
 import { element, togglePanel } from '../../front/hud';
+import { currentGoal } from '../../front/nextGoal';
 import { injectPage } from '../../front/page';
+import { setTaskPlace } from '../../front/taskPlace';
 import { addObstacle, dropObstacle } from '../../world/gathering/obstacles';
 import { tickObstacleWork } from '../../world/gathering/obstacleWork';
 import { coastRowAt, zoneAt } from '../../world/terrain/zones';
 import { buildingCatalog } from '../catalog/buildings';
+import { frameClock } from '../clock';
 import { type FarmHelper, helpers } from '../crew/helpers';
 import { setFarmHooks } from '../farmHooks';
 import { allSpots } from '../ground/spots';
 import { input, setWalkTarget } from '../input';
+import type { Point } from '../math';
 import { farmPlayer } from '../player';
 import { touchProducers } from '../production/harvest';
 import { producers } from '../production/producers';
@@ -19,7 +23,7 @@ import { buildingObjects } from './buildingObjects';
 import { wireBuildMenu } from './buildMenu';
 import { tickMergeOffers } from './mergeOffers';
 import { moveBuildingTo, offerMove, openMovePanel, tickMove } from './moving';
-import { padPrice } from './padList';
+import { isFreeSpot, padPrice } from './padList';
 import { pads, refreshPads } from './pads';
 import { payPadAtOnce, updatePads } from './payPads';
 import { placeBuilding, removeBuilding } from './placeBuilding';
@@ -61,6 +65,14 @@ function play(seconds: number): void {
     tickMergeOffers(1 / 60);
     tickMove(1 / 60);
   }
+}
+
+/** The key that means a tap on the pad under the farmer's feet. */
+function pressKey(): void {
+  input.keysDown.add('KeyF');
+  play(0.1);
+  input.keysDown.clear();
+  play(0.1);
 }
 
 function build(key: string, ...spotIds: string[]): void {
@@ -150,6 +162,26 @@ test('the menu opens on what the task asks for, else where it was last', () => {
   build('galinheiro', 'sw1');
   element('cats').querySelector<HTMLElement>('[data-c="fab"]')?.click();
   expect(open()).toEqual(['fab', undefined]);
+});
+
+test('every free square offers what the goal wants, until it is chosen for one of them', () => {
+  build('galinheiro', 'sw1');
+  Object.assign(farmState.res, { madeira: 50, pedra: 50 });
+  refreshPads();
+  frameClock.time += 2;
+  const { id, place } = currentGoal() ?? {};
+  const other = allSpots().find(spot => isFreeSpot(spot) && spot.id !== place?.id);
+  if (!id || !place || !other) throw new Error('nothing to build');
+  const openOn = ({ x, z }: Point) => {
+    standAt(0, 0);
+    play(0.1);
+    standAt(x, z);
+    play(1.8);
+    return [element('opts').querySelector<HTMLElement>('.wanted')?.dataset.k, element('pickHow').textContent];
+  };
+  expect([openOn(place)[0], openOn(other)[0]]).toEqual([id, id]);
+  farmState.choice[place.id] = id;
+  expect(openOn(other)).toEqual([undefined, expect.stringContaining('noutra marcação')]);
 });
 
 test('a list opens at its top, whatever the farm can pay', () => {
@@ -270,9 +302,9 @@ test('where two pads can be reached, only the nearer one takes coins', () => {
   const { x, z } = pad('hire');
   if (cow) cow.spec = { ...cow.spec, x: x + 1, z };
   farmPlayer.o.position.set(x + 0.6, 0, z);
-  play(2.5);
-  expect(farmState.paid.hire).toBeUndefined();
-  expect(farmState.paid.cow).toBeGreaterThan(0);
+  farmState.coins = 100;
+  pressKey();
+  expect(farmState.paid).toEqual({ cow: 100 });
 });
 
 test('a pad that sells again takes nothing more before the player has left it and come back', () => {
@@ -290,15 +322,17 @@ test('a pad that sells again takes nothing more before the player has left it an
   standAt(0, 0);
   play(0.1);
   standAt(x, z);
-  play(4);
+  buy();
   expect([farmState.hireQ?.length, farmState.coins]).toEqual([2, 4350]);
 });
 
-test('a pad leaves the farmer time to read its price, with nothing before his eyes', () => {
+test('who only stands on a pad pays for what the task asks for, with nothing before his eyes, and for nothing else', () => {
   const { x, z } = pad('hire');
   standAt(x, z);
-  play(1.5);
-  expect(pads.get('hire')?.label.textContent).toContain('fique para pagar');
+  play(10);
+  expect(farmState.coins).toBe(5000);
+  expect(pads.get('hire')?.label.textContent).toContain('toque para pagar');
+  setTaskPlace({ x, z });
   togglePanel('howp', true);
   play(6);
   togglePanel('howp', false);
@@ -306,6 +340,27 @@ test('a pad leaves the farmer time to read its price, with nothing before his ey
   expect(farmState.coins).toBe(5000);
   play(0.5);
   expect(farmState.coins).toBeLessThan(5000);
+  setTaskPlace(null);
+});
+
+test('what was chosen and left waits for a tap', () => {
+  farmState.choice.sw1 = 'galinheiro';
+  standAt(-3.4, 3.4);
+  play(10);
+  expect(farmState.coins).toBe(5000);
+  pressKey();
+  expect(farmState.building.sw1?.type).toBe('galinheiro');
+});
+
+test('cows merge for the key that means a tap', () => {
+  farmState.cows = [0, 0, 0];
+  standAt(0, 0);
+  const { x, z } = pad('merge0');
+  standAt(x, z);
+  play(10);
+  expect(farmState.cows).toEqual([0, 0, 0]);
+  pressKey();
+  expect(farmState.cows).toEqual([1]);
 });
 
 test('what is too dear takes a part only for a tap, or the key that means one', () => {

@@ -4,7 +4,7 @@ import { forCount } from '../../front/grammar';
 import { goOnFromHowTo, showHowTo } from '../../front/howTo';
 import { askConfirm, element, setHtmlIfChanged } from '../../front/hud';
 import { showToast } from '../../front/messages';
-import { goalOn } from '../../front/nextGoal';
+import { goalToBuild } from '../../front/nextGoal';
 import { anySheetOpen, closePicker, openSheet, pickSpot, setPickSpot } from '../../front/sheets';
 import { asksForMerge } from '../../front/tutorial';
 import { habitatHint, habitatOk } from '../../world/looks/habitats';
@@ -19,9 +19,8 @@ import { session } from '../save/session';
 import { farmState, type ResourceKey } from '../save/state';
 import { playSound } from '../sound';
 import { categoriesOn, categoryOn, isOffered, landOf } from './menuRules';
-import { typeToMergeOn } from './mergeGuide';
+import { typeToMerge } from './mergeGuide';
 import { restToPay } from './padList';
-import { secondsToRead } from './padRules';
 import { pads, refreshPads } from './pads';
 import { missingMaterials } from './supplies';
 
@@ -57,7 +56,11 @@ function openPicker(spotId: string): void {
   if (session.visitId) return;
   const zone = zoneOfSpot(spotId);
   if (zone?.beach || zone?.island) pickCat = 'praia';
-  wantedType = typeWantedOn(spotId);
+  const wanted = typeWanted(spotId);
+  wantedType = wanted?.fits ? wanted.type : undefined;
+  const { icon = '', name = '' } = buildingCatalog[wanted?.type ?? ''] ?? {};
+  element('pickHow').textContent =
+    wanted && !wanted.fits ? `📋 ${icon} ${name}: noutra marcação` : 'escolha e fique em cima para pagar';
   pickCat = buildingCatalog[wantedType ?? '']?.cat ?? pickCat;
   setPickSpot(spotId);
   playSound('click');
@@ -65,10 +68,11 @@ function openPicker(spotId: string): void {
   renderBuildMenu();
 }
 
-function typeWantedOn(spotId: string): string | undefined {
-  if (asksForMerge()) return typeToMergeOn(spotId);
+/** What the task or the goal is to build, and whether it can be on this spot. */
+function typeWanted(spotId: string): { type: string; fits: boolean } | undefined {
+  if (asksForMerge()) return typeToMerge(spotId);
   // The first thing that a newcomer is asked to build.
-  return countBuiltOrBuilding('galinheiro') === 0 ? 'galinheiro' : goalOn(spotId);
+  return countBuiltOrBuilding('galinheiro') === 0 ? { type: 'galinheiro', fits: true } : goalToBuild(spotId);
 }
 
 /** Connects the sheet's buttons; once, when the page stands. */
@@ -233,7 +237,7 @@ function choose(key: string, spotId: string): void {
   closePicker();
   const pad = pads.get(spotId);
   // The price stood on the card.
-  if (pad) pad.stand = secondsToRead;
+  if (pad) pad.isMeant = true;
   if (pad && restToPay(pad.spec) <= farmState.coins && farmState.stats.builds < thingsUntilKnown) showToast(payHint);
   saveFarm();
 }

@@ -121,7 +121,7 @@ function hireHelper(): void {
 function buyCow(): void {
   playSound('moo');
   farmState.cows.push(0);
-  refreshCows();
+  refreshCows(penGate);
   particleBurst(penGate.x, penGate.z - 2, '#ffffff');
   showToast('🐄 Vaca nova no cercado');
 }

@@ -10,19 +10,23 @@ import { allSpots } from '../ground/spots';
 import type { Point } from '../math';
 import { farmPlayer } from '../player';
 import { farmState, type Materials } from '../save/state';
+import { feeToMove } from './buildingRules';
 import { isOffered, landOf } from './menuRules';
 import { findMergeTriples } from './mergeable';
 import { type MergePlan, type OpenSpot, planMerge } from './mergePlan';
 import { findTriples, isInLine, mergeCost } from './mergeRules';
+import { movingSpot } from './movingSpot';
 import { isFreeSpot } from './padList';
 import { missingLabel, missingMaterials, nearestSource, stopHint } from './supplies';
 
 export interface Guide {
   readonly place: Readonly<Point> | null;
   readonly note: string;
-  /** Of the three that it takes, those that stand. */
+  /** Of the three that are to merge, those that stand where they can. */
   readonly standing: number;
 }
+
+type Way = Pick<Guide, 'place' | 'note'>;
 
 /** What a farm begins with that has nothing to merge yet. */
 const usualType = 'galinheiro';
@@ -38,25 +42,39 @@ export function mergeGuide(): Guide {
     return { place: offer.middle, note: `👆 toque em "✨ 3× ${icon}"`, standing: 3 };
   }
   const owned = ownedByType();
-  const standing = mostStanding(owned);
-  const site = soonComplete(owned);
-  if (site && !hasMaterials(mergeCost(1))) return { ...wayToMaterials(mergeCost(1)), standing };
-  if (site) return { place: site, note: '🔨 falta só terminar a obra', standing };
-  const plan = nextToBuild(owned);
-  if (!plan) return { place: null, note: '🌿 falta lugar: libere uma área nova', standing };
-  const { icon, cost } = buildingCatalog[plan.type] ?? { icon: '', cost: {} };
-  if (farmState.choice[plan.spot.id] && !hasMaterials(cost)) return { ...wayToMaterials(cost), standing };
-  const materials = materialsLabel(mergeCost(1));
-  const note = hasRisen(plan.type)
-    ? `${icon} Nv2 não conta: ${icon.repeat(3)} Nv1 + ${materials}`
-    : `${icon.repeat(3)} do mesmo lado da rua + ${materials}`;
-  return { place: plan.spot, note, standing };
+  const three = soonComplete(owned);
+  if (three) {
+    const standing = countStanding(three);
+    if (!hasMaterials(mergeCost(1))) return { ...wayToMaterials(mergeCost(1)), standing };
+    return { ...wayToSite(three), standing };
+  }
+  const plan = nextStep(owned);
+  if (!plan) return { place: null, note: '🌿 falta lugar: libere uma área nova', standing: 0 };
+  return { ...wayToNext(plan), standing: countStanding(plan.three) };
 }
 
-/** How many of one kind stand; the third counts when they can merge. */
-function mostStanding(owned: ReadonlyMap<string, readonly Spot[]>): number {
-  const counts = [...owned.values()].map(spots => spots.filter(({ id }) => farmState.built[id]).length);
-  return Math.min(2, Math.max(...counts));
+function countStanding(spots: readonly Spot[]): number {
+  return spots.filter(({ id }) => farmState.built[id]).length;
+}
+
+function wayToSite(spots: readonly Spot[]): Way {
+  return { place: spots.find(({ id }) => farmState.building[id]) ?? null, note: '🔨 falta só terminar a obra' };
+}
+
+function wayToNext({ type, spot, builds, lonely }: MergePlan): Way {
+  const { icon, cost, price } = buildingCatalog[type] ?? { icon: '', cost: {}, price: 0 };
+  if (lonely && builds === 0) {
+    if (farmState.building[lonely.id]) return wayToSite([lonely]);
+    if (movingSpot === lonely.id) return { place: spot, note: `👆 toque na marcação da seta para levar ${icon}` };
+    return { place: lonely, note: `👆 toque neste ${icon} e em "Mover" (${feeToMove(price, 1)} 🪙)` };
+  }
+  if (farmState.choice[spot.id] && !hasMaterials(cost)) return wayToMaterials(cost);
+  if (lonely) return { place: spot, note: `${icon} longe não conta: mova depois (${feeToMove(price, 1)} 🪙)` };
+  const materials = materialsLabel(mergeCost(1));
+  const note = hasRisen(type)
+    ? `${icon} Nv2 não conta: ${icon.repeat(3)} Nv1 + ${materials}`
+    : `${icon.repeat(3)} juntos, do mesmo lado da rua + ${materials}`;
+  return { place: spot, note };
 }
 
 /** Whether one of them stands at a higher level, which newcomers count in. */
@@ -64,11 +82,18 @@ function hasRisen(type: string): boolean {
   return Object.keys(farmState.lvl).some(id => farmState.built[id] === type && levelOf(id) > 1);
 }
 
-/** What to build on this very spot for a merge. */
-export function typeToMergeOn(spotId: string): string | undefined {
-  const open = openSpots();
-  const here = open.filter(({ spot }) => spot.id === spotId);
-  return planMerge(ownedByType(), open, suits, here)?.type;
+/** How many of the three are taken, if only by a building site. */
+function countOwned({ three }: MergePlan): number {
+  return three.filter(spot => !isFreeSpot(spot)).length;
+}
+
+/** What to build next for a merge, and whether it can be on this very spot; nothing while moving will do. */
+export function typeToMerge(spotId: string): { type: string; fits: boolean } | undefined {
+  const owned = ownedByType();
+  const plan = soonComplete(owned) ? undefined : nextStep(owned);
+  if (!plan || plan.builds === 0) return undefined;
+  const here = planMerge(new Map([[plan.type, owned.get(plan.type) ?? []]]), openSpots(), suits, { on: spotId });
+  return { type: plan.type, fits: here !== undefined && countOwned(here) >= countOwned(plan) };
 }
 
 /** How many times three equal fields stand in line, which never merge. */
@@ -80,7 +105,7 @@ export function linesOfFields(): number {
   return findTriples(fields).filter(isInLine).length;
 }
 
-function wayToMaterials(cost: Readonly<Materials>): Pick<Guide, 'place' | 'note'> {
+function wayToMaterials(cost: Readonly<Materials>): Way {
   // The one that the arrow shows stays the nearest.
   const source = nearestSource(taskPlace ?? farmPlayer.o.position, cost);
   const hint = source
@@ -89,22 +114,21 @@ function wayToMaterials(cost: Readonly<Materials>): Pick<Guide, 'place' | 'note'
   return { place: source ?? null, note: `${missingLabel(cost)} · ${stopHint(cost) ?? hint}` };
 }
 
-/** The building site that is all that three still wait for. */
-function soonComplete(owned: ReadonlyMap<string, readonly Spot[]>): Spot | undefined {
+/** Three that only wait for a building site. */
+function soonComplete(owned: ReadonlyMap<string, readonly Spot[]>): readonly Spot[] | undefined {
   for (const [type, spots] of owned) {
     const [triple] = findTriples(spots.map(spot => ({ spot, type, level: 1 })));
-    const site = triple && [triple.middle, ...triple.ends].find(({ id }) => farmState.building[id]);
-    if (site) return site;
+    if (triple) return [triple.middle, ...triple.ends];
   }
   return undefined;
 }
 
-function nextToBuild(owned: ReadonlyMap<string, readonly Spot[]>): MergePlan | undefined {
+function nextStep(owned: ReadonlyMap<string, readonly Spot[]>): MergePlan | undefined {
   const open = openSpots();
   const ids = (spots: readonly Spot[]): string => spots.map(({ id }) => id).join();
   const key =
     [...owned].map(([type, spots]) => type + ids(spots)) + open.map(({ spot, choice }) => [spot.id, choice]).join();
-  if (key !== known.key) known = { key, plan: planMerge(owned, open, suits) };
+  if (key !== known.key) known = { key, plan: planMerge(owned, open, suits, { last: known.plan }) };
   return known.plan;
 }
 

@@ -1,7 +1,7 @@
-// Where to build next so that three equal buildings can become one: plain rules.
+// How three equal buildings can become one with the fewest steps: plain rules.
 import type { Spot } from '../../world/terrain/zone';
 import { distance } from '../math';
-import { findTriples, isInLine, neighbourReach } from './mergeRules';
+import { areNeighbours, coversItsSpots, isInLine, type MergeCandidate, thirdReach } from './mergeRules';
 
 /** A spot on which the next building may stand. */
 export interface OpenSpot {
@@ -11,53 +11,102 @@ export interface OpenSpot {
 }
 
 export interface MergePlan {
-  readonly spot: Spot;
   readonly type: string;
+  /** Where the three are to stand. */
+  readonly three: readonly Spot[];
+  /** The one of them that is next. */
+  readonly spot: Spot;
+  /** How many are still to be built. */
+  readonly builds: number;
+  /** What stands too far from the others, and is to be moved to them when enough are built. */
+  readonly lonely: Spot | undefined;
 }
 
-/** How near a building brings a merge; the greatest is best. */
-const chances = { none: 0, begins: 1, pairs: 2, leadsToLine: 3, completes: 4, completesLine: 5 };
+type Three = Pick<MergeCandidate, 'middle' | 'ends'>;
+type Ranked = MergePlan & { readonly rank: readonly number[] };
 
 /**
- * The best of the open spots, and what to build there: what completes a line goes before all, then the kind that the farm
- * has most of. `owned` are the spots of the first level by kind, the kind first that is to win a tie; `suits` says what may
- * stand where.
+ * The three spots of which the most are taken already, and the next step there: nothing is built when moving will do. `owned`
+ * are the spots of the first level by kind, the kind first that is to win a tie; `suits` says what may stand where. Of plans
+ * that are as good the `last` one stays. With `on` it is about what can be built on that very spot.
  */
 export function planMerge(
   owned: ReadonlyMap<string, readonly Spot[]>,
   open: readonly OpenSpot[],
   suits: (type: string, spot: Spot) => boolean,
-  among: readonly OpenSpot[] = open,
+  { last, on }: { last?: MergePlan | undefined; on?: string } = {},
 ): MergePlan | undefined {
-  let best: (MergePlan & { chance: number; count: number; away: number }) | undefined;
+  let best: Ranked | undefined;
   for (const [type, alike] of owned) {
     const room = open.filter(({ spot, choice }) => (choice ?? type) === type && suits(type, spot));
-    for (const place of room) {
-      if (!among.includes(place)) continue;
-      const chance = chanceOf(type, place.spot, alike, room);
-      // What was begun goes before its like.
-      const count = alike.length + (place.choice ? 0.5 : 0);
-      const away = alike.length > 0 ? Math.min(...alike.map(spot => distance(spot, place.spot))) : 0;
-      if (chance === chances.none) continue;
-      if (best && (chance - best.chance || count - best.count || (type === best.type ? best.away - away : 0)) <= 0)
-        continue;
-      best = { spot: place.spot, type, chance, count, away };
+    const spots = room.map(({ spot }) => spot);
+    for (const three of threesAmong(alike, spots)) {
+      if (coversItsSpots(type) && !isInLine(three)) continue;
+      const left = room.filter(({ spot }) => isPart(three, spot));
+      if (left.length === 0 || (on && !left.some(({ spot }) => spot.id === on))) continue;
+      const plan = planFor(type, three, alike, left, last);
+      if (!best || isBefore(plan.rank, best.rank)) best = plan;
     }
   }
-  return best && { spot: best.spot, type: best.type };
+  return best;
 }
 
-function chanceOf(type: string, spot: Spot, alike: readonly Spot[], room: readonly OpenSpot[]): number {
-  const triples = triplesOf(type, [...alike, spot]);
-  if (triples.some(isInLine)) return chances.completesLine;
-  if (triples.length > 0) return chances.completes;
-  const further = room.filter(other => other.spot !== spot && distance(other.spot, spot) <= 2 * neighbourReach);
-  const isLineWith = (other: Spot): boolean => triplesOf(type, [...alike, spot, other]).some(isInLine);
-  if (alike.length > 0 && further.some(other => isLineWith(other.spot))) return chances.leadsToLine;
-  if (alike.some(other => distance(other, spot) <= neighbourReach)) return chances.pairs;
-  return further.some(other => distance(other.spot, spot) <= neighbourReach) ? chances.begins : chances.none;
+function planFor(
+  type: string,
+  three: Three,
+  alike: readonly Spot[],
+  left: readonly OpenSpot[],
+  last: MergePlan | undefined,
+): Ranked {
+  const spots = [three.middle, ...three.ends];
+  const standing = alike.filter(spot => isPart(three, spot));
+  const begun = left.filter(({ choice }) => choice);
+  // Nothing can be moved to where something else was begun.
+  const builds = Math.max(3 - alike.length, begun.length);
+  const next = begun[0] ?? left.find(({ spot }) => standing.some(other => areNeighbours(spot, other))) ?? left[0];
+  const lonely = left.length > builds ? alike.find(spot => !standing.includes(spot)) : undefined;
+  const isLast = last?.type === type && spots.every(({ id }) => last.three.some(spot => spot.id === id));
+  const [a, b] = three.ends;
+  const extent = distance(three.middle, a) + distance(three.middle, b) + distance(a, b);
+  return {
+    type,
+    three: spots,
+    spot: next?.spot ?? three.middle,
+    builds,
+    lonely,
+    rank: [
+      -standing.length,
+      builds,
+      -begun.length,
+      -Number(isLast),
+      -Number(isInLine(three)),
+      -alike.length,
+      extent,
+      lonely ? distance(lonely, three.middle) : 0,
+    ],
+  };
 }
 
-function triplesOf(type: string, spots: readonly Spot[]): ReturnType<typeof findTriples> {
-  return findTriples(spots.map(spot => ({ spot, type, level: 1 })));
+/** Every three that could merge: side by side or around a corner, and two that stand with a third further away. */
+function* threesAmong(alike: readonly Spot[], room: readonly Spot[]): Generator<Three> {
+  const all = [...alike, ...room];
+  for (const middle of all) {
+    const near = all.filter(spot => spot !== middle && areNeighbours(spot, middle));
+    for (const [index, a] of near.entries()) {
+      for (const b of near.slice(index + 1)) yield { middle, ends: [a, b] };
+      if (!alike.includes(middle) || !alike.includes(a)) continue;
+      for (const third of room) {
+        if (Math.max(distance(third, middle), distance(third, a)) < thirdReach) yield { middle, ends: [a, third] };
+      }
+    }
+  }
+}
+
+function isPart({ middle, ends }: Three, spot: Spot): boolean {
+  return spot === middle || ends.includes(spot);
+}
+
+function isBefore(a: readonly number[], b: readonly number[]): boolean {
+  const index = a.findIndex((value, at) => Math.abs(value - (b[at] ?? 0)) > 0.01);
+  return index >= 0 && (a[index] ?? 0) < (b[index] ?? 0);
 }

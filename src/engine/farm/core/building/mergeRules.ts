@@ -21,8 +21,8 @@ export interface MergeCandidate {
 /** Merged, these cover all three spots. */
 const spreadingTypes: ReadonlySet<string> = new Set(['pasto', 'minigolfe']);
 
-export const neighbourReach = 4.3;
-const thirdReach = 13;
+const neighbourReach = 4.3;
+export const thirdReach = 13;
 const lineTolerance = 0.15;
 const middleTolerance = 0.4;
 
@@ -48,7 +48,7 @@ export function findTriples(buildings: readonly BuiltSpot[]): MergeCandidate[] {
 }
 
 /** Whether the three stand side by side, and not two with a third elsewhere. */
-export function isInLine({ middle, ends: [a, b] }: MergeCandidate): boolean {
+export function isInLine({ middle, ends: [a, b] }: Pick<MergeCandidate, 'middle' | 'ends'>): boolean {
   return isBetween(middle, a, b);
 }
 
@@ -84,9 +84,7 @@ function pairsWithThird(buildings: readonly BuiltSpot[]): MergeCandidate[] {
     if (taken.has(first)) continue;
     const { spot, type, level } = first;
     const others = alike.filter(other => other !== first && !taken.has(other));
-    const neighbour = others.find(
-      other => distance(other.spot, spot) <= neighbourReach && sharesLine(other.spot, spot),
-    );
+    const neighbour = others.find(other => areNeighbours(other.spot, spot));
     if (!neighbour) continue;
     const third = nearestTo(
       spot,
@@ -99,8 +97,9 @@ function pairsWithThird(buildings: readonly BuiltSpot[]): MergeCandidate[] {
   return found;
 }
 
-function sharesLine(a: Readonly<Point>, b: Readonly<Point>): boolean {
-  return Math.abs(a.x - b.x) < lineTolerance || Math.abs(a.z - b.z) < lineTolerance;
+export function areNeighbours(a: Readonly<Point>, b: Readonly<Point>): boolean {
+  const sharesLine = Math.abs(a.x - b.x) < lineTolerance || Math.abs(a.z - b.z) < lineTolerance;
+  return sharesLine && distance(a, b) <= neighbourReach;
 }
 
 function isBetween(middle: Readonly<Point>, a: Readonly<Point>, b: Readonly<Point>): boolean {

@@ -13,7 +13,8 @@ import { farmScene } from '../stage';
 import { dropTapTarget, setTapTarget } from '../tapTargets';
 import { refreshMiniMarks, tickMiniMarks } from './miniMarks';
 import { miniSpotById } from './miniSpots';
-import { cancelMove, movingSpot } from './moving';
+import { cancelMove } from './moving';
+import { movingSpot } from './movingSpot';
 
 const markPause = 1;
 const size = { usual: 0.6, belt: 0.42 };

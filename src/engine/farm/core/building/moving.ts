@@ -27,14 +27,12 @@ import { feeToMove } from './buildingRules';
 import { tickMergeGlows } from './mergeGlows';
 import { hasMergeOffer } from './mergeOffers';
 import { coversItsSpots } from './mergeRules';
+import { movingSpot, setMovingSpot } from './movingSpot';
 import { isFreeSpot } from './padList';
 import { refreshPads } from './pads';
 import { placeBuilding, removeBuilding } from './placeBuilding';
 import { pushOutOfFootprints } from './pushOut';
 import { putSpotRecords, takeSpotRecords } from './spotRecords';
-
-/** The spot of the building that is being moved. */
-export let movingSpot: string | null = null;
 
 /** The spot over which the move button shows. */
 let moveCandidate: string | null = null;
@@ -114,7 +112,7 @@ function startMove(spotId: string): void {
   cancelMove();
   togglePanel('movep', false);
   if (!canMove(spotId)) return;
-  movingSpot = spotId;
+  setMovingSpot(spotId);
   element('mvBar').style.display = 'flex';
   element('mvBarT').textContent = `🔀 Toque numa marcação livre para levar ${nameOn(spotId)} · 🪙 ${formatNumber(fee)}`;
   for (const spot of freePads()) addMoveMark(spot);
@@ -170,7 +168,7 @@ export function moveBuildingTo(target: string): void {
 }
 
 export function cancelMove(): void {
-  movingSpot = null;
+  setMovingSpot(null);
   element('mvBar').style.display = 'none';
   for (const mark of moveMarks) {
     dropTapTarget(mark);

@@ -74,12 +74,12 @@ interface Nearness {
   readonly standing: boolean;
   /** All is written out, which may also be wanted from afar. */
   readonly full: boolean;
-  /** How much of the time has passed after which it takes coins, from 0 on. */
-  readonly meant: number;
+  /** It takes its price from who only stands there. */
+  readonly takesCoins: boolean;
 }
 
 /** Puts the label over its pad and writes it. */
-export function showPadLabel(pad: Readonly<Pad>, { near, standing, full, meant }: Nearness): void {
+export function showPadLabel(pad: Readonly<Pad>, { near, standing, full, takesCoins }: Nearness): void {
   const { spec, label } = pad;
   // In front of the square: the money that piles up there stays in sight.
   if (!pinLabel(spec.x, labelHeight, full ? spec.z + halfPad : spec.z, label)) return;
@@ -95,11 +95,11 @@ export function showPadLabel(pad: Readonly<Pad>, { near, standing, full, meant }
   }
   const poor = farmState.coins < restToPay(spec) || waitsForMaterials(spec);
   setClassIfChanged(label, open ? 'pad open' : free ? 'pad free' : poor ? 'pad poor' : 'pad');
-  setHtmlIfChanged(text, padTitle(spec) + priceLines(spec) + (standing ? lastLine(pad, meant) : ''));
+  setHtmlIfChanged(text, padTitle(spec) + priceLines(spec) + (standing ? lastLine(pad, takesCoins) : ''));
 }
 
-/** What the farmer who stands there has to do, or is about to. */
-function lastLine({ spec, label, lock }: Readonly<Pad>, meant: number): string {
+/** What the farmer who stands there has to do. */
+function lastLine({ spec, lock }: Readonly<Pad>, takesCoins: boolean): string {
   if (lock) {
     const isOpen = spec.kind === 'spot' && !chosenEntry(spec);
     return `<br><small class="hint">${isOpen ? 'ou toque na marcação' : 'para pagar, saia e volte'}</small>`;
@@ -111,9 +111,8 @@ function lastLine({ spec, label, lock }: Readonly<Pad>, meant: number): string {
     const lack = `${forCount(missing, 'falta', 'faltam')} ${formatNumber(missing)} 🪙`;
     return `<br><small>${lack}<br>toque para pagar uma parte</small>`;
   }
-  if (rest <= 0 && spec.kind !== 'merge') return '';
-  label.style.setProperty('--meant', `${100 * meant}%`);
-  return `<br><small class="stay">fique para ${rest > 0 ? 'pagar' : 'juntar'}</small>`;
+  if (takesCoins || (rest <= 0 && spec.kind !== 'merge')) return '';
+  return `<br><small class="ask">toque para ${rest > 0 ? 'pagar' : 'juntar'}</small>`;
 }
 
 /** The button that takes back, as long as it has something to say. */

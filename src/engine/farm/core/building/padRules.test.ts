@@ -46,11 +46,12 @@ test('a zone is sold on each of its sides, and by no pad of its namesakes', () =
 });
 
 test.each([
-  ['what the task asks for', 550, 550, true, 0.5],
-  ['what he has found himself', 550, 550, false, 2],
-  ['what he can only pay in part', 550, 549, true, Number.POSITIVE_INFINITY],
-])('%s takes coins from the farmer after its time', (_, rest, coins, isAskedFor, seconds) => {
-  expect(secondsToPay(rest, coins, isAskedFor)).toBe(seconds);
+  ['what the player means is paid', 550, 550, true, 0.5],
+  ['what he has only come upon takes nothing', 550, 5000, false, Number.POSITIVE_INFINITY],
+  ['what he can only pay in part takes nothing', 550, 549, true, Number.POSITIVE_INFINITY],
+  ['what lies there too much comes back', -30, 0, false, 0.5],
+])('%s by standing there', (_, rest, coins, isMeant, seconds) => {
+  expect(secondsToPay(rest, coins, isMeant)).toBe(seconds);
 });
 
 test.each([

@@ -64,16 +64,12 @@ export function sellsZone(padId: string, zoneKey: string): boolean {
   return padId === `z_${zoneKey}` || padId.startsWith(`z_${zoneKey}#`);
 }
 
-/** Who has come on his own has that long to read the price and walk on. */
-export const secondsToRead = 2;
-
 /**
- * So many seconds the farmer stands still on a pad before it takes what is left of its price. What the farm can't pay takes
- * nothing by itself.
+ * So many seconds the farmer stands still on a pad before it takes what is left of its price, or gives back what lies there
+ * too much. What the player hasn't clearly meant, or can't pay, takes nothing without a tap.
  */
-export function secondsToPay(rest: number, coins: number, isAskedFor: boolean): number {
-  if (rest > coins) return Number.POSITIVE_INFINITY;
-  return isAskedFor ? 0.5 : secondsToRead;
+export function secondsToPay(rest: number, coins: number, isMeant: boolean): number {
+  return rest < 0 || (isMeant && rest <= coins) ? 0.5 : Number.POSITIVE_INFINITY;
 }
 
 /** The coins that go onto a pad in one step: any price is paid in at most 40. */

@@ -20,6 +20,8 @@ export interface Pad {
   tick: number;
   /** It has just sold something, or given it back: nothing counts until the player has stepped off. */
   lock: boolean;
+  /** Since the player came he has chosen the building for it, or paid a part: the rest needs no further tap. */
+  isMeant: boolean;
   /** Until this time of the page, in milliseconds, the full label shows from afar. */
   peek: number;
   /** The chosen building, to come. */
@@ -57,7 +59,8 @@ function addPad(spec: PadSpec): Pad {
   const ring = makePadRing(spec.x, spec.z, ringColours[spec.kind] ?? '#2bd13a');
   // Under the farmer's feet it waits: he has come for something else, or to what stood there before.
   const lock = isNear(spec, farmPlayer.o.position, outerRim) && !isBegun(spec);
-  const pad: Pad = { ring, label: addLabel('pad'), spec, stand: 0, tick: 0, lock, peek: 0, ghost: null };
+  const label = addLabel('pad');
+  const pad: Pad = { ring, label, spec, stand: 0, tick: 0, lock, isMeant: false, peek: 0, ghost: null };
   pads.set(spec.id, pad);
   return pad;
 }

@@ -67,13 +67,18 @@ function stepPad(pad: Pad, dt: number): boolean {
   if (price > 0 && paidOn(spec.id) >= price && !waits) return true;
 
   const standing = pad === stoodOn;
-  if (!standing) pad.lock = false;
-  const wait = secondsToPay(restToPay(spec), farmState.coins, isAskedFor(spec));
-  if (!standing || pad.lock || farmPlayer.moving || !Number.isFinite(wait)) pad.stand = 0;
+  if (!standing) {
+    pad.lock = false;
+    pad.isMeant = false;
+  }
+  const isOpen = isOpenSpot(spec);
+  const wait = secondsToPay(restToPay(spec), farmState.coins, pad.isMeant || isAskedFor(spec));
+  const takesCoins = !isOpen && Number.isFinite(wait);
+  if (!standing || pad.lock || farmPlayer.moving || !(isOpen || takesCoins)) pad.stand = 0;
   // Behind a panel he doesn't see that his coins are about to go.
   else if (!isPanelOpen() && !anySheetOpen()) pad.stand += dt;
-  if (pad.stand > wait && !isOpenSpot(spec) && !isSoldOut(spec) && pay(pad, price, dt) && !waits) return true;
-  showPad(pad, price, standing, pad.stand / wait);
+  if (takesCoins && pad.stand > wait && !isSoldOut(spec) && pay(pad, price, dt) && !waits) return true;
+  showPad(pad, price, standing, takesCoins);
   return false;
 }
 
@@ -119,28 +124,38 @@ function payPart({ id, x, z }: PadSpec, price: number, coins: number): void {
   farmState.coins -= coins;
   farmState.paid[id] = paidOn(id) + coins;
   farmState.choiceP[id] ??= price;
+  const pad = pads.get(id);
+  if (pad) pad.isMeant = true;
   throwNote(id, farmPlayer.o.position, x, z, paidOn(id) / price);
 }
 
-function showPad(pad: Pad, price: number, standing: boolean, meant: number): void {
+function showPad(pad: Pad, price: number, standing: boolean, takesCoins: boolean): void {
   const { spec } = pad;
   const paid = paidOn(spec.id);
   if (!isOpenSpot(spec)) pad.ring.setFill(paid / Math.max(1, price));
   else pad.ring.setFill(pickSpot === spec.id ? 1 : pad.stand / secondsToMenu);
   pad.ghost?.setFaint(standing || paid > 0);
   const near = distance(farmPlayer.o.position, spec) <= labelDistance;
-  showPadLabel(pad, { near, full: near || paid > 0 || pad.peek > performance.now(), standing, meant });
+  showPadLabel(pad, { near, full: near || paid > 0 || pad.peek > performance.now(), standing, takesCoins });
 }
 
-/** Pays the rest of a pad at once, or what he has of it who stands there; false lets the tap go on as an ordinary tap. */
+/**
+ * Pays the rest of a pad at once, or what he has of it who stands there, who also merges cows by it; false lets the tap go on
+ * as an ordinary tap.
+ */
 export function payPadAtOnce(spec: PadSpec): boolean {
   const rest = restToPay(spec);
-  if (session.visitId || rest <= 0) return false;
   const pad = pads.get(spec.id);
+  const isHere = pad === stoodOn && !farmPlayer.moving;
+  const merges = spec.kind === 'merge' && isHere;
+  if (session.visitId || (rest <= 0 && !merges)) return false;
   // A tap too many, after one that has bought something.
   if (pad?.lock) return true;
+  if (merges) {
+    completePad(spec);
+    return true;
+  }
   const missing = rest - farmState.coins;
-  const isHere = pad === stoodOn && !farmPlayer.moving;
   if (missing > 0 && (!isHere || farmState.coins === 0)) {
     showToast(`🪙 ${forCount(missing, 'Falta', 'Faltam')} ${formatNumber(missing)} para pagar de uma vez`);
     return true;

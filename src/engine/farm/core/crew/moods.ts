@@ -8,6 +8,7 @@ import { helperIntoHouse, helperOutOfHouse } from '../ground/houses';
 import { walkTo } from '../ground/walking';
 import type { Point } from '../math';
 import { nearRiver } from '../production/water';
+import { waysToWater } from '../production/waterWatch';
 import { farmState } from '../save/state';
 import { chooseHelperTask } from './chooseTask';
 import { type FarmHelper, type Home, helperName, helpers, homeOf, isRested } from './helpers';
@@ -36,7 +37,7 @@ const rested = 60;
 /** Who has more doesn't stop to drink from a river. */
 const thirsty = 80;
 const riverDrink = 40;
-const secondsBetweenComplaints = 8;
+const secondsBetweenComplaints = 24;
 
 let nextComplaint = 0;
 
@@ -129,7 +130,11 @@ function rest(helper: FarmHelper, home: Readonly<Point>, dt: number): void {
 function complain(hasFood: boolean): void {
   if (frameClock.time < nextComplaint) return;
   nextComplaint = frameClock.time + secondsBetweenComplaints;
-  showToast(hasFood ? '👷 Ajudante com sede: falta 💧 água' : '👷 Ajudante com fome: leve comida para a casa 🍽');
+  showToast(
+    hasFood
+      ? `👷 Ajudante com sede: falta 💧 água\n${waysToWater()[0]}`
+      : '👷 Ajudante com fome: leve comida para a casa 🍽',
+  );
 }
 
 function work(helper: FarmHelper, index: number, home: Readonly<Home>, dt: number): void {

@@ -1,5 +1,6 @@
 import { Group } from 'three';
 import { beforeEach, expect, test } from 'vitest';
+import { type Obstacle, obstacles } from '../../world/gathering/obstacles';
 import { penCows } from '../../world/life/pens';
 import { buildingObjects } from '../building/buildingObjects';
 import { helpers } from '../crew/helpers';
@@ -18,7 +19,7 @@ const factory = (id: string): Factory => record('proc', id, { recipe: bakery, ha
 
 /** The farm as its world is built, before anything of the save goes on. */
 function buildFarm() {
-  for (const list of [producers, penCows, helpers]) list.length = 0;
+  for (const list of [producers, penCows, helpers, obstacles]) list.length = 0;
   buildingObjects.clear();
   Object.assign(nextPiece, { pedra: 0, ferro: 0 });
   const beds = addBedGroup(0, 0, 2, 2, 1.4, 'Milho sw1', 'milho', 'sw1') as [Bed, Bed, Bed, Bed];
@@ -28,6 +29,7 @@ function buildFarm() {
   record('build', 'sw2');
   helpers.push({ bag: [], stack: new Group() } as never, { bag: [], stack: new Group() } as never);
   for (const spot of ['sw2', 'se1']) buildingObjects.set(spot, new Group());
+  obstacles.push({ id: '0,0#1', progress: 0 } as Obstacle, { id: '0,0#t2', progress: 0 } as Obstacle);
   const safe = record('cofre', 'sw3', { cofre: 120, coins: 0 });
   return { beds, first, safe, fed: factory('sw4'), running: factory('sw5') };
 }
@@ -39,6 +41,7 @@ function look(): unknown {
     hands: helpers.map(({ bag }) => bag),
     sawmill: [...buildingObjects.values()].map(building => converterWork.get(building) ?? 0),
     nextPiece: { ...nextPiece },
+    cleared: obstacles.map(({ progress }) => progress),
   };
 }
 
@@ -69,6 +72,7 @@ test('after a reload everything goes on from where it was, also the second time'
   helpers[1]?.bag.push({ g: 'ovo', v: 70 });
   converterWork.set(buildingObjects.get('se1') ?? expect.fail(), 6.5);
   Object.assign(nextPiece, { pedra: 0.75, ferro: 0.5 });
+  Object.assign(obstacles[0] ?? expect.fail(), { progress: 5.5 });
 
   const before = look();
   reload();

@@ -1,5 +1,6 @@
 // What is under way on the farm when it is saved, and goes on when the page is loaded again: all that grows, is being
-// made or fills up, and what helpers and belts carry.
+// made, fills up or is half cleared away, and what helpers and belts carry.
+import { obstacles } from '../../world/gathering/obstacles';
 import { penCows } from '../../world/life/pens';
 import { restack } from '../../world/models/goodsModels';
 import { buildingObjects } from '../building/buildingObjects';
@@ -31,6 +32,7 @@ export function stampWork(): void {
     const seconds = converterWork.get(building);
     if (seconds) grown[converterKey(spot)] = hundredths(seconds);
   }
+  for (const { id, progress } of obstacles) if (progress > 0) grown[id] = hundredths(progress);
   for (const piece of pieces) grown[piece] = hundredths(nextPiece[piece]);
   const hands = helpers.map(({ bag }) => bag);
   Object.assign(farmState, { grown, dry, safes, fed, hands, onBelts: goodsOnBelts() });
@@ -51,6 +53,7 @@ export function resumeWork(): void {
   }
   for (const [spot, building] of buildingObjects) converterWork.set(building, grown[converterKey(spot)] ?? 0);
   for (const spot in farmState.resting) if (!buildingObjects.has(spot)) delete farmState.resting[spot];
+  for (const obstacle of obstacles) obstacle.progress = grown[obstacle.id] ?? 0;
   for (const piece of pieces) nextPiece[piece] = Math.min(1, grown[piece] ?? 0);
   for (const [index, helper] of helpers.entries()) {
     helper.bag = hands[index] ?? [];

@@ -54,7 +54,8 @@ test('water is short when too many beds wait for it, and until there is plenty a
   const room = 20;
   expect(runsShort({ amount: 5, room, thirsty: 6 }, false)).toBe(true);
   expect(runsShort({ amount: 7, room, thirsty: 6 }, false)).toBe(false);
-  expect(runsShort({ amount: 0, room, thirsty: 3 }, false)).toBe(false);
+  expect(runsShort({ amount: 2, room, thirsty: 3 }, false)).toBe(false);
+  expect(runsShort({ amount: 0, room, thirsty: 3 }, false)).toBe(true);
   expect(runsShort({ amount: 9, room, thirsty: 0 }, true)).toBe(true);
   expect(runsShort({ amount: 10, room, thirsty: 9 }, true)).toBe(false);
 });

@@ -6,6 +6,7 @@ import { frontierZones } from '../../world/terrain/frontier';
 import { zoneTitle } from '../../world/terrain/zoneRules';
 import { countBuilt } from '../catalog/prices';
 import { frameClock } from '../clock';
+import { helpers } from '../crew/helpers';
 import { nearest } from '../math';
 import { farmState } from '../save/state';
 import { producers } from './producers';
@@ -14,15 +15,15 @@ import { ownedRivers, waterCap } from './water';
 interface Water {
   readonly amount: number;
   readonly room: number;
-  /** Beds that wait for it. */
+  /** Beds and tired helpers that wait for it. */
   readonly thirsty: number;
 }
 
 /** Seconds from one look to the next, and from one piece of advice to the next. */
 const lookPause = 2;
 const advicePause = 240;
-/** So few beds can wait. */
-const fewBeds = 4;
+/** So few can wait. */
+const fewThirsty = 4;
 
 /** The farm asks for more water than it has. */
 export let isWaterShort = false;
@@ -37,20 +38,22 @@ export function tickWaterWatch(dt: number): void {
   if (untilLook > 0) return;
   untilLook = lookPause;
   const amount = farmState.res.agua;
-  const thirsty = producers.filter(thing => thing.kind === 'bed' && !thing.wet && thing.t < thing.cycle).length;
+  const beds = producers.filter(thing => thing.kind === 'bed' && !thing.wet && thing.t < thing.cycle);
+  const thirsty = beds.length + helpers.filter(({ rest }) => rest).length;
   const isSinking = amount < 1 || amount < amountBefore;
   amountBefore = amount;
   isWaterShort = runsShort({ amount, room: waterCap(), thirsty }, isWaterShort);
-  if (!isWaterShort || !isSinking || thirsty < fewBeds || frameClock.time < nextAdvice) return;
+  if (!isWaterShort || !isSinking || thirsty < fewThirsty || frameClock.time < nextAdvice) return;
   const advice = nextHelp();
   if (!advice) return;
   nextAdvice = frameClock.time + advicePause;
   showToast(`💧 ${amount < 1 ? 'Sem água!' : 'A água está acabando.'} ${advice}`);
 }
 
-/** Not enough for all who wait; from then on until there is plenty again. */
+/** Not enough for all who wait, or nothing for anyone; from then on until there is plenty again. */
 export function runsShort({ amount, room, thirsty }: Water, wasShort: boolean): boolean {
-  return wasShort ? amount < room / 2 : thirsty >= fewBeds && amount < thirsty;
+  if (wasShort) return amount < room / 2;
+  return amount < thirsty && (thirsty >= fewThirsty || amount < 1);
 }
 
 /** The best that the player hasn't been told yet; when he knows it all, from the beginning. */

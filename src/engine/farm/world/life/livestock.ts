@@ -53,30 +53,40 @@ export function buildStartPen(): void {
   addFootprint(x0 + w / 2, z0 + d / 2, w + 0.2, d + 0.2, 'cercado');
 }
 
-/** Builds all cows anew from the save. */
-export function refreshCows(): void {
-  const before = penCows.splice(0);
-  for (const cow of before) removeProducer(cow);
-  const places = pensOfCows(farmState.cows.length, penAreas());
+/** Builds all cows anew from the save. The last of them has just come by that gate, if one is given. */
+export function refreshCows(cameBy?: Readonly<Point>): void {
+  const left = penCows.splice(0);
+  for (const cow of left) removeProducer(cow);
+  const known = farmState.cows.map(tier => takeAlike(left, tier));
+  // A merged one stays where those were that she was made of: they are left over.
+  const gates = known.map(cow => gateOf(cow ?? left[0]));
+  if (cameBy) gates[gates.length - 1] = cameBy;
+  const places = pensOfCows(gates, penAreas());
+  const milk = Math.max(milkAtStart, ...left.map(({ t }) => t));
   farmState.cows.forEach((tier, i) => {
     const area = places[i];
-    if (area) penCows.push(addProducer(bringCow(tier, area, before)));
+    if (area) penCows.push(addProducer(bringCow(tier, area, known[i], milk)));
   });
-  for (const { obj } of before) {
+  for (const { obj } of left) {
     obj.removeFromParent();
     releaseTree(obj);
   }
   renderAnimals();
 }
 
+function takeAlike(cows: PenCow[], tier: number): PenCow | undefined {
+  const at = cows.findIndex(cow => cow.tier === tier);
+  return at < 0 ? undefined : cows.splice(at, 1)[0];
+}
+
+function gateOf(cow: PenCow | undefined): Point | undefined {
+  return cow && { x: cow.ax, z: cow.az };
+}
+
 /** A cow's record anew. Who was in the pen before stays where she stands: no cow jumps before the player's eyes. */
-function bringCow(tier: number, area: PenArea, before: PenCow[]): PenCow {
+function bringCow(tier: number, area: PenArea, known: PenCow | undefined, milk: number): PenCow {
   const { x: ax, z: az } = area.gate;
-  const alike = before.filter(cow => cow.tier === tier);
-  const known = alike.find(cow => cow.ax === ax && cow.az === az);
-  const reused = known ?? alike[0];
-  if (reused) before.splice(before.indexOf(reused), 1);
-  const obj = reused?.obj ?? makeCow(tier);
+  const obj = known?.obj ?? makeCow(tier);
   const { position, rotation } = obj;
   const yaw = 6 * sceneryRandom();
   const cow: PenCow = {
@@ -92,15 +102,14 @@ function bringCow(tier: number, area: PenArea, before: PenCow[]): PenCow {
     good: 'leite',
     value: cowBreeds[tier]?.milk ?? 0,
     cycle: milkSeconds,
-    // A merged one has the milk of those that she was made of: they are left over.
-    t: reused?.t ?? Math.max(milkAtStart, ...before.map(({ t }) => t)),
+    t: known?.t ?? milk,
     labelHeight: 1.5,
     tx: position.x,
     tz: position.z,
     wait: 3 * sceneryRandom(),
   };
-  if (known) return cow;
-  const isFirst = penCows.length === 0;
+  if (known?.ax === ax && known.az === az) return cow;
+  const isFirst = !known && penCows.length === 0;
   if (isFirst) standInFront(cow);
   else findPlace(cow, null);
   position.set(cow.tx, 0, cow.tz);

@@ -20,13 +20,21 @@ test('a pasture covers its spots, with its gate toward the road', () => {
   expect(large).toMatchObject({ x0: expect.closeTo(2.2), w: expect.closeTo(9.6), gate: { x: 7, z: -5.5 }, cap: 12 });
 });
 
+const [home, pasture] = [start.gate, small.gate];
+const anywhere = undefined;
+
 test.each([
-  [7, [start], [7]],
-  [5, [start, small], [5, 0]],
-  [8, [start, small], [6, 2]],
-  [30, [start, small, large], [6, 3, 21]],
-])('%i cows fill the pens in their order, and the last takes the rest', (cows, pens, expected) => {
-  const places = pensOfCows(cows, pens);
+  ['in the only pen, however many', new Array(7).fill(anywhere), [start], [7]],
+  ['in every pen, by the room it has', new Array(6).fill(anywhere), [start, small], [4, 2]],
+  ['in a new pen too', [home, home], [start, small], [1, 1]],
+  ['where they were led, and all others stay', [home, home, home, home, pasture], [start, small], [4, 1]],
+  ['where they were led, though one has to move out', new Array(7).fill(home), [start, small], [6, 1]],
+  ['where most room is when they have lost their pen', [home, home, { x: 1, z: 1 }], [start, small], [2, 1]],
+  ['in the last pen when there is no room', new Array(30).fill(anywhere), [start, small, large], [6, 3, 21]],
+])('cows live %s', (_, gates, pens, expected) => {
+  const places = pensOfCows(gates, pens);
   expect(pens.map(pen => places.filter(place => place === pen).length)).toEqual(expected);
-  expect(places.map(place => pens.indexOf(place))).toEqual(places.map(place => pens.indexOf(place)).sort());
+  // She that came last stands where she was led.
+  const led = pens.find(({ gate }) => gate === gates.at(-1));
+  if (led) expect(places.at(-1)).toBe(led);
 });

@@ -1,6 +1,6 @@
 // Where the cows' pens lie, how many cows fit, and which cow stands in which: plain rules.
 import { penGate, startPen } from '../../core/ground/places';
-import type { Point } from '../../core/math';
+import { nearest, type Point } from '../../core/math';
 
 /** Where a pen's cows walk: the corner toward −x and −z, and the size. */
 export interface PenArea {
@@ -47,12 +47,33 @@ export function pastureArea(spot: Readonly<Point>, level: number, span: readonly
   };
 }
 
-/** The pen of each cow in the order of their coming: the pens fill up one by one, and the last takes whoever is left. */
-export function pensOfCows(cows: number, pens: readonly PenArea[]): PenArea[] {
-  const filled = pens
-    .slice(0, -1)
-    .flatMap(pen => new Array<PenArea>(pen.cap).fill(pen))
-    .slice(0, cows);
-  const last = pens.at(-1);
-  return last ? [...filled, ...new Array<PenArea>(cows - filled.length).fill(last)] : filled;
+/**
+ * The pen of each cow. Who belongs to a gate stays behind it, those that came last first; the others go where most room
+ * is, and so do some of the fullest pen's when one stands empty. Whoever has no room is in the last.
+ */
+export function pensOfCows(
+  gates: readonly (Readonly<Point> | undefined)[],
+  pens: readonly PenArea[],
+): (PenArea | undefined)[] {
+  const places = gates.map((): PenArea | undefined => undefined);
+  const cowsIn = (pen: PenArea): number => places.filter(place => place === pen).length;
+  const fullness = (pen: PenArea): number => cowsIn(pen) / pen.cap;
+  const hasRoom = (pen: PenArea): boolean => fullness(pen) < 1;
+  for (let i = gates.length - 1; i >= 0; i--) {
+    const pen = pens.find(({ gate }) => gate.x === gates[i]?.x && gate.z === gates[i]?.z);
+    if (pen && hasRoom(pen)) places[i] = pen;
+  }
+  for (let i = 0; i < places.length; i++) places[i] ??= nearest(pens.filter(hasRoom), fullness) ?? pens.at(-1);
+  for (const empty of pens.filter(pen => cowsIn(pen) === 0)) {
+    for (;;) {
+      const fullest = nearest(
+        pens,
+        pen => -fullness(pen),
+        pen => cowsIn(pen) > 1,
+      );
+      if (!fullest || fullness(fullest) <= fullness(empty)) break;
+      places[places.indexOf(fullest)] = empty;
+    }
+  }
+  return places;
 }

@@ -5,7 +5,6 @@ import { cowBreeds } from '../../core/catalog/goods';
 import { helpers } from '../../core/crew/helpers';
 import { isInView } from '../../core/culling';
 import { particleBurst } from '../../core/effects';
-import { penGate } from '../../core/ground/places';
 import { distance, lengthOf, type Point, yawTo } from '../../core/math';
 import { farmPlayer } from '../../core/player';
 import { saveFarm } from '../../core/save/saveFarm';
@@ -19,7 +18,7 @@ import { cellHash } from '../terrain/zoneRules';
 import type { FarmCharacter } from './characters';
 import { makeCow } from './cows';
 import { refreshCows } from './livestock';
-import { penAreas, penCapacity } from './pens';
+import { penAreas, penCapacity, penCows } from './pens';
 import { type StrayCow, strayCows } from './strayCows';
 
 const size = 0.65;
@@ -91,7 +90,8 @@ function follow(stray: StrayCow, leader: Readonly<Point>, dt: number): void {
     position.x += Math.sin(rotation.y) * step;
     position.z += Math.cos(rotation.y) * step;
   }
-  if (gateNear(position, gateReach)) enterPen(stray);
+  const entry = gateNear(position, gateReach);
+  if (entry) enterPen(stray, entry);
   else stray.isRefused = false;
 }
 
@@ -101,7 +101,7 @@ function gateNear(point: Readonly<Point>, reach: number): Readonly<Point> | unde
 }
 
 /** She is the farm's own from now on; while the pens are full she waits. */
-function enterPen(stray: StrayCow): void {
+function enterPen(stray: StrayCow, gate: Readonly<Point>): void {
   if (farmState.cows.length >= penCapacity()) {
     if (stray.isRefused || stray.follow !== farmPlayer || toastTimer > 0) return;
     stray.isRefused = true;
@@ -115,9 +115,10 @@ function enterPen(stray: StrayCow): void {
   releaseTree(o);
   farmState.strays.push(key);
   farmState.cows.push(tier);
-  refreshCows();
+  refreshCows(gate);
   refreshPads();
-  particleBurst(penGate.x, penGate.z - 2, '#ffffff', 16);
+  const place = penCows.at(-1)?.obj.position ?? gate;
+  particleBurst(place.x, place.z, '#ffffff', 16);
   showToast(`🐄 Vaca ${cowBreeds[tier]?.name} entrou no cercado!`, 'gain');
   saveFarm();
 }

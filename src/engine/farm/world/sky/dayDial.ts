@@ -11,6 +11,8 @@ interface DayDial {
 
 const sunrise = 6;
 const sunset = 19;
+/** The clock goes on by so many minutes at a time: each new text makes the page lay itself out. */
+const minuteStep = 5;
 
 let dayDial: DayDial | null = null;
 
@@ -28,7 +30,7 @@ export function showHour(hour: number): void {
 }
 
 export function clockText(hour: number): string {
-  const minutes = Math.floor((hour % 1) * 60);
+  const minutes = Math.floor(((hour % 1) * 60) / minuteStep) * minuteStep;
   return `${twoDigits(Math.floor(hour))}:${twoDigits(minutes)}`;
 }
 
