@@ -334,6 +334,7 @@ test('who only stands on a pad pays for what the task asks for, with nothing bef
   expect(pads.get('hire')?.label.textContent).toContain('toque para pagar');
   setTaskPlace({ x, z });
   togglePanel('howp', true);
+  pressKey();
   play(6);
   togglePanel('howp', false);
   play(0.3);

@@ -13,7 +13,7 @@ import { farmState, type Materials } from '../save/state';
 import { feeToMove } from './buildingRules';
 import { isOffered, landOf } from './menuRules';
 import { findMergeTriples } from './mergeable';
-import { type MergePlan, type OpenSpot, planMerge } from './mergePlan';
+import { type KindRules, type MergePlan, type OpenSpot, planMerge } from './mergePlan';
 import { findTriples, isInLine, mergeCost } from './mergeRules';
 import { movingSpot } from './movingSpot';
 import { isFreeSpot } from './padList';
@@ -30,6 +30,18 @@ type Way = Pick<Guide, 'place' | 'note'>;
 
 /** What a farm begins with that has nothing to merge yet. */
 const usualType = 'galinheiro';
+
+const kindRules: KindRules = {
+  suits(type, { id }) {
+    const entry = buildingCatalog[type];
+    return entry !== undefined && isOffered(type, entry, landOf(zoneOfSpot(id)));
+  },
+  /** Only on what gives something a tap offers it. */
+  isMovable(type) {
+    const { good, recipe, cofre } = buildingCatalog[type] ?? {};
+    return Boolean(good || recipe || cofre);
+  },
+};
 
 let known: { key: string; plan: MergePlan | undefined } = { key: '', plan: undefined };
 
@@ -92,7 +104,7 @@ export function typeToMerge(spotId: string): { type: string; fits: boolean } | u
   const owned = ownedByType();
   const plan = soonComplete(owned) ? undefined : nextStep(owned);
   if (!plan || plan.builds === 0) return undefined;
-  const here = planMerge(new Map([[plan.type, owned.get(plan.type) ?? []]]), openSpots(), suits, { on: spotId });
+  const here = planMerge(new Map([[plan.type, owned.get(plan.type) ?? []]]), openSpots(), kindRules, { on: spotId });
   return { type: plan.type, fits: here !== undefined && countOwned(here) >= countOwned(plan) };
 }
 
@@ -128,7 +140,7 @@ function nextStep(owned: ReadonlyMap<string, readonly Spot[]>): MergePlan | unde
   const ids = (spots: readonly Spot[]): string => spots.map(({ id }) => id).join();
   const key =
     [...owned].map(([type, spots]) => type + ids(spots)) + open.map(({ spot, choice }) => [spot.id, choice]).join();
-  if (key !== known.key) known = { key, plan: planMerge(owned, open, suits, { last: known.plan }) };
+  if (key !== known.key) known = { key, plan: planMerge(owned, open, kindRules, { last: known.plan }) };
   return known.plan;
 }
 
@@ -154,9 +166,4 @@ function openSpots(): OpenSpot[] {
   return allSpots()
     .filter(isFreeSpot)
     .map(spot => ({ spot, choice: farmState.choice[spot.id] }));
-}
-
-function suits(type: string, { id }: Spot): boolean {
-  const entry = buildingCatalog[type];
-  return entry !== undefined && isOffered(type, entry, landOf(zoneOfSpot(id)));
 }

@@ -4,6 +4,8 @@ import { buildSpots } from '../ground/spots';
 import { type MergePlan, planMerge } from './mergePlan';
 import { findTriples } from './mergeRules';
 
+const anything = { suits: () => true, isMovable: () => true };
+
 /** A letter is what stands on the spot, a small one what was only chosen, "+" a free spot; each 3.6 from the next. */
 function plan(...rows: string[]): string {
   const owned = new Map<string, Spot[]>();
@@ -15,7 +17,8 @@ function plan(...rows: string[]): string {
       else if (sign !== ' ') open.push({ spot, choice: sign === '+' ? undefined : sign.toUpperCase() });
     }
   }
-  const { type, spot, lonely, builds } = planMerge(owned, open, kind => kind !== 'X') ?? {};
+  const { type, spot, lonely, builds } =
+    planMerge(owned, open, { suits: kind => kind !== 'X', isMovable: kind => kind !== 'W' }) ?? {};
   return `${type} ${spot?.id}${lonely ? ` ${builds ? 'before' : 'from'} ${lonely.id}` : ''}`;
 }
 
@@ -27,6 +30,8 @@ test.each<[name: string, rows: string[], next: string]>([
   ['what is nearer to a merge goes before what there is more of', ['BB+  A', '      ', 'A     ', '     A'], 'B 2,0'],
   ['of two that are as near the farm goes on with what it has more of', ['AA+', '   ', 'BB+B'], 'B 2,2 from 3,2'],
   ['nothing is built where moving will do', ['BB+ A', '    A', 'A    '], 'A 2,0 from 0,2'],
+  ['what nobody can move gets new neighbours', ['W++  W', ' ', ' ', ' ', 'W'], 'W 1,0'],
+  ['one beside either of two that stand apart is enough', ['A+ A'], 'A 1,0'],
   ['one without room beside it comes to the others when they stand', ['A   +++'], 'A 4,0 before 0,0'],
   ['of two kinds that are as near and as many the first is taken', ['A B', '+ +', '+ +'], 'A 0,1'],
   ['what was begun is finished', ['+AAa'], 'A 3,0'],
@@ -43,7 +48,7 @@ test('a lonely hen house beside the market joins two new ones, and the plan stay
   const look = (last?: MergePlan): MergePlan => {
     const owned = buildSpots.filter(({ id }) => hens.has(id));
     const open = buildSpots.filter(({ id }) => free.has(id)).map(spot => ({ spot, choice: undefined }));
-    const plan = planMerge(new Map([['galinheiro', owned]]), open, () => true, { last });
+    const plan = planMerge(new Map([['galinheiro', owned]]), open, anything, { last });
     if (!plan) throw new Error('no way to three');
     return plan;
   };

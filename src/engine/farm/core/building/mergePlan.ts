@@ -22,18 +22,25 @@ export interface MergePlan {
   readonly lonely: Spot | undefined;
 }
 
+/** What the plan has to know of the kinds. */
+export interface KindRules {
+  suits(type: string, spot: Spot): boolean;
+  /** Whether the player can move what stands. */
+  isMovable(type: string): boolean;
+}
+
 type Three = Pick<MergeCandidate, 'middle' | 'ends'>;
 type Ranked = MergePlan & { readonly rank: readonly number[] };
 
 /**
  * The three spots of which the most are taken already, and the next step there: nothing is built when moving will do. `owned`
- * are the spots of the first level by kind, the kind first that is to win a tie; `suits` says what may stand where. Of plans
- * that are as good the `last` one stays. With `on` it is about what can be built on that very spot.
+ * are the spots of the first level by kind, the kind first that is to win a tie. Of plans that are as good the `last` one
+ * stays. With `on` it is about what can be built on that very spot.
  */
 export function planMerge(
   owned: ReadonlyMap<string, readonly Spot[]>,
   open: readonly OpenSpot[],
-  suits: (type: string, spot: Spot) => boolean,
+  { suits, isMovable }: KindRules,
   { last, on }: { last?: MergePlan | undefined; on?: string } = {},
 ): MergePlan | undefined {
   let best: Ranked | undefined;
@@ -44,7 +51,7 @@ export function planMerge(
       if (coversItsSpots(type) && !isInLine(three)) continue;
       const left = room.filter(({ spot }) => isPart(three, spot));
       if (left.length === 0 || (on && !left.some(({ spot }) => spot.id === on))) continue;
-      const plan = planFor(type, three, alike, left, last);
+      const plan = planFor(type, three, alike, left, isMovable(type), last);
       if (!best || isBefore(plan.rank, best.rank)) best = plan;
     }
   }
@@ -56,13 +63,14 @@ function planFor(
   three: Three,
   alike: readonly Spot[],
   left: readonly OpenSpot[],
+  canMove: boolean,
   last: MergePlan | undefined,
 ): Ranked {
   const spots = [three.middle, ...three.ends];
   const standing = alike.filter(spot => isPart(three, spot));
   const begun = left.filter(({ choice }) => choice);
   // Nothing can be moved to where something else was begun.
-  const builds = Math.max(3 - alike.length, begun.length);
+  const builds = canMove ? Math.max(3 - alike.length, begun.length) : left.length;
   const next = begun[0] ?? left.find(({ spot }) => standing.some(other => areNeighbours(spot, other))) ?? left[0];
   const lonely = left.length > builds ? alike.find(spot => !standing.includes(spot)) : undefined;
   const isLast = last?.type === type && spots.every(({ id }) => last.three.some(spot => spot.id === id));
@@ -87,15 +95,17 @@ function planFor(
   };
 }
 
-/** Every three that could merge: side by side or around a corner, and two that stand with a third further away. */
+/** Every three that could merge: side by side, around a corner, or two neighbours with a third elsewhere, if two stand. */
 function* threesAmong(alike: readonly Spot[], room: readonly Spot[]): Generator<Three> {
   const all = [...alike, ...room];
   for (const middle of all) {
     const near = all.filter(spot => spot !== middle && areNeighbours(spot, middle));
     for (const [index, a] of near.entries()) {
       for (const b of near.slice(index + 1)) yield { middle, ends: [a, b] };
-      if (!alike.includes(middle) || !alike.includes(a)) continue;
-      for (const third of room) {
+      const standing = [middle, a].filter(spot => alike.includes(spot)).length;
+      if (standing === 0) continue;
+      for (const third of standing === 2 ? room : alike) {
+        if (third === middle || third === a) continue;
         if (Math.max(distance(third, middle), distance(third, a)) < thirdReach) yield { middle, ends: [a, third] };
       }
     }

@@ -55,8 +55,13 @@ export function updatePads(dt: number): void {
 /** Means the same as a tap on the pad that the farmer stands on. */
 function readPayKey(): void {
   const isPressed = actionKey('interact') || actionPad(connectedPad(), 'jump');
-  if (isPressed && !wasPressed && stoodOn && !farmPlayer.moving) payPadAtOnce(stoodOn.spec);
+  if (isPressed && !wasPressed && stoodOn && !farmPlayer.moving && seesFarm()) payPadAtOnce(stoodOn.spec);
   wasPressed = isPressed;
+}
+
+/** Behind a panel the player doesn't see that his coins are about to go. */
+function seesFarm(): boolean {
+  return !isPanelOpen() && !anySheetOpen();
 }
 
 /** One frame of one pad; true when it is paid and its time has come. */
@@ -75,8 +80,7 @@ function stepPad(pad: Pad, dt: number): boolean {
   const wait = secondsToPay(restToPay(spec), farmState.coins, pad.isMeant || isAskedFor(spec));
   const takesCoins = !isOpen && Number.isFinite(wait);
   if (!standing || pad.lock || farmPlayer.moving || !(isOpen || takesCoins)) pad.stand = 0;
-  // Behind a panel he doesn't see that his coins are about to go.
-  else if (!isPanelOpen() && !anySheetOpen()) pad.stand += dt;
+  else if (seesFarm()) pad.stand += dt;
   if (takesCoins && pad.stand > wait && !isSoldOut(spec) && pay(pad, price, dt) && !waits) return true;
   showPad(pad, price, standing, takesCoins);
   return false;

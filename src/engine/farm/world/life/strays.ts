@@ -5,7 +5,7 @@ import { cowBreeds } from '../../core/catalog/goods';
 import { helpers } from '../../core/crew/helpers';
 import { isInView } from '../../core/culling';
 import { particleBurst } from '../../core/effects';
-import { distance, lengthOf, type Point, yawTo } from '../../core/math';
+import { distance, lengthOf, nearest, type Point, yawTo } from '../../core/math';
 import { farmPlayer } from '../../core/player';
 import { saveFarm } from '../../core/save/saveFarm';
 import { session } from '../../core/save/session';
@@ -96,8 +96,7 @@ function follow(stray: StrayCow, leader: Readonly<Point>, dt: number): void {
 }
 
 function gateNear(point: Readonly<Point>, reach: number): Readonly<Point> | undefined {
-  for (const { gate } of penAreas()) if (distance(gate, point) < reach) return gate;
-  return undefined;
+  return nearest(penAreas(), ({ gate }) => distance(gate, point), undefined, reach)?.gate;
 }
 
 /** She is the farm's own from now on; while the pens are full she waits. */
