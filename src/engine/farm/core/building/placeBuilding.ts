@@ -130,6 +130,7 @@ function addWork(entry: BuildingEntry, { id, x, z }: Spot, obj: Object3D): void 
     addProducer({ ...base, ...work, kind: 'proc', have: {}, running: false, labelHeight: 2.6 });
   }
   if (entry.convert) setTapTarget(obj, { kind: 'converter', spot: id, place: houseFront({ x, z }) });
+  if (entry.water) setTapTarget(obj, { kind: 'place', place: houseFront({ x, z }) });
   if (critters) placeCritters(id, x, z, critters);
   if (cofre) {
     addProducer({
@@ -174,5 +175,6 @@ export function buildStartWell(): void {
   well.position.set(x, 0, z);
   well.rotation.y = spotYaw(z);
   farmScene.add(well);
+  setTapTarget(well, { kind: 'place', place: houseFront(startWell) });
   addFootprint(x, z, 1.6, 1.6, 'poço inicial', true);
 }

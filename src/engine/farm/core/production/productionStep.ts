@@ -1,16 +1,16 @@
 // What every producer does in a frame, and the bubble, bar and ring that tell of it.
 import { showToast } from '../../front/messages';
 import { movingParts } from '../../world/models/baking';
+import { playing } from '../clock';
 import { farmPlayer } from '../player';
+import { session } from '../save/session';
+import { farmState } from '../save/state';
 import { rotBed, updateCropLook } from './beds';
 import { clearRings, drawRings, showRing } from './goldRings';
 import { powerGrid } from './power';
 import { hideLabels, showBeds, showDamage, showNeeds, showProgress, showReady } from './producerLabels';
-import { fillSafe, growBed, isProducerReady, needsInput } from './producerRules';
-import { type Bed, type Factory, isDamaged, type Producer, producers } from './producers';
-
-/** Once a visit: who knows it needs no reminder at every bed. */
-let hasWarned = false;
+import { fillSafe, freshFor, growBed, isProducerReady, needsInput } from './producerRules';
+import { type Factory, isDamaged, type Producer, producers } from './producers';
 
 export function tickProducers(dt: number): void {
   clearRings();
@@ -34,8 +34,9 @@ export function tickProducers(dt: number): void {
 function advance(producer: Producer, dt: number): void {
   switch (producer.kind) {
     case 'bed':
-      if (growBed(producer, dt)) spoil(producer);
+      if (growBed(producer, dt)) rotBed(producer);
       else if (producer.wet) updateCropLook(producer);
+      if (producer.ripeSeconds > freshFor(producer) / 2) warnOfRot();
       return;
     case 'cofre':
       fillSafe(producer, dt, powerGrid.plazaBonus);
@@ -48,10 +49,11 @@ function advance(producer: Producer, dt: number): void {
   }
 }
 
-function spoil(bed: Bed): void {
-  rotBed(bed);
-  if (!hasWarned) showToast('🍂 Passou do ponto! O que está maduro estraga se ninguém colher');
-  hasWarned = true;
+/** Once a farm, and in time. */
+function warnOfRot(): void {
+  if (farmState.seenHow?.estraga || !playing || session.visitId) return;
+  farmState.seenHow = { ...farmState.seenHow, estraga: 1 };
+  showToast('🍂 Colha logo o que está maduro: depois de um tempo estraga');
 }
 
 function showState(producer: Producer, dt: number): void {

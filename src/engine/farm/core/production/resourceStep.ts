@@ -5,6 +5,7 @@ import { buildingObjects } from '../building/buildingObjects';
 import { buildingCatalog } from '../catalog/buildings';
 import { levelFactorOf } from '../catalog/prices';
 import { startWell } from '../ground/places';
+import { distance, type Point } from '../math';
 import { farmPlayer } from '../player';
 import { session } from '../save/session';
 import { farmState } from '../save/state';
@@ -13,6 +14,9 @@ import { nextPiece } from './halfMade';
 import { nearRiver, riverWater, waterCap, waterRate } from './water';
 import { tickWaterWatch } from './waterWatch';
 
+/** Water a second that he draws from a well, so near to its middle. */
+const wellWater = 1.5;
+const wellReach = 2.2;
 const riverDropPause = 0.35;
 const wellDropPause = 4;
 
@@ -58,13 +62,26 @@ export function tickResources(dt: number): void {
   }
 }
 
-/** A farmer in a river fills his buckets. */
+/** A farmer in a river or beside a well fills his buckets. */
 function scoopWater(dt: number, cap: number): void {
-  const { x, y, z } = farmPlayer.o.position;
-  if (farmState.res.agua >= cap || !nearRiver(x, z)) return;
-  farmState.res.agua = Math.min(cap, farmState.res.agua + riverWater * dt);
+  if (farmState.res.agua >= cap) return;
+  const { position } = farmPlayer.o;
+  const { x, y, z } = position;
+  const flow = nearRiver(x, z) ? riverWater : isByWell(position) ? wellWater : 0;
+  if (!flow) return;
+  farmState.res.agua = Math.min(cap, farmState.res.agua + flow * dt);
   riverT -= dt;
   if (riverT > 0) return;
   riverT = riverDropPause;
   flyResource(x, y + 1, z, '💧', 'res');
+}
+
+function isByWell(place: Readonly<Point>): boolean {
+  if (distance(place, startWell) < wellReach) return true;
+  const { built } = farmState;
+  for (const spotId in built) {
+    const well = built[spotId] === 'poco' && buildingObjects.get(spotId);
+    if (well && distance(place, well.position) < wellReach) return true;
+  }
+  return false;
 }

@@ -62,7 +62,7 @@ test('water is short when too many beds wait for it, and until there is plenty a
 
 test('what brings most water comes first, and only what the farm can still get', () => {
   const told = (): string => waysToWater().join('\n');
-  expect(told()).toMatch(/^Libere 🌿 Trilha \(900 🪙\).*\nUm Poço.*\nCom um Barômetro/);
+  expect(told()).toMatch(/^Fique junto de um poço.*\nUm Poço.*\nLibere 🌿 Trilha \(900 🪙\).*\nCom um Barômetro/);
   Object.assign(farmState, { zones: ['0,1'], built: { a: 'poco' }, mini: { b: 'barometro' } });
-  expect(told()).toMatch(/^Entre no seu rio.*\nLibere .* rio.*\nMais um Poço[^\n]*$/);
+  expect(told()).toMatch(/^Entre no seu rio.*\nMais um Poço.*\nLibere .* rio[^\n]*$/);
 });

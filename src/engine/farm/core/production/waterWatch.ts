@@ -68,15 +68,15 @@ function nextHelp(): string | undefined {
 /** What would bring more water here and now, the best first. */
 export function waysToWater(): string[] {
   const ways: string[] = [];
-  if (ownedRivers() > 0) ways.push('Entre no seu rio: ela enche rápido 🌊');
+  ways.push(ownedRivers() > 0 ? 'Entre no seu rio: ela enche rápido 🌊' : 'Fique junto de um poço: você tira água 🪣');
+  const well = countBuilt('poco') > 0 ? 'Mais um Poço 🪣' : 'Um Poço 🪣';
+  ways.push(`${well} dá +1 a cada 4s: numa marcação livre, aba 🏠 Outros`);
   const land = nearest(
     frontierZones().filter(({ river }) => river),
     ({ price }) => price,
   );
   if (land)
     ways.push(`Libere ${zoneTitle(land)} (${formatNumber(land.price)} 🪙): dentro do rio de lá ela enche rápido`);
-  const well = countBuilt('poco') > 0 ? 'Mais um Poço 🪣' : 'Um Poço 🪣';
-  ways.push(`${well} dá +1 a cada 4s: numa marcação livre, aba 🏠 Outros`);
   if (!hasBarometer(farmState.mini)) ways.push('Com um Barômetro 🌡️ chove de vez em quando, e a chuva rega tudo');
   return ways;
 }
