@@ -10,10 +10,11 @@ import { openControls } from './core/controlsPanel';
 import { addHelper, type FarmHelper, helpers, selectedHelper } from './core/crew/helpers';
 import { cullFarm } from './core/culling';
 import { updateFarm } from './core/frame';
-import { marketStallPos, salesPoint, startBedsPos } from './core/ground/places';
+import { marketStallPos, salesPoint, startBedsPos, startWell } from './core/ground/places';
 import { input, setWalkTarget } from './core/input';
 import { distance } from './core/math';
 import { farmPlayer } from './core/player';
+import { freshFor } from './core/production/producerRules';
 import { type Producer, producers } from './core/production/producers';
 import { farmState } from './core/save/state';
 import { farmCamera, farmRenderer, farmScene, graphicsPref, renderFarm, setGraphicsMode, sunLight } from './core/stage';
@@ -21,6 +22,7 @@ import { tappableThings } from './core/tapTargets';
 import { edgeArrow } from './front/edgeArrow';
 import { element, togglePanel } from './front/hud';
 import { isOnLabel } from './front/labels';
+import { tickToast } from './front/messages';
 import { screenPoint } from './front/screen';
 import { isWoodObstacle, type Obstacle, obstacles } from './world/gathering/obstacles';
 
@@ -315,6 +317,26 @@ test('a tap on a label is a tap on what it tells of', () => {
   play(0.3);
   tapLabel(beds.find(({ lead }) => lead)?.bubble);
   expect(input.walkTarget).toEqual({ x: ripe.ax, z: ripe.az });
+});
+
+test('a tap on the well leads the farmer to it, and he draws water there', () => {
+  tapThing(startWell.x, 0.5, startWell.z);
+  play(6);
+  farmState.res.agua = 0;
+  play(2);
+  expect(farmState.res.agua).toBeGreaterThan(3);
+});
+
+test('whoever leaves his corn standing is warned once, before it rots', () => {
+  const bed = producers.find(producer => producer.kind === 'bed') ?? expect.fail('no bed');
+  Object.assign(bed, { t: bed.cycle, ripeSeconds: freshFor(bed) / 2 });
+  tickToast(10);
+  play(0.2);
+  expect(element('toast').textContent).toContain('estraga');
+  expect(bed.rotten).toBe(false);
+  tickToast(10);
+  play(0.2);
+  expect(element('toast').textContent).not.toContain('estraga');
 });
 
 test('a press that the browser takes away is no tap', () => {

@@ -67,10 +67,11 @@ function nextHelp(): string | undefined {
 
 /** What would bring more water here and now, the best first. */
 export function waysToWater(): string[] {
-  const ways: string[] = [];
-  ways.push(ownedRivers() > 0 ? 'Entre no seu rio: ela enche rápido 🌊' : 'Fique junto de um poço: você tira água 🪣');
   const well = countBuilt('poco') > 0 ? 'Mais um Poço 🪣' : 'Um Poço 🪣';
-  ways.push(`${well} dá +1 a cada 4s: numa marcação livre, aba 🏠 Outros`);
+  const ways = [
+    ownedRivers() > 0 ? 'Entre no seu rio: ela enche rápido 🌊' : 'Fique junto de um poço: você tira água 🪣',
+    `${well} dá +1 a cada 4s: numa marcação livre, aba 🏠 Outros`,
+  ];
   const land = nearest(
     frontierZones().filter(({ river }) => river),
     ({ price }) => price,
