@@ -1,7 +1,32 @@
 // The farm's frame: every step of it in its order, one call a line.
+import { tickHorde } from '../defence/hordes';
+import { tickWalls } from '../defence/walls';
+import { tickChests } from '../finds/chests';
+import { tickClearJobs } from '../finds/clearing';
+import { tickHaunts } from '../finds/haunts';
+import { tickIsles } from '../finds/isles';
 import { element } from '../front/hud';
 import { updateHud, updateTask } from '../front/hudStep';
 import { pinLabel } from '../front/labels';
+import { renderHouse, tickGoHome, updateHouse } from '../house/house';
+import { inHouse } from '../house/inside';
+import { tickLitter } from '../town/litter';
+import { tickOrders } from '../town/orders';
+import { tickTips } from '../town/tips';
+import { tickVisitors } from '../town/visitors';
+import { tickBoats } from '../vehicles/boats';
+import { tickMachines } from '../vehicles/machines';
+import { tickRides } from '../vehicles/rides';
+import { tickBears } from '../wild/bears';
+import { tickCrows } from '../wild/crows';
+import { tickInsects } from '../wild/insects';
+import { tickNightCreatures } from '../wild/nightCreatures';
+import { tickPets } from '../wild/pets';
+import { tickPond } from '../wild/pond';
+import { tickRaiders } from '../wild/raiders';
+import { tickFish } from '../wild/riverFish';
+import { tickSeaLife } from '../wild/seaLife';
+import { tickWildlife } from '../wild/wildlife';
 import { tickObstacleWork } from '../world/gathering/obstacleWork';
 import { spawnRock } from '../world/gathering/placing';
 import { tickTrees } from '../world/gathering/trees';
@@ -114,7 +139,10 @@ function runFrame(stamp: number): void {
   }
   reportGameplay();
   updateFarm(dt);
-  renderFarm();
+  if (inHouse) {
+    updateHouse(dt);
+    renderHouse();
+  } else renderFarm();
 }
 
 function reportGameplay(): void {
@@ -136,6 +164,7 @@ export function updateFarm(dt: number): void {
   movePlayer(dt);
   touchFarm(dt);
   updatePads(dt);
+  tickRides(dt);
   updateMarketLabel();
   pinPenTag();
 
@@ -149,9 +178,12 @@ export function updateFarm(dt: number): void {
   tickBuildSites();
   tickStrays(dt);
   tickSkyBlend(dt);
+  tickDefence(dt);
   tickTrees(dt);
   tickPenAnimals(dt);
   tickDayClock();
+  tickWild(dt);
+  tickTown(dt);
   liftOntoBridges();
   tickPoweredBuildings(dt);
   tickBeltItems(dt);
@@ -159,10 +191,13 @@ export function updateFarm(dt: number): void {
   tickMixers(dt);
   tickMove(dt);
   tickMinis(dt);
+  tickFinds(dt);
   worldTick();
   tickYardBuilders(dt);
   tickSnow();
   tickRain(dt);
+  tickBoats(dt);
+  tickMachines(dt);
   rebuildDirtyBeds();
   assignSiteWorkers(dt);
   showWelcomeBack();
@@ -170,6 +205,7 @@ export function updateFarm(dt: number): void {
   tickNightLights(dt);
   tickChimneySmoke(dt);
   arriveHiredHelpers();
+  tickGoHome(dt);
   tickLegs(dt);
 
   // Work and materials
@@ -192,6 +228,39 @@ export function updateFarm(dt: number): void {
   followPlayer(dt);
   updateHud(dt);
   autosave();
+}
+
+function tickDefence(dt: number): void {
+  tickHorde(dt);
+  tickWalls(dt);
+}
+
+/** Animals that nobody keeps, and those that keep the farmer company. */
+function tickWild(dt: number): void {
+  tickPets(dt);
+  tickFish(dt);
+  tickInsects(dt);
+  tickRaiders(dt);
+  tickBears(dt);
+  tickSeaLife(dt);
+  tickCrows(dt);
+  tickWildlife(dt);
+  tickNightCreatures(dt);
+  tickPond(dt);
+}
+
+function tickTown(dt: number): void {
+  tickVisitors(dt);
+  tickLitter(dt);
+  tickTips(dt);
+  tickOrders(dt);
+}
+
+function tickFinds(dt: number): void {
+  tickChests(dt);
+  tickIsles(dt);
+  tickHaunts(dt);
+  tickClearJobs(dt);
 }
 
 /** The farmer works and trades with whatever is in reach. */

@@ -14,7 +14,7 @@ import { restSigns } from './production/converters';
 import { isProducerReady } from './production/producerRules';
 import { accessOf, type Bed, type Producer, producers } from './production/producers';
 import { marketLabel } from './production/selling';
-import type { TapTarget } from './tapTargets';
+import { labelledThings, type TapTarget } from './tapTargets';
 
 interface Labelled {
   /** Where the thing stands, or is reached. */
@@ -40,6 +40,7 @@ function* labels(): Generator<[HTMLElement | undefined, () => Labelled]> {
   for (const [spot, sign] of restSigns) yield [sign, () => converterOn(spot)];
   for (const { label, o } of strayCows) yield [label, () => ({ place: o.position })];
   for (const helper of helpers) yield [helper.tag, () => ({ place: helper.o.position, helper })];
+  for (const [label, thing] of labelledThings()) yield [label, () => ({ place: thing.place, thing })];
   yield [element('pantry'), () => ({ place: pantryDoor })];
   yield [marketLabel, () => ({ place: salesPoint })];
 }

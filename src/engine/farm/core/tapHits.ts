@@ -70,7 +70,12 @@ function thingsAround(x: number, y: number, ground: Readonly<Point>, mayMiss: bo
   const aside = groundUnder(x + fingerPixels, y, aimingCamera);
   const missedBy = smallThing + (aside ? distance(aside, ground) : 0);
   const obstacle = nearest(obstacles, other => distance(other, ground), undefined, missedBy);
-  return obstacle ? [{ kind: 'obstacle', obstacle }] : [];
+  if (obstacle) return [{ kind: 'obstacle', obstacle }];
+  const shown = [...tappableThings()].flatMap(([root, target]) =>
+    target.kind === 'thing' && isShown(root) ? target : [],
+  );
+  const thing = nearest(shown, ({ place }) => distance(place, ground), undefined, missedBy);
+  return thing ? [thing] : [];
 }
 
 /** The point of the ground under a point of the window. */

@@ -1,6 +1,7 @@
 // What a tap on a thing of the world means: the thing's root carries it, whatever meshes it is drawn with.
 import type { Object3D } from 'three';
 import type { Obstacle } from '../world/gathering/obstacles';
+import type { FarmHelper } from './crew/helpers';
 import type { Point } from './math';
 import type { Producer } from './production/producers';
 
@@ -15,17 +16,39 @@ export type TapTarget =
   | { readonly kind: 'miniMark'; readonly spot: string }
   | { readonly kind: 'mini'; readonly spot: string }
   /** A machine that a tap stops and sets going again. */
-  | { readonly kind: 'converter'; readonly spot: string; readonly place: Readonly<Point> };
+  | { readonly kind: 'converter'; readonly spot: string; readonly place: Readonly<Point> }
+  | Thing;
+
+/** Something that knows itself what a tap on it means. */
+export interface Thing {
+  readonly kind: 'thing';
+  /** Where it is: the place goes with it. */
+  readonly place: Readonly<Point>;
+  /** Nobody else was meant; `runs` after two quick taps. */
+  onTap?(runs: boolean): void;
+  /** The player sends that helper to it. */
+  onSend?(helper: FarmHelper): void;
+}
 
 const targets = new Map<Object3D, TapTarget>();
+const labels = new Map<Object3D, HTMLElement>();
 
-/** Makes an object of the scene answer to taps. */
-export function setTapTarget(root: Object3D, target: TapTarget): void {
+/** Makes an object of the scene answer to taps, and the label that hangs over it. */
+export function setTapTarget(root: Object3D, target: TapTarget, label?: HTMLElement): void {
   targets.set(root, target);
+  if (label) labels.set(root, label);
 }
 
 export function dropTapTarget(root: Object3D): void {
   targets.delete(root);
+  labels.delete(root);
+}
+
+export function* labelledThings(): Generator<[label: HTMLElement, thing: Thing]> {
+  for (const [root, label] of labels) {
+    const target = targets.get(root);
+    if (target?.kind === 'thing') yield [label, target];
+  }
 }
 
 /** All things that answer to taps, for the ray to be tried on. */

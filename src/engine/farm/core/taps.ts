@@ -185,6 +185,7 @@ function isOnWork({ ground, things }: Tap): boolean {
 function workplaceOf(thing: TapTarget): Readonly<Point> | undefined {
   if (thing.kind === 'place') return thing.place;
   if (thing.kind === 'obstacle') return thing.obstacle;
+  if (thing.kind === 'thing') return thing.place;
   if (thing.kind !== 'producer') return undefined;
   const { producer } = thing;
   const calls = producer.kind === 'bed' || isProducerReady(producer) || callsFarmer(producer);
@@ -204,7 +205,9 @@ function sendForStray(tap: Tap): boolean {
 
 function commandToTarget({ things, ground }: Tap): boolean {
   if (!selectedHelper || !ground) return false;
-  commandHelper(selectedHelper, things.find(isWorkplace), ground);
+  const [first] = things;
+  if (first?.kind === 'thing' && first.onSend) first.onSend(selectedHelper);
+  else commandHelper(selectedHelper, things.find(isWorkplace), ground);
   selectHelper(null);
   return true;
 }
@@ -221,6 +224,10 @@ function goToThing({ things, double }: Tap): boolean {
     setWalkTarget(first.place, double);
     // The second of two quick taps only makes him run there.
     if (first.kind === 'converter' && !double) switchConverter(first.spot);
+    return true;
+  }
+  if (first?.kind === 'thing' && first.onTap) {
+    first.onTap(double);
     return true;
   }
   const thing = things.find(isWorkplace);

@@ -1,7 +1,10 @@
 // Builds the farm's world from its save: once, before anybody plays.
 import { Group } from 'three';
+import { spawnSoldiers } from '../defence/hordes';
 import { renderEggButton } from '../front/egg';
 import { showTask } from '../front/tutorial';
+import { buildVehicles } from '../vehicles/rides';
+import { spawnPets } from '../wild/pets';
 import { placeObstacles, restoreExtraRocks } from '../world/gathering/placing';
 import { buildStartPen, refreshCows } from '../world/life/livestock';
 import { bakeStatic } from '../world/models/baking';
@@ -106,6 +109,9 @@ function fillStartZone(): void {
 function addPeople(): void {
   placePlayer();
   for (let i = 0; i < farmState.helpers; i++) addHelper();
+  spawnSoldiers();
+  spawnPets();
+  buildVehicles();
   refreshPads();
   showTask();
   renderEggButton();

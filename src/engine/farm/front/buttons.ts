@@ -16,6 +16,15 @@ import { farmPlayer } from '../core/player';
 import { session } from '../core/save/session';
 import { cycleSound } from '../core/sound';
 import { farmGraphicsModes, graphicsPref, setGraphicsMode } from '../core/stage';
+import { openHordes } from '../defence/hordes';
+import { onWallClick } from '../defence/wallPanel';
+import { clearHaunt } from '../finds/haunts';
+import { enterHouse, leaveHouse, onCatalogClick, onFurnitureClick } from '../house/house';
+import { openMap, zoomMap } from '../map/mapPanel';
+import { onCityClick, openCity } from '../town/cityPanel';
+import { buyFromGarage, closeGarage } from '../vehicles/garage';
+import { leaveMachine } from '../vehicles/machines';
+import { useRideButton } from '../vehicles/rides';
 import { renderAnimals } from '../world/life/animalsPanel';
 import { renderCharacterChoice } from './characterPanel';
 import { openEgg } from './egg';
@@ -33,6 +42,10 @@ const actions: Readonly<Record<string, () => void>> = {
   bZoo: openAnimals,
   penTag: openAnimals,
   ad: openEgg,
+  bH: openHordes,
+  bHome: enterHouse,
+  bMap: openMap,
+  bCity: openCity,
   bSave: () => askConfirm('Sair para a tela inicial? A fazenda fica salva.', returnToMenu),
 
   money: () => showToast('🪙 Moedas pagam tudo o que se constrói'),
@@ -56,6 +69,14 @@ const actions: Readonly<Record<string, () => void>> = {
   mvX: cancelAnyMove,
   orderX: () => selectHelper(null),
 
+  mapIn: () => zoomMap(1.4),
+  mapOut: () => zoomMap(1 / 1.4),
+  hauntClear: clearHaunt,
+  homeExit: leaveHouse,
+  bDrive: useRideButton,
+  autoExit: leaveMachine,
+  vehX: closeGarage,
+
   teamX: closeSheets,
   zooX: closeSheets,
   askYes: () => answerConfirm(true),
@@ -69,6 +90,11 @@ const listActions: Readonly<Record<string, (button: HTMLElement) => void>> = {
   sideB: openAnimals,
   miniB: onMiniPanelClick,
   ctlB: onControlsClick,
+  vopts: buyFromGarage,
+  cityB: onCityClick,
+  wallB: onWallClick,
+  homeCat: onCatalogClick,
+  homeSel: onFurnitureClick,
 };
 
 /** Connects all buttons; once, when the page stands. */

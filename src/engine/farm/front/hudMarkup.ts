@@ -15,7 +15,11 @@ export const hudMarkup = `
     <nav id="topr">
       <button id="bTeam"><i class="ic ic-team"></i><span class="lbl">Equipe</span></button>
       <button id="bZoo"><i class="ic ic-paw"></i><span class="lbl">Bichos</span></button>
+      <button id="bH"><i class="ic ic-swords"></i><span class="lbl">Hordas</span></button>
       <button id="ad"><i class="ic ic-tv"></i><span class="lbl">Ovo</span></button>
+      <button id="bHome" title="casa desta fazenda"><i class="emo">🏠</i><span class="lbl">Casa</span></button>
+      <button id="bMap" title="mapa"><i class="emo">🗺️</i><span class="lbl">Mapa</span></button>
+      <button id="bCity" title="cidade e dicas"><i class="emo">🏙️</i><span class="lbl">Cidade</span></button>
       <button id="bSave" title="voltar para o menu"><i class="emo">☰</i><span class="lbl">Menu</span></button>
     </nav>
   </div>
@@ -32,6 +36,7 @@ export const hudMarkup = `
         <div id="matsList"></div>
       </section>
     </div>
+    <div id="zchip"></div>
     <div id="task"></div>
     <div id="toast" role="status"></div>
   </div>
@@ -56,6 +61,16 @@ export const hudMarkup = `
     <div id="cats"></div>
     <div id="opts" class="list"></div>
   </section>
+
+  <section id="veh" class="sheet">
+    <h3>🅿️ Garagem · comprar veículo <small>pare na frente da garagem</small><button id="vehX" class="x" title="fechar">✕</button></h3>
+    <div id="vopts" class="list"></div>
+  </section>
+
+  <section id="hask" class="sheet"></section>
+
+  <button id="bDrive" class="wbtn green"></button>
+  <button id="autoExit" class="wbtn green">🚜 Sair da máquina</button>
 
   <div id="joy"><i></i></div>
   <button id="jumpOut" class="wbtn green">🦘 Saltar desta área</button>

@@ -1,5 +1,11 @@
 // The farm's page: every counter, button, sheet and panel over the world.
 import '../farm.css';
+import '../defence/defence.css';
+import '../finds/finds.css';
+import '../house/house.css';
+import '../map/map.css';
+import '../town/town.css';
+import '../vehicles/vehicles.css';
 import './hud.css';
 import './labels.css';
 import './panels.css';
@@ -15,7 +21,7 @@ import { startMarkup } from './startMarkup';
 import { setPictureVariables } from './uiPictures';
 
 /** Presses that begin here are no business of the world, nor of anything that listens on the window. */
-const ownPresses = '#start, #labels, .sheet, #jumpOut';
+const ownPresses = '#start, #labels, .sheet, #jumpOut, #homeUI, #bDrive, #autoExit, #mapWrap';
 
 /** Lays the page into the root element. What stands there already goes. */
 export function injectPage(root: HTMLElement): void {

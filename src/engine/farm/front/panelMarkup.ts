@@ -19,6 +19,7 @@ export const panelMarkup = `
   </label>
   <label class="set">🔊 Efeitos<input id="sSfx" type="checkbox"></label>
   <label class="set">🎵 Música<input id="sMus" type="checkbox"></label>
+  <label class="set">🦊 Bichos selvagens<input id="sWild" type="checkbox"></label>
   <h4>🎮 Controles</h4>
   <dl>
     <dt>📱 Celular</dt>
@@ -59,6 +60,47 @@ export const panelMarkup = `
     <button class="wbtn" data-close="movep">Cancelar</button>
   </div>
 </section>
+
+<section id="mapP" class="wpanel">
+  <h3>🗺️ Mapa${close('mapP')}</h3>
+  <div class="mapBar">
+    <button id="mapOut" class="wbtn mini" title="afastar">➖</button>
+    <small>dê zoom para ver os ícones · toque num ponto para ver e ir</small>
+    <button id="mapIn" class="wbtn mini" title="aproximar">➕</button>
+  </div>
+  <div id="mapWrap"><canvas id="mapC"></canvas></div>
+  <div id="mapInfo"></div>
+  <div id="mapKey"></div>
+</section>
+
+<section id="cityP" class="wpanel">
+  <h3>🏙️ Cidade${close('cityP')}</h3>
+  <div id="cityB"></div>
+</section>
+
+<section id="wallp" class="wpanel">
+  <h3><span id="wallT"></span>${close('wallp')}</h3>
+  <div id="wallB" class="buttons"></div>
+</section>
+
+<section id="hauntp" class="wpanel">
+  <h3><span id="hauntT"></span>${close('hauntp')}</h3>
+  <p id="hauntP"></p>
+  <div class="buttons">
+    <button class="wbtn" data-close="hauntp">👻 Deixar (atração à noite)</button>
+    <button id="hauntClear" class="wbtn green"></button>
+  </div>
+</section>
+
+<div id="homeUI">
+  <div id="homeBar">
+    <b>🏠 Sua casa</b>
+    <span id="homeHint">toque num móvel para comprar e depois no chão para pôr</span>
+    <button id="homeExit" class="wbtn mini">⬅ Sair</button>
+  </div>
+  <div id="homeSel"></div>
+  <div id="homeCat"></div>
+</div>
 
 <section id="howp" class="wpanel">
   <h3 id="howT"></h3>

@@ -1,7 +1,9 @@
 // The sheets that share the screen, one open at most: the team, the animals, and what to build on a free spot.
 import { element } from './hud';
 
-type SheetId = 'team' | 'zoo' | 'pick';
+type SheetId = 'team' | 'zoo' | 'veh' | 'hask' | 'pick';
+
+const plainSheets: readonly SheetId[] = ['team', 'zoo', 'veh', 'hask'];
 
 /** The spot whose build menu is open. */
 export let pickSpot: string | null = null;
@@ -23,11 +25,14 @@ export function openSheet(id: SheetId): void {
 
 /** Closes every sheet but one. */
 export function closeSheets(except?: SheetId): void {
-  if (except !== 'team') element('team').style.display = 'none';
-  if (except !== 'zoo') element('zoo').style.display = 'none';
+  for (const id of plainSheets) if (id !== except) element(id).style.display = 'none';
   if (except !== 'pick' && pickSpot) closePicker();
 }
 
+export function isSheetOpen(id: SheetId): boolean {
+  return element(id).style.display === 'block';
+}
+
 export function anySheetOpen(): boolean {
-  return element('team').style.display === 'block' || element('zoo').style.display === 'block' || pickSpot !== null;
+  return pickSpot !== null || plainSheets.some(isSheetOpen);
 }

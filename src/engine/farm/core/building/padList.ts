@@ -1,4 +1,5 @@
 // What the farm can buy on the ground just now, and what each pad asks.
+import { hauntedPlaces } from '../../finds/hauntList';
 import { spotHasObstacle } from '../../world/gathering/obstacles';
 import { penCapacity } from '../../world/life/pens';
 import { coastLineZ } from '../../world/terrain/coast';
@@ -35,7 +36,9 @@ export function farmPads(): PadSpec[] {
 /** Nothing stands on it and nothing is being built there; somebody may have chosen what to build. */
 export function isFreeSpot({ id }: Spot): boolean {
   const { built, building, pastoParts } = farmState;
-  return !built[id] && !building[id] && !pastoParts[id] && !ruins.has(id) && !spotHasObstacle(id);
+  return (
+    !built[id] && !building[id] && !pastoParts[id] && !ruins.has(id) && !hauntedPlaces.has(id) && !spotHasObstacle(id)
+  );
 }
 
 function missingBridges(): (Point & { col: number })[] {

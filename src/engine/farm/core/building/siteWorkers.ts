@@ -1,7 +1,9 @@
 // Sends helpers to construction sites and for missing materials.
+import { activeHorde } from '../../defence/activeHorde';
+import { hauntedPlaces } from '../../finds/hauntList';
 import { setHtmlIfChanged } from '../../front/hud';
 import { buildingCatalog } from '../catalog/buildings';
-import { type FarmHelper, helpers } from '../crew/helpers';
+import { type FarmHelper, helpers, sideOf } from '../crew/helpers';
 import { clearHelperTask, type HelperTask } from '../crew/tasks';
 import { frontZ } from '../ground/places';
 import { distance, type Point } from '../math';
@@ -14,14 +16,23 @@ import { nearestSource } from './supplies';
 
 const secondsBetween = 1.5;
 const suppliersPerSpot = 2;
+const clearersPerPlace = 2;
 /** Who is at one of these stays with it. */
-const keptTasks: ReadonlySet<HelperTask['type']> = new Set<HelperTask['type']>(['site', 'supply', 'fix']);
+const keptTasks: ReadonlySet<HelperTask['type']> = new Set<HelperTask['type']>([
+  'site',
+  'supply',
+  'order',
+  'fix',
+  'clearPlace',
+]);
+
+type SiteTask = 'site' | 'supply' | 'clearPlace';
 
 let siteLabelTimer = 0;
 
 export function assignSiteWorkers(dt: number): void {
   siteLabelTimer -= dt;
-  if (siteLabelTimer > 0 || session.visitId) return;
+  if (siteLabelTimer > 0 || session.visitId || activeHorde) return;
   siteLabelTimer = secondsBetween;
   const crew = Math.max(1, Math.min(4, Math.ceil(helpers.length / 3)));
   for (const [id, { spot }] of buildSites) {
@@ -34,6 +45,13 @@ export function assignSiteWorkers(dt: number): void {
     // Nobody is called off his work for what no land of the farm has.
     if (!isPaidButWaiting(id) || !nearestSource(spec, chosenEntry(spec)?.cost ?? {})) continue;
     keepBusy(suppliersPerSpot, 'supply', id, spec, () => ({ type: 'supply', id }));
+  }
+  for (const [spot, { x, z, job }] of hauntedPlaces) {
+    if (!job) continue;
+    const front = z > 0 ? z - 2 : z + 2;
+    keepBusy(clearersPerPlace, 'clearPlace', spot, { x, z }, index => {
+      return { type: 'clearPlace', spot, x: x + sideOf(index) * 1.2, z: front, there: false };
+    });
   }
   writeTitles();
 }
@@ -48,7 +66,7 @@ export function isPaidButWaiting(spotId: string): boolean {
 
 function keepBusy(
   wanted: number,
-  type: 'site' | 'supply',
+  type: SiteTask,
   id: string,
   place: Readonly<Point>,
   makeTask: (index: number) => HelperTask,
@@ -65,12 +83,12 @@ function keepBusy(
   }
 }
 
-function countAt(type: 'site' | 'supply', id: string): number {
-  return helpers.filter(({ task }) => task?.type === type && task.id === id).length;
+function countAt(type: SiteTask, id: string): number {
+  return helpers.filter(({ task }) => task?.type === type && ('id' in task ? task.id : task.spot) === id).length;
 }
 
-function isFree({ rest, napLeft, paused, inside, task }: FarmHelper): boolean {
-  if (rest || napLeft > 0 || paused || inside) return false;
+function isFree({ rest, napLeft, paused, inside, aboard, machine, task }: FarmHelper): boolean {
+  if (rest || napLeft > 0 || paused || inside || aboard || machine) return false;
   return !task || (!task.manual && !keptTasks.has(task.type));
 }
 

@@ -1,4 +1,5 @@
 // What a free helper does next. The rules are asked in their order, and the first that finds something wins.
+import { chooseOrder } from '../../town/orderTask';
 import { type Obstacle, obstacles } from '../../world/gathering/obstacles';
 import { type StrayCow, strayCows } from '../../world/life/strayCows';
 import { seaUniforms } from '../../world/terrain/sea';
@@ -24,6 +25,7 @@ const workersPerObstacle = 2;
 const pantryReserve = 6;
 
 const rules: readonly ((helper: FarmHelper) => HelperTask | null)[] = [
+  chooseOrder,
   repair,
   water,
   harvest,

@@ -41,6 +41,13 @@ export interface FarmHelper extends FarmCharacter, Walker, Carrier {
   napDone: boolean;
   /** Hidden in his house. */
   inside: boolean;
+  /** On a boat trip. */
+  aboard: boolean;
+  /** The spot of the machine that he drives. */
+  machine: string | null;
+  /** What he can still take from a horde, and for how many seconds he is hurt. */
+  hp: number;
+  hurtLeft: number;
 }
 
 /** The place in front of a helper's house. */
@@ -49,6 +56,7 @@ export interface Home extends Point {
   idle: Point;
 }
 
+export const fullHealth = 60;
 /** Below this energy one sees it. */
 export const tired = 35;
 const bagPlaces = 4;
@@ -116,6 +124,10 @@ export function addHelper(): void {
     napLeft: 0,
     napDone: false,
     inside: false,
+    aboard: false,
+    machine: null,
+    hp: fullHealth,
+    hurtLeft: 0,
   };
   const character = hasArtModel(look) ? makeNpc(look) : makeCharacter(skins[index % 3] ?? 'a', hats[index % 3]);
   const helper = Object.assign(character, own);

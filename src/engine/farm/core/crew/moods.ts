@@ -1,7 +1,10 @@
 // A helper's frame: the day off, the nap at night, hunger and thirst, and in between the work.
 
+import { activeHorde } from '../../defence/activeHorde';
+import { fight } from '../../defence/helpersInHorde';
 import { showToast } from '../../front/messages';
 import { popText } from '../../front/pops';
+import { isAway } from '../../vehicles/crews';
 import { dayState } from '../../world/sky/day';
 import { frameClock } from '../clock';
 import { helperIntoHouse, helperOutOfHouse } from '../ground/houses';
@@ -45,6 +48,12 @@ export function tickHelper(helper: FarmHelper, dt: number): void {
   const index = helpers.indexOf(helper);
   const home = homeOf(helper, index);
   helper.working = false;
+  if (isAway(helper)) return;
+  if (activeHorde) {
+    helperOutOfHouse(helper);
+    fight(helper, index, dt);
+    return;
+  }
   if (!helper.rest && helper.napLeft <= 0 && !helper.paused) helperOutOfHouse(helper);
   if (helper.paused) {
     spendDayOff(helper, home, dt);

@@ -1,9 +1,12 @@
 // One frame of every kind of task.
+
+import { clearPlace } from '../../finds/clearing';
 import { showToast } from '../../front/messages';
+import { fillOrder } from '../../town/orderTask';
+import { tame } from '../../wild/taming';
 import { type Obstacle, obstacles } from '../../world/gathering/obstacles';
 import { penCows } from '../../world/life/pens';
 import { strayCows } from '../../world/life/strayCows';
-import { dayState } from '../../world/sky/day';
 import { buildingObjects } from '../building/buildingObjects';
 import { makers, missingMaterials, nearestSource } from '../building/supplies';
 import { buildingCatalog } from '../catalog/buildings';
@@ -11,7 +14,6 @@ import { resourceIcons } from '../catalog/goods';
 import { hasMaterials } from '../catalog/prices';
 import { particleBurst } from '../effects';
 import { penGate, salesPoint } from '../ground/places';
-import { walkTo } from '../ground/walking';
 import { distance } from '../math';
 import { collectFrom, feedProcessor, pickProcessorFor, waterBed } from '../production/harvest';
 import { isProducerReady, needsInput } from '../production/producerRules';
@@ -22,8 +24,8 @@ import { repairWood } from './chooseTask';
 import { type FarmHelper, helpers, sideOf } from './helpers';
 import { pantryDoor, storeInPantry } from './pantry';
 import type { HelperTask, TaskOf } from './tasks';
+import { reaches, workAt } from './walkToWork';
 
-const walkSpeed = 3.6;
 /** With a cow behind him he goes slower. */
 const leadSpeed = 3.2;
 const marketReach = 1.3;
@@ -59,30 +61,16 @@ export function runHelperTask(helper: FarmHelper, task: HelperTask, index: numbe
       return fetchMaterials(helper, task, index, dt);
     case 'site':
       return build(helper, task, dt);
+    case 'order':
+      return fillOrder(helper, task, dt);
+    case 'tame':
+      return tame(helper, task, dt);
+    case 'clearPlace':
+      return clearPlace(helper, task, dt);
+    case 'boat':
+      reaches(helper, task.x, task.z, dt);
+      return true;
   }
-}
-
-/** At night everybody works a little slower. */
-function nightSpeedFactor(): number {
-  return 1 - 0.3 * dayState.night;
-}
-
-/** Walks on; true when he is there and still has the task that he came for. */
-function reaches(
-  helper: FarmHelper,
-  x: number,
-  z: number,
-  dt: number,
-  speed = walkSpeed * nightSpeedFactor(),
-): boolean {
-  const { task } = helper;
-  return walkTo(helper, x, z, speed, dt) && helper.task === task;
-}
-
-function workAt(helper: FarmHelper, x: number, z: number): void {
-  helper.workplace.x = x;
-  helper.workplace.z = z;
-  helper.working = helper.workplace;
 }
 
 function repair(helper: FarmHelper, task: TaskOf<'fix'>, dt: number): boolean {

@@ -1,4 +1,6 @@
 // What a helper is at: the kinds of tasks, what they are called, and how one ends.
+
+import type { StrayPet } from '../../wild/petList';
 import type { Obstacle } from '../../world/gathering/obstacles';
 import type { StrayCow } from '../../world/life/strayCows';
 import type { Point } from '../math';
@@ -18,6 +20,14 @@ export type HelperTask = { manual?: boolean } & (
   | { type: 'go'; x: number; z: number }
   /** `side`: how far east of the obstacle he works. */
   | { type: 'supply'; id: string; obstacle?: Obstacle; side?: number }
+  /** `i`: which resident's. `walked`: seconds on the way to him. */
+  | { type: 'order'; i: number; walked: number }
+  /** `t`: seconds beside it. */
+  | { type: 'tame'; pet: StrayPet; t: number; tries: number }
+  /** `there`: he has arrived at the haunted place, and works. */
+  | { type: 'clearPlace'; spot: string; x: number; z: number; there: boolean }
+  /** The boat waits for him there. */
+  | { type: 'boat'; x: number; z: number }
   /** `siteX`, `siteZ`: the middle of the site, which he looks at. */
   | { type: 'site'; id: string; x: number; z: number; siteX: number; siteZ: number }
 );

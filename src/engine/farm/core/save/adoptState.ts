@@ -1,6 +1,6 @@
 // The one door for a farm's record from outside: the browser's storage, a host, a server, somebody else's farm.
 import { emptyTable, isRecord, readNumber, readText } from '../../../base/records';
-import { type FarmState, type FarmStats, newFarmState } from './state';
+import { type FarmState, type FarmStats, newFarmState, type ResidentOrder } from './state';
 
 /** What a value means to the farm; nothing where it is of no use. */
 type Reader<T> = (value: unknown) => T | undefined;
@@ -9,7 +9,17 @@ type Reader<T> = (value: unknown) => T | undefined;
 type PlainFields = Omit<FarmState, 'res' | 'stats'>;
 
 /** More than the longest life on a farm brings, and still few enough to be built. */
-const most = { entries: 5000, zones: 500, cows: 500, helpers: 200, bag: 500, vehicles: 100, newRocks: 4, litter: 40 };
+const most = {
+  entries: 5000,
+  zones: 500,
+  cows: 500,
+  helpers: 200,
+  bag: 500,
+  vehicles: 100,
+  newRocks: 4,
+  litter: 40,
+  orders: 3,
+};
 
 const amount = numberWithin(0, Number.MAX_SAFE_INTEGER);
 const count = wholeWithin(0, Number.MAX_SAFE_INTEGER);
@@ -77,7 +87,7 @@ const readers: { readonly [Field in keyof PlainFields]-?: Reader<NonNullable<Pla
   homeGifts: listOf(entry({ n: readText, from: readText })),
   walls: mapOf(readText),
   wallBroken: marks,
-  orders: listOf(order => order),
+  orders: listOf(readOrder, most.orders),
   litter: listOf(readLitter, most.litter),
   litterTip: readNumber,
   recycled: count,
@@ -207,6 +217,14 @@ function readFlag(value: unknown): boolean | undefined {
 function readZones(value: unknown): string[] | undefined {
   const keys = texts(value)?.filter(key => /^(0|-?[1-9]\d?),(0|-?[1-9]\d?)$/.test(key) && key !== '0,0');
   return keys && [...new Set(keys)].slice(0, most.zones);
+}
+
+/** Who brings it is another one after a reload, or nobody. */
+function readOrder(value: unknown): ResidentOrder | undefined {
+  const order = entry({ g: readText, n: amount, got: amount, reward: amount, wait: amount })(value);
+  if (!order) return undefined;
+  const waitMax = amount(isRecord(value) ? value.waitMax : undefined);
+  return { ...order, waitMax, hi: null };
 }
 
 function readPosition(value: unknown): [x: number, z: number] | undefined {

@@ -18,6 +18,32 @@ export interface TravellingGood extends BagItem {
   to: string;
 }
 
+/** What a resident asks for. */
+export interface ResidentOrder {
+  /** The good, how many of it, and how many he has. */
+  g: string;
+  n: number;
+  got: number;
+  /** Coins. */
+  reward: number;
+  /** Seconds until he has another wish; 0 while he waits for this one. */
+  wait: number;
+  waitMax?: number;
+  /** The helper who brings it, by his place in their list. */
+  hi?: number | null;
+}
+
+export type LitterItem = [x: number, z: number, kind: number, seed: number];
+
+/** A piece of furniture, with quarter turns and its height on a table. */
+export interface HomeItem {
+  n: string;
+  x: number;
+  z: number;
+  r: number;
+  y: number;
+}
+
 export interface FarmStats {
   milho: number;
   sold: number;
@@ -85,12 +111,12 @@ export interface FarmState {
   lootNew?: { id: string; x: number; z: number }[];
   nextChest?: number;
   haunts?: Record<string, string>;
-  home?: { items: { n: string; x: number; z: number; r: number; y: number }[] };
+  home?: { items: HomeItem[] };
   homeGifts?: { n: string; from: string }[];
   walls?: Record<string, string>;
   wallBroken?: Record<string, number>;
-  orders?: unknown[];
-  litter?: [x: number, z: number, kind: number, seed: number][];
+  orders?: ResidentOrder[];
+  litter?: LitterItem[];
   litterTip?: number;
   recycled?: number;
   wildOn?: boolean;

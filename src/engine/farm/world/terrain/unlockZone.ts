@@ -4,8 +4,11 @@ import { particleBurst } from '../../core/effects';
 import { groundChanged, markSpot } from '../../core/ground/footprints';
 import { addRoadTile } from '../../core/ground/roads';
 import { whenBuilt } from '../../core/pauses';
+import { placeZoneLoot } from '../../finds/chests';
 import { agree } from '../../front/grammar';
 import { showToast } from '../../front/messages';
+import { spawnStrayPet } from '../../wild/pets';
+import { addRiverFish } from '../../wild/riverFish';
 import { placeObstacles } from '../gathering/placing';
 import { spawnStrayCow } from '../life/strays';
 import { repaintMeadow } from './ground';
@@ -22,15 +25,18 @@ export function unlockZone(zone: Zone, fresh: boolean): void {
   clearWildLook(zone);
   // What grows between the buildings waits until they stand.
   whenBuilt(() => {
+    placeZoneLoot(zone);
     scatterFlowers(zone);
     zoneSignpost(zone);
   });
   buildRiver(zone);
+  addRiverFish(zone);
   if (zone.road) addRoadTile(zone.road);
   if (zone.road2) addRoadTile(zone.road2);
   placeRuin(zone);
   placeObstacles(zone);
   spawnStrayCow(zone, fresh);
+  spawnStrayPet(zone, fresh);
   for (const spot of zone.spots) markSpot(spot);
   groundChanged();
   if (!fresh) return;

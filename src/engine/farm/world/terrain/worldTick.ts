@@ -2,7 +2,12 @@
 import type { Object3D } from 'three';
 import { frameClock } from '../../core/clock';
 import { helpers } from '../../core/crew/helpers';
+import type { Point } from '../../core/math';
 import { farmPlayer } from '../../core/player';
+import { farmState } from '../../core/save/state';
+import { tickMap } from '../../map/mapPanel';
+import { isSailing } from '../../vehicles/driven';
+import { petObjects, strayPets } from '../../wild/petList';
 import { strayCows } from '../life/strayCows';
 import { dayState } from '../sky/day';
 import { coastAt, onOwnedIsland } from './coast';
@@ -14,17 +19,26 @@ const lifted = new WeakSet<Object3D>();
 
 export function worldTick(): void {
   clampToShore();
+  tickMap();
   waterUniforms.uT.value = frameClock.time;
   waterUniforms.uNight.value = dayState.night;
 }
 
 /** Keeps the animals of the land out of the sea. */
 function clampToShore(): void {
-  for (const { o } of strayCows) {
-    const { x, z } = o.position;
-    const limit = coastAt(x) - 0.25;
-    if (z > limit && !onOwnedIsland(x, z) && !onSeaBridge(x, z)) o.position.z = limit;
-  }
+  for (const { o } of strayCows) keepAshore(o.position);
+  for (const { o } of strayPets) keepAshore(o.position);
+  petObjects.forEach((pet, i) => {
+    // The farmer's companion sails with him.
+    if (i !== farmState.activePet || !isSailing()) keepAshore(pet.position);
+  });
+}
+
+/** Nobody of the land goes farther than the wet sand. */
+export function keepAshore(position: Point): void {
+  const { x, z } = position;
+  const limit = coastAt(x) - 0.25;
+  if (z > limit && !onOwnedIsland(x, z) && !onSeaBridge(x, z)) position.z = limit;
 }
 
 /** Whoever walks on a bridge over the sea stands on its planks. */

@@ -1,0 +1,3 @@
+// What a piece of wall can become.
+
+export function onWallClick(_button: HTMLElement): void {}

@@ -1,0 +1,3 @@
+// The walls along the borders.
+
+export function tickWalls(_dt: number): void {}

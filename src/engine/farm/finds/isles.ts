@@ -1,0 +1,3 @@
+// The skeleton's island.
+
+export function tickIsles(_dt: number): void {}

@@ -1,0 +1,3 @@
+// The residents and their orders.
+
+export function tickOrders(_dt: number): void {}

@@ -1,0 +1,3 @@
+// Visitors, from the end of the road to the last snack.
+
+export function tickVisitors(_dt: number): void {}

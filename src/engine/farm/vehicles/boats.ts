@@ -1,0 +1,3 @@
+// The marina's boat and the income of the sea.
+
+export function tickBoats(_dt: number): void {}

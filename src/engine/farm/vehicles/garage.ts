@@ -1,0 +1,5 @@
+// The garage sells vehicles.
+
+export function closeGarage(): void {}
+
+export function buyFromGarage(_option: HTMLElement): void {}

@@ -1,0 +1,3 @@
+// Bears that fish at big rivers.
+
+export function tickBears(_dt: number): void {}

@@ -1,0 +1,3 @@
+// Bees, butterflies and fireflies.
+
+export function tickInsects(_dt: number): void {}

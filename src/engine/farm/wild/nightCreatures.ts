@@ -1,0 +1,3 @@
+// Owls and bats.
+
+export function tickNightCreatures(_dt: number): void {}

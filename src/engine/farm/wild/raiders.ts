@@ -1,0 +1,3 @@
+// Animals that come for what is ripe.
+
+export function tickRaiders(_dt: number): void {}
