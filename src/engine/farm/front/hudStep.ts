@@ -19,6 +19,7 @@ import { element, setClassIfChanged, setHtmlIfChanged, tickBumps } from './hud';
 import { tickLabels } from './labels';
 import { renderMaterials } from './materials';
 import { showToast, tickToast } from './messages';
+import { renderOpenButtons } from './openButtons';
 import { tickPops } from './pops';
 import { view } from './screen';
 import { renderSide } from './sidePanel';
@@ -115,6 +116,7 @@ export function updateHud(dt: number): void {
   hudTimer -= dt;
   if (hudTimer > 0) return;
   hudTimer = hudPause;
+  renderOpenButtons();
   if (element('team').style.display === 'block') renderTeam();
   if (view.width >= sideWidth) renderSide();
 }

@@ -1,0 +1,43 @@
+// The buttons of what a newcomer hasn't met yet stay away, and each is introduced when its time has come.
+import { type Feature, isOpen } from '../core/openings';
+import { element } from './hud';
+import { showToast } from './messages';
+
+interface Opening {
+  readonly button: string;
+  readonly feature: Feature;
+  /** What it is good for. */
+  readonly news: string;
+}
+
+const openings: readonly Opening[] = [
+  { button: 'bMap', feature: 'map', news: '🗺️ Novo: no Mapa você vê até onde vai a terra' },
+  { button: 'bHome', feature: 'house', news: '🏠 Novo: entre na sua Casa e mobilie do seu jeito' },
+  { button: 'bCity', feature: 'city', news: '🏙️ Novo: em Cidade você vê o que traz visitantes' },
+  { button: 'bH', feature: 'hordes', news: '⚔️ Novo: em Hordas você desafia quem quer a sua colheita' },
+];
+
+/** Those that are there from the start. */
+const usualButtons = 4;
+
+/** What is shown so far; nothing before the first look. */
+let shown: Set<string> | null = null;
+
+export function renderOpenButtons(): void {
+  const before = shown;
+  shown ??= new Set();
+  for (const { button, feature, news } of openings) {
+    if (shown.has(button)) continue;
+    const opens = isOpen(feature);
+    element(button).hidden = !opens;
+    if (!opens) continue;
+    shown.add(button);
+    element('ui').style.setProperty('--buttons', String(usualButtons + shown.size));
+    // What was there when the farm was opened is no news.
+    if (!before) continue;
+    element(button).classList.add('new');
+    showToast(news);
+    // One thing after the other.
+    return;
+  }
+}
