@@ -1,22 +1,57 @@
-// What a visitor has in place of the counters and buttons: whose farm this is, and the way home.
+// What a visitor has in place of the counters and buttons: whose farm this is, what he can look at, and the way home.
+import './visitBar.css';
 import { leavePage } from '../core/save/leavePage';
 import { session } from '../core/save/session';
 import { leaveTabNote } from '../core/tabNotes';
+import { enterHouse } from '../house/house';
+import { openMap } from '../map/mapPanel';
 import { element } from './hud';
+
+/** On narrower windows the bar folds away by itself. */
+const narrowPixels = 900;
 
 export function buildVisitBar(): void {
   const bar = element('visitBar');
   const name = document.createElement('b');
   name.textContent = session.farmName;
-  const back = document.createElement('button');
-  back.id = 'visitBack';
-  back.className = 'wbtn mini green';
-  back.textContent = '⬅ Minha fazenda';
-  back.addEventListener('click', () => {
-    leaveTabNote('autoplay');
-    leavePage('nosplash=1');
-  });
-  bar.replaceChildren('👀 Visitando ', name, back);
+  const toggle = makeButton('visitToggle', '', () => fold(!bar.classList.contains('vmin')));
+  const fold = (isFolded: boolean): void => {
+    bar.classList.toggle('vmin', isFolded);
+    toggle.textContent = isFolded ? '👀 Visita' : '✕';
+  };
+  const back = makeButton('visitBack', '⬅ Minha fazenda', goHome);
+  back.classList.add('green');
+  const sights = [
+    makeButton('visitMap', '🗺️ Mapa', openMap),
+    makeButton('visitHouse', '🏠 Casa do vizinho', enterHouse),
+  ];
+  for (const button of [back, ...sights]) {
+    button.addEventListener('click', () => {
+      if (isNarrow()) fold(true);
+    });
+  }
+  const title = document.createElement('span');
+  title.append('👀 Visitando ', name);
+  bar.replaceChildren(title, back, ...sights, toggle);
+  fold(isNarrow());
   bar.style.display = 'flex';
   element('farm-root').classList.add('visiting');
+}
+
+function makeButton(id: string, text: string, action: () => void): HTMLButtonElement {
+  const button = document.createElement('button');
+  button.id = id;
+  button.className = 'wbtn mini';
+  button.textContent = text;
+  button.addEventListener('click', action);
+  return button;
+}
+
+function isNarrow(): boolean {
+  return innerWidth < narrowPixels;
+}
+
+function goHome(): void {
+  leaveTabNote('autoplay');
+  leavePage('nosplash=1');
 }

@@ -1,0 +1,117 @@
+// What can be tapped on at the borders: the pieces that stand, and small signs where one is missing.
+import {
+  BoxGeometry,
+  BufferAttribute,
+  type BufferGeometry,
+  Color,
+  InstancedMesh,
+  Matrix4,
+  Mesh,
+  MeshBasicMaterial,
+  PlaneGeometry,
+} from 'three';
+import { mergeGeometries } from 'three/examples/jsm/utils/BufferGeometryUtils.js';
+import { markShared } from '../../base/shared';
+import { distance } from '../core/math';
+import { isOpen } from '../core/openings';
+import { farmPlayer } from '../core/player';
+import { session } from '../core/save/session';
+import { farmScene } from '../core/stage';
+import { dropTapTarget, setTapTarget } from '../core/tapTargets';
+import { sendInstances } from '../world/models/instances';
+import { emojiTexture } from '../world/models/signs';
+import { isFallen, standingWalls, wallOn, wallSlots } from './wallList';
+import { openWallPanel } from './wallPanel';
+import type { WallSlot } from './wallSlots';
+
+/** Fallen pieces call from afar; free places only beside the farmer, or every border would be full of signs. */
+const reach = { fallen: 7, free: 3.4, standing: 12 };
+const mostMarks = 24;
+/** A plate on a post, tilted back toward the camera. */
+const plate = { width: 0.6, height: 0.23, at: 0.5, tilt: -0.75 };
+const post = { width: 0.08, height: 0.4, colour: '#7a4a22' };
+/** A part of the plate's picture that shows nothing but its ground. */
+const blank = { u: 0.08, v: 0.5 };
+/** A finger needs more room than a wall takes. */
+const touch = { height: 1, depth: 0.6 };
+
+/** What a tap hits. They stand in no scene: what is seen there is drawn otherwise. */
+const touched: Mesh[] = [];
+const touchShape = markShared(new BoxGeometry(1, 1, 1).translate(0, 0.5, 0));
+const touchMaterial = markShared(new MeshBasicMaterial());
+const matrix = new Matrix4();
+
+/** One mesh for the signs of a kind, however many there are. */
+let signs: Readonly<Record<'free' | 'fallen', InstancedMesh>> | undefined;
+let shown = '';
+
+/** Looks around the farmer. */
+export function refreshWallMarks(): void {
+  if (session.visitId) return;
+  const place = farmPlayer.o.position;
+  const near = (slot: WallSlot, range: number): boolean => distance(slot, place) < range;
+  const all = [...wallSlots.values()];
+  const fallen = all.filter(slot => isFallen(slot.id) && near(slot, reach.fallen));
+  const free = isOpen('hordes') ? all.filter(slot => !wallOn(slot.id) && near(slot, reach.free)) : [];
+  const standing = standingWalls.filter(slot => near(slot, reach.standing));
+  const now = [fallen, free, standing].map(slots => slots.map(({ id }) => id).join()).join(';');
+  if (now === shown) return;
+  shown = now;
+
+  for (const mesh of touched) dropTapTarget(mesh);
+  touched.length = 0;
+  for (const slot of [...fallen, ...free, ...standing]) addTouch(slot);
+  if (!signs && fallen.length + free.length === 0) return;
+  signs ??= makeSigns();
+  drawSigns(signs.free, free);
+  drawSigns(signs.fallen, fallen);
+}
+
+/** Whoever knows the hordes will soon see the signs. */
+export function prepareWallMarks(): void {
+  if (!session.visitId && isOpen('hordes')) signs ??= makeSigns();
+}
+
+function makeSigns(): NonNullable<typeof signs> {
+  return { free: signMesh('🧱+'), fallen: signMesh('🔧') };
+}
+
+function addTouch({ id, x, z, hor, len }: WallSlot): void {
+  const mesh = new Mesh(touchShape, touchMaterial);
+  mesh.position.set(x, 0, z);
+  mesh.scale.set(hor ? len : touch.depth, touch.height, hor ? touch.depth : len);
+  mesh.updateMatrixWorld();
+  setTapTarget(mesh, { kind: 'thing', place: { x, z }, onTap: () => openWallPanel(id) });
+  touched.push(mesh);
+}
+
+function drawSigns(mesh: InstancedMesh, slots: readonly WallSlot[]): void {
+  mesh.count = Math.min(mostMarks, slots.length);
+  mesh.visible = mesh.count > 0;
+  for (let i = 0; i < mesh.count; i++) {
+    const { x = 0, z = 0 } = slots[i] ?? {};
+    mesh.setMatrixAt(i, matrix.makeTranslation(x, 0, z));
+  }
+  sendInstances(mesh);
+}
+
+function signMesh(text: string): InstancedMesh {
+  const front = new PlaneGeometry(plate.width, plate.height).rotateX(plate.tilt).translate(0, plate.at, 0.06);
+  const stick = new BoxGeometry(post.width, post.height, post.width).translate(0, post.height / 2, 0);
+  const corners = stick.getAttribute('uv');
+  for (let i = 0; i < corners.count; i++) corners.setXY(i, blank.u, blank.v);
+  const shape = mergeGeometries([tint(front, '#ffffff'), tint(stick, post.colour)]);
+  const look = { map: emojiTexture(text), vertexColors: true, transparent: true, alphaTest: 0.5, toneMapped: false };
+  const mesh = new InstancedMesh(shape, new MeshBasicMaterial(look), mostMarks);
+  mesh.frustumCulled = false;
+  mesh.visible = false;
+  farmScene.add(mesh);
+  return mesh;
+}
+
+function tint(shape: BufferGeometry, colour: string): BufferGeometry {
+  const { r, g, b } = new Color(colour);
+  const { count } = shape.getAttribute('position');
+  const colours = Float32Array.from({ length: count * 3 }, (_, i) => [r, g, b][i % 3] ?? 0);
+  return shape.setAttribute('color', new BufferAttribute(colours, 3));
+}

@@ -1,0 +1,135 @@
+// The map as it is shown: its base, and over it all that moves or has to be sharp.
+
+import { translate } from '../../base/language';
+import { buildingCatalog } from '../core/catalog/buildings';
+import { frameClock } from '../core/clock';
+import { farmhousePos, salesPoint } from '../core/ground/places';
+import type { Point } from '../core/math';
+import { farmPlayer } from '../core/player';
+import { farmState } from '../core/save/state';
+import { vehicleKinds } from '../vehicles/vehicleKinds';
+import { signFonts } from '../world/models/signs';
+import { seaBridges } from '../world/terrain/seaBridges';
+import { zoneColumnAt } from '../world/terrain/zoneRules';
+import { mapBase } from './mapBase';
+import { mapColours } from './mapColours';
+import { builtSpots, type MapPoint, type MapView, onMap } from './mapRules';
+
+type Brush = CanvasRenderingContext2D;
+
+interface Plate extends MapPoint {
+  readonly width: number;
+}
+
+/** Sizes are pixels of the map. In the middle column, which is as narrow as the others there, icons stand closer. */
+const letters = { place: 13, vehicle: 10, icon: 6, largeIcon: 8, narrowIcon: 5, name: 2.6 };
+const plate = { height: 3.4, margin: 1.2, below: 4.6 };
+/** From these zooms on buildings show their icons, and their names. */
+const iconZoom = 1.5;
+const nameZoom = 2.6;
+/** From here on the farmer, places and vehicles grow no more: they would hide what is around them. */
+const sharpZoom = 2;
+const longName = 14;
+const bridgeWidth = 3;
+
+/** Draws the map so large that one of its pixels takes `scale` of the canvas. */
+export function paintMap(
+  canvas: HTMLCanvasElement,
+  view: MapView,
+  zoom: number,
+  scale: number,
+  marker: Readonly<Point> | null,
+): void {
+  const brush = canvas.getContext('2d');
+  if (!brush) return;
+  const [width, height] = [view.width * scale, view.height * scale];
+  if (canvas.width !== width) canvas.width = width;
+  if (canvas.height !== height) canvas.height = height;
+  brush.setTransform(scale, 0, 0, scale, 0, 0);
+  brush.imageSmoothingEnabled = false;
+  brush.drawImage(mapBase(view), 0, 0);
+  brush.textAlign = 'center';
+  brush.textBaseline = 'middle';
+
+  const lens = Math.min(1, sharpZoom / zoom);
+  for (const { x, z0, z1 } of seaBridges) drawBridge(brush, onMap({ x, z: z0 }, view), onMap({ x, z: z1 }, view));
+  sign(brush, '🏠', letters.place * lens, onMap(farmhousePos, view));
+  sign(brush, '🧺', letters.place * lens, onMap(salesPoint, view));
+  if (zoom >= iconZoom) drawBuildings(brush, view, zoom);
+  for (const vehicle of farmState.vehicles) {
+    sign(brush, vehicleKinds[vehicle.type]?.icon ?? '🚗', letters.vehicle * lens, onMap(vehicle, view));
+  }
+  if (marker) drawMarker(brush, onMap(marker, view));
+  drawFarmer(brush, onMap(farmPlayer.o.position, view), lens);
+}
+
+function drawBridge(brush: Brush, from: MapPoint, to: MapPoint): void {
+  brush.fillStyle = mapColours.bridge;
+  brush.fillRect(from.x - bridgeWidth / 2, from.y, bridgeWidth, to.y - from.y);
+}
+
+function drawBuildings(brush: Brush, view: MapView, zoom: number): void {
+  const size = zoom >= nameZoom ? letters.largeIcon : letters.icon;
+  const spots = builtSpots().map(({ kind, ...spot }) => ({
+    ...buildingCatalog[kind],
+    ...onMap(spot, view),
+    x0: spot.x,
+  }));
+  for (const { icon = '', x0, ...place } of spots) {
+    sign(brush, icon, zoneColumnAt(x0) === 0 ? Math.min(size, letters.narrowIcon) : size, place);
+  }
+  if (zoom < nameZoom) return;
+  const taken: Plate[] = [];
+  for (const { name = '', ...place } of spots) drawName(brush, shortName(translate(name)), place, taken);
+}
+
+export function shortName(name: string): string {
+  return name.length > longName ? `${name.slice(0, longName - 1)}…` : name;
+}
+
+/** Below its icon, or above it where another name has the room; names that fit nowhere are told by a tap. */
+function drawName(brush: Brush, name: string, { x, y }: MapPoint, taken: Plate[]): void {
+  brush.font = `bold ${letters.name}px ${signFonts}`;
+  const width = brush.measureText(name).width + plate.margin;
+  const free = [y + plate.below, y - plate.below].find(middle =>
+    taken.every(
+      other => Math.abs(other.x - x) > (other.width + width) / 2 || Math.abs(other.y - middle) > plate.height,
+    ),
+  );
+  if (free === undefined) return;
+  taken.push({ x, y: free, width });
+  brush.fillStyle = mapColours.plate;
+  brush.fillRect(x - width / 2, free - plate.height / 2, width, plate.height);
+  brush.fillStyle = '#ffffff';
+  brush.fillText(name, x, free);
+}
+
+function sign(brush: Brush, icon: string, size: number, { x, y }: MapPoint): void {
+  brush.font = `${size}px ${signFonts}`;
+  brush.fillStyle = '#ffffff';
+  brush.fillText(icon, x, y);
+}
+
+function drawMarker(brush: Brush, { x, y }: MapPoint): void {
+  brush.lineWidth = 1;
+  brush.strokeStyle = mapColours.markerEdge;
+  brush.strokeRect(x - 7, y - 7, 14, 14);
+  brush.lineWidth = 2;
+  brush.strokeStyle = '#ffffff';
+  brush.strokeRect(x - 6, y - 6, 12, 12);
+}
+
+/** He pulses, so that he is found at once. */
+function drawFarmer(brush: Brush, { x, y }: MapPoint, lens: number): void {
+  const isLarge = Math.floor(frameClock.time / 0.3) % 2 === 0;
+  for (const [radius, colour, alpha] of [
+    [isLarge ? 7 : 5, '#ffffff', 0.75],
+    [3.5, mapColours.farmer, 1],
+  ] as const) {
+    brush.globalAlpha = alpha;
+    brush.fillStyle = colour;
+    brush.beginPath();
+    brush.arc(x, y, radius * lens, 0, 2 * Math.PI);
+    brush.fill();
+  }
+}
