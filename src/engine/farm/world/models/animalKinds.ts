@@ -51,6 +51,7 @@ export const critterModels = readRows(`
   raccoon qk_raccoon 0.65
   boar qk_hog 0.95
   owl qk_owl 0.5
+  bat qk_bat 0.9
   frog qk_frog 0.35
   croc qk_crocodile 1.6
   ostrich qk_ostrich 1.3

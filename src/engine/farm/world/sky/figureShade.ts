@@ -12,8 +12,15 @@ import {
   Vector3,
 } from 'three';
 import { helpers } from '../../core/crew/helpers';
+import { isInView } from '../../core/culling';
 import { farmPlayer } from '../../core/player';
 import { farmRenderer } from '../../core/stage';
+import { type Foe, hordeCritters, zombies } from '../../defence/hordeCritters';
+import { soldiers } from '../../defence/soldierList';
+import { cleaners } from '../../town/cleanerList';
+import { residents } from '../../town/residentList';
+import { visitors } from '../../town/visitorList';
+import { rollingThings } from '../../vehicles/rolling';
 import { walkingModels } from '../life/animals';
 import { instancesOf, sendFirst } from '../models/instances';
 import { addShadeLayer } from './lightLayers';
@@ -25,9 +32,10 @@ interface Body {
   readonly height: number;
 }
 
-const mostFigures = 160;
+const mostFigures = 260;
 /** A person, wherever the arms are just now. */
 const person: Body = { width: 0.7, length: 0.6, height: 1.5 };
+const critter: Body = { width: 0.5, length: 0.9, height: 0.5 };
 
 const bodies = new WeakMap<Object3D, Body>();
 const size = new Vector3();
@@ -45,15 +53,31 @@ export function tickFigureShade(): void {
   const { geometry } = patches;
   lay(geometry, farmPlayer.o, person);
   for (const { o } of helpers) lay(geometry, o, person);
+  for (const { o } of soldiers) lay(geometry, o, person);
+  for (const zombie of zombies) layFoe(geometry, zombie, person);
+  for (const foe of hordeCritters) layFoe(geometry, foe, critter);
+  for (const { o } of residents) lay(geometry, o, person);
+  for (const { o } of cleaners) lay(geometry, o, person);
+  for (const { o } of visitors) lay(geometry, o, person);
   for (const { o } of walkingModels) if (o.visible) lay(geometry, o, bodyOf(o));
+  for (const thing of rollingThings) lay(geometry, thing, bodyOf(thing));
   geometry.instanceCount = count;
   for (const name of ['place', 'body']) sendFirst(geometry.getAttribute(name) as BufferAttribute, count);
 }
 
-function lay({ attributes }: InstancedBufferGeometry, { visible, position, rotation }: Object3D, body: Body): void {
+function lay({ attributes }: InstancedBufferGeometry, figure: Object3D, body: Body): void {
+  const { visible, position, rotation, userData } = figure;
   if (!visible || count === mostFigures) return;
-  attributes.place?.setXYZ(count, position.x, position.y, position.z);
+  // What is in the air throws it on the ground.
+  attributes.place?.setXYZ(count, position.x, userData.fly ? 0 : position.y, position.z);
   attributes.body?.setXYZW(count, body.width, body.length, body.height, rotation.y);
+  count++;
+}
+
+function layFoe({ attributes }: InstancedBufferGeometry, { x, z, yaw }: Foe, { width, length, height }: Body): void {
+  if (count === mostFigures || !isInView(x, 0, z, 1)) return;
+  attributes.place?.setXYZ(count, x, 0, z);
+  attributes.body?.setXYZW(count, width, length, height, yaw);
   count++;
 }
 

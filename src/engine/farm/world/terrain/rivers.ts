@@ -23,7 +23,7 @@ const endDistance = 2.2;
 const bridgeReach = 1.3;
 
 /** Where a river's water begins and ends, and whether it has its source or its end there. */
-interface Course {
+export interface Course {
   readonly from: number;
   readonly to: number;
   readonly startsHere: boolean;
@@ -34,7 +34,7 @@ interface Course {
 export function buildRiver(zone: Zone): void {
   if (!zone.river || zone.riverObj) return;
   const river = new Group();
-  const course = courseOf(zone);
+  const course = riverCourse(zone);
   river.add(new Mesh(waterShape(zone, course), riverMaterial), makeBanks(zone, course));
   if (zone.i === 0) addBridge(zone, course, river);
   if (course.startsHere && hasPackModel('nk', 'cliff_waterfall_rock')) {
@@ -59,11 +59,11 @@ export function riverLineZ(zone: Readonly<Zone>, x: number): number {
 export function inRiverBand(x: number, z: number): boolean {
   const zone = zoneUnder(x, z);
   if (!zone?.river || (zone.i === 0 && Math.abs(x) < bridgeReach)) return false;
-  const { from, to, halfWidth } = courseOf(zone);
+  const { from, to, halfWidth } = riverCourse(zone);
   return x > from - halfWidth && x < to + halfWidth && Math.abs(z - riverLineZ(zone, x)) < halfWidth + 0.45;
 }
 
-function courseOf({ i, j, x, w, big }: Readonly<Zone>): Course {
+export function riverCourse({ i, j, x, w, big }: Readonly<Zone>): Course {
   const startsHere = !hasRiver(i - 1, j, coastRow(), coldRow());
   const endsHere = !hasRiver(i + 1, j, coastRow(), coldRow());
   return {
