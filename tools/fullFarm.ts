@@ -5,9 +5,14 @@ import { findMiniSpots } from '@farm/core/building/miniSpots';
 import { buildingCatalog, miniKinds } from '@farm/core/catalog/buildings';
 import { cowBreeds } from '@farm/core/catalog/goods';
 import { allSpots } from '@farm/core/ground/spots';
-import { type FarmState, newFarmState, setFarmState } from '@farm/core/save/state';
+import { type FarmState, type LitterItem, newFarmState, setFarmState } from '@farm/core/save/state';
+import { offeredKinds } from '@farm/defence/wallKinds';
+import { computeWallSlots } from '@farm/defence/wallSlots';
 import { tutorialTasks } from '@farm/front/tutorial';
+import { vehicleKinds } from '@farm/vehicles/vehicleKinds';
+import { petKinds } from '@farm/wild/petKinds';
 import { habitatOk } from '@farm/world/looks/habitats';
+import { baseShore } from '@farm/world/terrain/coast';
 import { frontierZones } from '@farm/world/terrain/frontier';
 import type { Zone } from '@farm/world/terrain/zone';
 import { fixRows, zoneOfSpot } from '@farm/world/terrain/zones';
@@ -40,6 +45,7 @@ export function fullFarm(): FarmState {
     left = settle(farm, left);
   }
   farm.mini = placeMachines(farm);
+  Object.assign(farm, company());
   farm.cows = cowBreeds.flatMap((_, breed) => new Array<number>(cowsOfEachBreed).fill(breed));
   farm.helpers = helpers;
   farm.coins = 1_000_000;
@@ -48,6 +54,22 @@ export function fullFarm(): FarmState {
   farm.task = tutorialTasks.length - 1;
   farm.stats.builds = Object.keys(farm.built).length;
   return farm;
+}
+
+/** Pets, vehicles and dirt around the house, and walls along half of the land's borders. */
+function company(): Partial<FarmState> {
+  const pets = Object.keys(petKinds);
+  const vehicles = Object.keys(vehicleKinds).map((type, i) => ({ type, x: 2.4 * i - 5, z: 1.2, ry: 0 }));
+  const boat = vehicles.find(({ type }) => vehicleKinds[type]?.isBoat);
+  if (boat) boat.z = baseShore() + 1.2;
+  const litter = Array.from({ length: 20 }, (_, i): LitterItem => [i - 10, i % 2 ? 1.5 : -1.5, i % 3, 50 * i]);
+  const slots = [...computeWallSlots().values()].filter((_, i) => i % 2 === 0);
+  const kindOf = (isWater: boolean, i: number): string => {
+    const kinds = offeredKinds(undefined, isWater);
+    return kinds[i % kinds.length] ?? '';
+  };
+  const walls = Object.fromEntries(slots.map(({ id, isWater }, i) => [id, kindOf(isWater, i)]));
+  return { pets, activePet: 0, vehicles, litter, walls };
 }
 
 /** One of each kind, at all three levels, and the extras each beside its like. */
