@@ -1,0 +1,130 @@
+// The house's catalog at the bottom of the screen: its tabs, and a card with a picture for each piece.
+
+import { session } from '../core/save/session';
+import { farmState } from '../core/save/state';
+import { showcaseId } from '../core/save/visitedFarm';
+import { formatNumber } from '../front/format';
+import { element } from '../front/hud';
+import { type FurniturePiece, furniture, furnitureOf } from './furniture';
+import { hand } from './hand';
+import { pictureOf } from './pictures';
+
+const tabNames = { fu: '🛋 Móveis', fd: '🍰 Comidas', wl: '🪟 Paredes e janelas' };
+/** An account's farm, whose presents come with the accounts. */
+const accountFarm = 'c:';
+const lookPauseMs = 250;
+
+/** The cards that are shown, with what they cost. */
+const cards = new Map<HTMLElement, number>();
+let drawnTab = '';
+let drawnCoins = -1;
+let nextLook = 0;
+
+/** Draws the catalog anew. A list that was scrolled stays where it is. */
+export function renderHomeCatalog(): void {
+  const catalog = element('homeCat');
+  const tab = session.visitId ? 'visit' : hand.homeTab;
+  const left = tab === drawnTab ? (catalog.querySelector('.list')?.scrollLeft ?? 0) : 0;
+  drawnTab = tab;
+  cards.clear();
+  const list = document.createElement('div');
+  list.className = 'list';
+  if (session.visitId) renderPresents(catalog, list, session.visitId);
+  else {
+    catalog.replaceChildren(tabRow(), list);
+    if (hand.homeTab === 'gift') list.append(...giftCards());
+    else list.append(...furniture.filter(piece => piece.tab === hand.homeTab).map(saleCard));
+  }
+  list.scrollLeft = left;
+  drawnCoins = -1;
+  refreshPrices();
+}
+
+/** Marks what the farm can pay, when that has changed: a large farm earns in every frame. */
+export function refreshPrices(): void {
+  const now = performance.now();
+  if (now < nextLook && drawnCoins >= 0) return;
+  nextLook = now + lookPauseMs;
+  const coins = Math.floor(farmState.coins);
+  if (coins === drawnCoins) return;
+  drawnCoins = coins;
+  element('homeCoins').textContent = formatNumber(coins);
+  for (const [card, price] of cards) card.classList.toggle('green', coins >= price);
+}
+
+function tabRow(): HTMLElement {
+  const row = document.createElement('div');
+  row.className = 'list tabs';
+  const gifts = `🎁 Presentes (${farmState.homeGifts?.length ?? 0})`;
+  if (hand.homeTab === 'gift') row.append(tabButton('fu', tabNames.fu), tabButton('gift', gifts));
+  else {
+    row.append(tabButton('gift', gifts));
+    for (const [tab, name] of Object.entries(tabNames)) row.append(tabButton(tab, name));
+  }
+  return row;
+}
+
+function tabButton(tab: string, name: string): HTMLElement {
+  const button = document.createElement('button');
+  button.className = `wbtn mini${tab === hand.homeTab ? ' green' : ''}`;
+  button.dataset.tab = tab;
+  button.textContent = name;
+  return button;
+}
+
+/** What friends have given, and who it was; their names come from outside. */
+function giftCards(): HTMLElement[] {
+  const gifts = (farmState.homeGifts ?? []).flatMap(({ n, from }, index) => {
+    const piece = furnitureOf(n);
+    if (!piece) return [];
+    const button = card(piece, `de ${from.replaceAll('<', '')}`, hand.placing?.gift === index);
+    button.classList.add('green');
+    button.dataset.hg = String(index);
+    return [button];
+  });
+  return gifts.length > 0 ? gifts : [note('Os presentes dos amigos aparecem aqui.')];
+}
+
+function saleCard(piece: FurniturePiece): HTMLElement {
+  const { placing } = hand;
+  const isInHand = placing?.n === piece.model && !placing.moving && placing.gift === null;
+  const button = card(piece, `🪙${formatNumber(piece.price)}`, isInHand);
+  button.dataset.f = piece.model;
+  cards.set(button, piece.price);
+  return button;
+}
+
+function renderPresents(catalog: HTMLElement, list: HTMLElement, visitId: string): void {
+  if (visitId === showcaseId || visitId.startsWith(accountFarm)) {
+    catalog.replaceChildren();
+    return;
+  }
+  const presents = furniture.map(piece => {
+    const button = card(piece, `🪙${formatNumber(piece.price)}`, false);
+    button.dataset.gf = piece.model;
+    return button;
+  });
+  list.append(note('🎁 Dar de presente:'), ...presents);
+  catalog.replaceChildren(list);
+}
+
+function note(text: string): HTMLElement {
+  const label = document.createElement('span');
+  label.className = 'hgT';
+  label.textContent = text;
+  return label;
+}
+
+function card({ model, name }: FurniturePiece, detail: string, isInHand: boolean): HTMLElement {
+  const button = document.createElement('button');
+  button.className = `wbtn mini piece${isInHand ? ' on' : ''}`;
+  const [title, dot, price] = ['b', 'i', 'em'].map(tag => document.createElement(tag));
+  if (title && dot && price) {
+    title.textContent = name;
+    // Only for those who have it read to them.
+    dot.textContent = ' · ';
+    price.textContent = detail;
+    button.append(pictureOf(model), title, dot, price);
+  }
+  return button;
+}
