@@ -1,4 +1,8 @@
 // Farms for showing things: `demo` in the address opens one, with buildings that nobody had to earn.
+import type { HordeKey } from '../defence/activeHorde';
+import { acceptHorde } from '../defence/invitations';
+import { spawnSoldiers } from '../defence/soldiers';
+import { hourAt, tickDayClock } from '../world/sky/day';
 import { refreshPads } from './building/pads';
 import { placeBuilding } from './building/placeBuilding';
 import { spotById } from './ground/spots';
@@ -7,11 +11,19 @@ import { session } from './save/session';
 import { farmState } from './save/state';
 
 interface Demo {
+  /** What attacks a moment after the start. */
+  readonly horde?: HordeKey;
   /** The farm has at least so many coins. */
   readonly coins?: number;
   readonly playerX: number;
   readonly buildings: readonly (readonly [spot: string, key: string])[];
 }
+
+/** Seconds until the horde of a demo comes, in the evening. */
+const secondsToHorde = 1.2;
+const evening = 20.5;
+/** Nobody else invites himself into a demo. */
+const undisturbedMs = 1e9;
 
 const defended: Demo = {
   playerX: -1,
@@ -27,8 +39,8 @@ const defended: Demo = {
 
 const demos = new Map<string, Demo>([
   ['veiculos', { coins: 30_000, playerX: -6, buildings: [['sw2', 'garagem']] }],
-  ['horde', defended],
-  ['pragas', defended],
+  ['horde', { ...defended, horde: 'zumbi' }],
+  ['pragas', { ...defended, horde: 'praga' }],
 ]);
 
 export function setUpDemo(): void {
@@ -37,7 +49,16 @@ export function setUpDemo(): void {
   for (const [spot, key] of demo.buildings) buildAtOnce(spot, key);
   farmState.coins = Math.max(farmState.coins, demo.coins ?? 0);
   farmPlayer.o.position.set(demo.playerX, 0, 1.2);
+  farmState.nextInvite = Date.now() + undisturbedMs;
   refreshPads();
+  const { horde } = demo;
+  if (!horde) return;
+  spawnSoldiers();
+  setTimeout(() => {
+    farmState.dayShift = (24 + evening - hourAt(Date.now())) % 24;
+    tickDayClock();
+    acceptHorde(horde);
+  }, secondsToHorde * 1000);
 }
 
 function buildAtOnce(id: string, key: string): void {

@@ -1,4 +1,4 @@
-// The horde that attacks just now, for all who behave differently meanwhile.
+// The horde that attacks just now, and the one that is expected, for all who behave differently meanwhile.
 
 export type HordeKey = 'zumbi' | 'praga' | 'mar' | 'bichos';
 
@@ -10,11 +10,22 @@ export interface Horde {
   /** Seconds until the next one comes. */
   untilNext: number;
   kills: number;
+  /** Seconds since the last one came, and for which the sea's have found nothing to attack. */
+  sinceLast: number;
+  aimless: number;
+  /** They have had enough, and go. */
+  isLeaving: boolean;
 }
 
 export let activeHorde: Horde | null = null;
+/** A horde that the player has agreed to, and that waits for its time of day. */
+export let pendingHorde: HordeKey | null = null;
 
-/** Only `hordes.ts` begins and ends one. */
+/** Only `hordes.ts` and `startHorde.ts` end and begin one. */
 export function setActiveHorde(horde: Horde | null): void {
   activeHorde = horde;
+}
+
+export function setPendingHorde(type: HordeKey | null): void {
+  pendingHorde = type;
 }

@@ -1,0 +1,74 @@
+// Shots: small shining balls, all of them drawn at once.
+import { DynamicDrawUsage, IcosahedronGeometry, InstancedMesh, Matrix4, MeshBasicMaterial } from 'three';
+import type { Point } from '../core/math';
+import { playSoundNear } from '../core/sound';
+import { farmScene } from '../core/stage';
+import { sendInstances } from '../world/models/instances';
+import type { Foe } from './hordeCritters';
+
+interface Shot {
+  readonly from: Readonly<Point & { y: number }>;
+  readonly target: Foe;
+  /** Where the enemy was: it may move on, but it is hit. */
+  readonly to: Readonly<Point & { y: number }>;
+  readonly damage: number;
+  t: number;
+}
+
+const most = 64;
+const seconds = 0.12;
+const arc = 1.2;
+const radius = 0.09;
+/** A ball of more damage is a heavy one. */
+const heavy = { damage: 80, size: 2.4 };
+const chestHeight = { person: 0.9, critter: 0.3 };
+
+const shots: Shot[] = [];
+const matrix = new Matrix4();
+let balls: InstancedMesh | undefined;
+
+/** The enemy is hit when the shot arrives, whatever it does meanwhile. */
+export function fireShot({ x, y = 1.2, z }: Readonly<Point & { y?: number }>, target: Foe, damage: number): void {
+  const height = chestHeight[target.kind === 'zumbi' ? 'person' : 'critter'];
+  const to = { x: target.x, y: target.y + height, z: target.z };
+  shots.push({ from: { x, y, z }, to, target, damage, t: 0 });
+  playSoundNear('shot', x, z, 0.08);
+}
+
+export function tickShots(dt: number): void {
+  for (let i = shots.length - 1; i >= 0; i--) {
+    const shot = shots[i];
+    if (!shot) continue;
+    shot.t += dt / seconds;
+    if (shot.t < 1) continue;
+    shots.splice(i, 1);
+    shot.target.hp -= shot.damage;
+  }
+  if (shots.length > 0 || balls?.visible) drawShots();
+}
+
+function drawShots(): void {
+  balls ??= makeBalls();
+  const count = Math.min(most, shots.length);
+  for (let i = 0; i < count; i++) {
+    const shot = shots[i];
+    if (!shot) continue;
+    const { from, to, t, damage } = shot;
+    const size = damage >= heavy.damage ? heavy.size : 1;
+    const y = from.y + (to.y - from.y) * t + arc * Math.sin(t * Math.PI);
+    matrix.makeScale(size, size, size).setPosition(from.x + (to.x - from.x) * t, y, from.z + (to.z - from.z) * t);
+    balls.setMatrixAt(i, matrix);
+  }
+  balls.count = count;
+  balls.visible = count > 0;
+  sendInstances(balls);
+}
+
+function makeBalls(): InstancedMesh {
+  const material = new MeshBasicMaterial({ color: '#ffe14a', toneMapped: false });
+  const mesh = new InstancedMesh(new IcosahedronGeometry(radius, 1), material, most);
+  mesh.instanceMatrix.setUsage(DynamicDrawUsage);
+  mesh.frustumCulled = false;
+  farmScene.add(mesh);
+  return mesh;
+}
