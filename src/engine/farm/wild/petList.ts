@@ -15,8 +15,12 @@ export interface StrayPet {
   tz: number;
   /** Seconds until it goes elsewhere. */
   wait: number;
+  /** It runs from somebody. */
+  flees: boolean;
   /** Seconds until it says again what it wants. */
   untilHint: number;
+  /** The player has still to be told of it, once the news of the land itself is gone from the screen. */
+  isNews: boolean;
 }
 
 export const strayPets: StrayPet[] = [];

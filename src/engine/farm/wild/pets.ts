@@ -1,8 +1,12 @@
-// The pets.
-import type { Zone } from '../world/terrain/zone';
+// The pets: those that wait in new land, those that are tamed, and what the farmer's companion does for him.
+import { tickCompanion } from './companion';
+import { tickStrayPets } from './strayPets';
+import { tickTamedPets } from './tamedPets';
 
-export function tickPets(_dt: number): void {}
+export { spawnPets } from './tamedPets';
 
-export function spawnPets(): void {}
-
-export function spawnStrayPet(_zone: Zone, _announce: boolean): void {}
+export function tickPets(dt: number): void {
+  tickStrayPets(dt);
+  tickCompanion(dt);
+  tickTamedPets(dt);
+}

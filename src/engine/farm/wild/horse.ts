@@ -1,0 +1,163 @@
+// The farmer's horses: where each was left, getting on, riding and getting off.
+import { padAt } from '../core/building/pads';
+import { groundVersion, hitsFootprint } from '../core/ground/footprints';
+import { isBlocked } from '../core/ground/groundTests';
+import { input, setWalkTarget } from '../core/input';
+import { distance, type Point } from '../core/math';
+import { freePointAround } from '../core/movementRules';
+import { farmPlayer } from '../core/player';
+import { saveFarm } from '../core/save/saveFarm';
+import { session } from '../core/save/session';
+import { farmState } from '../core/save/state';
+import { playSound } from '../core/sound';
+import { dropTapTarget, setTapTarget } from '../core/tapTargets';
+import { showToast } from '../front/messages';
+import { anySheetOpen } from '../front/sheets';
+import { inHouse } from '../house/inside';
+import { drivenMachine, drivenVehicle, riddenHorse, setRiddenHorse } from '../vehicles/driven';
+import { seaBridgeHeight } from '../world/terrain/seaBridges';
+import { getOutOfSaddle, saddleHeight, sitInSaddle } from './horseRider';
+import { horseKind } from './petKinds';
+import { petObjects } from './petList';
+
+/** So near a horse is offered; who stands nearer, or was sent to it, gets on. */
+const offerReach = 2;
+const standReach = 1.6;
+const goalReach = 1.8;
+/** Who was sent to a horse and stops farther away than this has changed his mind. */
+const goalPatience = 2.5;
+const standSeconds = 0.8;
+const stepAside = 1.2;
+const bodyRoom = 0.5;
+
+/** Seconds for which the farmer has stood beside a horse. */
+export let mountTimer = 0;
+/** He has got off and still stands there: he isn't put on again until he has been away from every horse. */
+let justDismounted = true;
+/** The horse that a tap sent him to. */
+let horseGoal: number | null = null;
+let wayToHorse: Readonly<Point> | null = null;
+/** The ground on which the horses were last looked after. */
+let clearedVersion = -1;
+
+/** The tamed horse beside the farmer that nobody rides, by its place in the farm's list of pets. */
+export function nearestHorse(): number | undefined {
+  if (session.visitId) return undefined;
+  let found: number | undefined;
+  let least = offerReach;
+  for (let pet = 0; pet < petObjects.length; pet++) {
+    const away = awayFrom(pet);
+    if (farmState.pets[pet] !== horseKind || pet === riddenHorse || away >= least) continue;
+    found = pet;
+    least = away;
+  }
+  return found;
+}
+
+function awayFrom(pet: number): number {
+  const horse = petObjects[pet];
+  return horse ? distance(horse.position, farmPlayer.o.position) : Number.POSITIVE_INFINITY;
+}
+
+/** A tap sends the farmer to it, and he gets on. Who sits on or in something else only goes there. */
+export function letTapHorse(pet: number): void {
+  const horse = petObjects[pet];
+  if (!horse) return;
+  const { position } = horse;
+  const onTap = (runs: boolean): void => {
+    setWalkTarget({ x: position.x + stepAside, z: position.z }, runs);
+    horseGoal = riddenHorse === null && drivenVehicle === null && drivenMachine === null ? pet : null;
+    wayToHorse = input.walkTarget;
+  };
+  setTapTarget(horse, { kind: 'thing', place: position, onTap });
+}
+
+export function mountHorse(pet: number): void {
+  const horse = petObjects[pet];
+  if (!horse || farmState.pets[pet] !== horseKind || riddenHorse !== null || session.visitId) return;
+  mountTimer = 0;
+  horseGoal = null;
+  setRiddenHorse(pet);
+  // Under him it would only be in the way of his taps.
+  dropTapTarget(horse);
+  const { position, rotation } = farmPlayer.o;
+  position.x = horse.position.x;
+  position.z = horse.position.z;
+  rotation.y = horse.rotation.y;
+  setWalkTarget(null);
+  playSound('moo');
+  showToast('🐴 Montado! Corre 1,6× mais rápido · toque em Desmontar para descer');
+}
+
+/** The horse stays where it is. Nothing happens to who rides none. */
+export function dismountHorse(): void {
+  if (riddenHorse === null) return;
+  const { position, rotation } = farmPlayer.o;
+  const { x, z } = position;
+  farmState.horsePos[riddenHorse] = { x, z, ry: rotation.y };
+  letTapHorse(riddenHorse);
+  setRiddenHorse(null);
+  justDismounted = true;
+  getOutOfSaddle(farmPlayer);
+  position.x += [stepAside, -stepAside].find(aside => !isBlocked(x + aside, z)) ?? 0;
+  position.y = 0;
+  saveFarm();
+}
+
+/** After the farmer's own step: the horse goes with its rider, and who stands beside one gets on. */
+export function tickHorse(dt: number): void {
+  if (clearedVersion !== groundVersion) makeWay();
+  if (riddenHorse !== null) {
+    ride(riddenHorse);
+    return;
+  }
+  if (drivenVehicle !== null || drivenMachine !== null || session.visitId) {
+    horseGoal = null;
+    mountTimer = 0;
+    return;
+  }
+  if (horseGoal !== null) followGoal(horseGoal);
+  waitBeside(nearestHorse(), dt);
+}
+
+/** Where something new is built, a horse that was left there makes way. */
+function makeWay(): void {
+  clearedVersion = groundVersion;
+  petObjects.forEach((horse, pet) => {
+    const { position, rotation } = horse;
+    if (farmState.pets[pet] !== horseKind || pet === riddenHorse || !hitsFootprint(position.x, position.z)) return;
+    const place = freePointAround(position, (x, z) => !isBlocked(x, z) && !hitsFootprint(x, z, bodyRoom));
+    if (!place) return;
+    position.set(place.x, 0, place.z);
+    farmState.horsePos[pet] = { ...place, ry: rotation.y };
+  });
+}
+
+function ride(pet: number): void {
+  const horse = petObjects[pet];
+  if (!horse) return;
+  const { position, rotation } = farmPlayer.o;
+  const ground = seaBridgeHeight(position.x, position.z);
+  horse.position.set(position.x, ground, position.z);
+  horse.rotation.y = rotation.y;
+  horse.visible = true;
+  position.y = ground + saddleHeight(farmPlayer);
+  sitInSaddle(farmPlayer);
+}
+
+function followGoal(pet: number): void {
+  const away = awayFrom(pet);
+  const isSentElsewhere = input.walkTarget !== null && input.walkTarget !== wayToHorse;
+  if (isSentElsewhere || (!input.walkTarget && away > goalPatience)) horseGoal = null;
+  else if (away < goalReach) mountHorse(pet);
+}
+
+function waitBeside(pet: number | undefined, dt: number): void {
+  if (pet === undefined) justDismounted = false;
+  const isBeside = pet !== undefined && !farmPlayer.moving && awayFrom(pet) < standReach;
+  // Who stands on a pad or reads a sheet has something else in mind.
+  const isFree = !justDismounted && !inHouse && !anySheetOpen() && !padAt(farmPlayer.o.position);
+  const waits = isBeside && isFree;
+  mountTimer = waits ? mountTimer + dt : 0;
+  if (pet !== undefined && mountTimer > standSeconds) mountHorse(pet);
+}
