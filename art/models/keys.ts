@@ -3,7 +3,7 @@
 const rows: readonly [family: string, keys: string][] = [
   [
     'people',
-    'bi_beekeeper bi_farm-kid bi_farmer-woman bi_farmer bi_gardener bi_grandma bi_grandpa bi_milkmaid bi_rancher bi_shepherd',
+    'bi_beekeeper bi_farm-kid bi_farmer-woman bi_farmer bi_gardener bi_grandma bi_grandpa bi_milkmaid bi_rancher bi_shepherd bi_sweeper',
   ],
   ['farmAnimals', 'bi_cow bi_duck bi_hen bi_horse bi_pig bi_sheep bi_sheepdog'],
   [
@@ -68,7 +68,7 @@ const rows: readonly [family: string, keys: string][] = [
   ],
   [
     'outdoors',
-    'nk_bridge_wood nk_campfire_logs nk_cliff_waterfall_rock nk_lily_large nk_lily_small nk_log_stack nk_tent_detailedOpen nk_tent_smallClosed pk_formation_rock pk_palm_detailed_long pk_palm_detailed_short pk_palm_long machine_barrel machine_barrelLarge machine_generator pipe_corner pipe_straight pipe_supportLow blasterD blasterH bottle chest paddle',
+    'nk_bridge_wood nk_campfire_logs nk_cliff_waterfall_rock nk_lily_large nk_lily_small nk_log_stack nk_tent_detailedOpen nk_tent_smallClosed pk_formation_rock pk_palm_detailed_long pk_palm_detailed_short pk_palm_long machine_barrel machine_barrelLarge machine_generator pipe_corner pipe_straight pipe_supportLow blasterD blasterH bottle chest chestBox chestLid paddle',
   ],
 ];
 

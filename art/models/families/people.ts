@@ -4,7 +4,20 @@ import { palette } from '../../palette';
 import { spine } from '../kit/bodyParts';
 import type { Model } from '../kit/figure';
 import { ball, box } from '../kit/forms';
-import { basket, buttons, cloak, crook, hoe, honeyJar, lamb, milkCan, neckerchief, walkingStick } from './people/gear';
+import {
+  basket,
+  broom,
+  buttons,
+  cloak,
+  crook,
+  hoe,
+  honeyJar,
+  lamb,
+  milkCan,
+  neckerchief,
+  safetyVest,
+  walkingStick,
+} from './people/gear';
 import {
   beard,
   bee,
@@ -165,6 +178,16 @@ const people: Readonly<Record<string, () => Person>> = {
       bee().turnX(24).move(0, 1.4, 0.06),
     ],
     held: honeyJar(),
+  }),
+  bi_sweeper: () => ({
+    ...brown,
+    shirt: cloud.light,
+    shortSleeves: true,
+    lower: green.dark,
+    boots: plum.dark,
+    head: [hair(plum.deep), cap(green.mid, { arch: 0.08 })],
+    worn: [safetyVest(orange.mid, yellow.light)],
+    held: broom(wood.light, gold.light),
   }),
 };
 

@@ -11,7 +11,9 @@ export const things: readonly Model[] = [
   { key: 'blasterD', build: seedShooter },
   { key: 'blasterH', build: waterPistol },
   { key: 'bottle', build: bottle },
-  { key: 'chest', build: chest },
+  { key: 'chest', build: () => join(chestBox(), lidOnHinge().turnX(-32, hinge)) },
+  { key: 'chestBox', build: chestBox },
+  { key: 'chestLid', build: lidOnHinge },
   { key: 'paddle', build: paddle },
 ];
 
@@ -81,16 +83,12 @@ function bottle(): Shape {
   );
 }
 
-/** Iron-bound wood; under the lid that stands ajar lies gold. */
-function chest(): Shape {
-  const round = '-0.34,0 0.34,0 0.34,0.08 0.22,0.24 0,0.3 -0.22,0.24 -0.34,0.08';
-  const arch = (width: number, color: Color): Shape => cutOut(round, width, color).turnY(90);
+/** Where the lid of the chest turns. */
+const hinge: [x: number, y: number, z: number] = [0, 0.43, -0.34];
+
+/** Iron-bound wood, full of gold. */
+function chestBox(): Shape {
   const band = join(box(0.11, 0.44, 0.73, gold.mid).move(0.36, 0, 0)).both();
-  const lid = join(
-    arch(1, wood.mid),
-    arch(0.11, gold.mid).scale(1, 1.08, 1.06).move(0.36, -0.005, 0).both(),
-    box(0.2, 0.2, 0.06, gold.light, { round: 0.02 }).move(0, -0.08, 0.36),
-  ).turnX(-32, [0, 0, -0.34]);
   return join(
     box(1, 0.42, 0.68, wood.mid, { round: 0.015 }),
     band,
@@ -101,8 +99,18 @@ function chest(): Shape {
         .turnX(40)
         .move((i - 1) * 0.24, 0.5, 0.22),
     ),
-    lid.move(0, 0.43, 0),
   );
+}
+
+/** Shut, where it lies on the box. */
+function lidOnHinge(): Shape {
+  const round = '-0.34,0 0.34,0 0.34,0.08 0.22,0.24 0,0.3 -0.22,0.24 -0.34,0.08';
+  const arch = (width: number, color: Color): Shape => cutOut(round, width, color).turnY(90);
+  return join(
+    arch(1, wood.mid),
+    arch(0.11, gold.mid).scale(1, 1.08, 1.06).move(0.36, -0.005, 0).both(),
+    box(0.2, 0.2, 0.06, gold.light, { round: 0.02 }).move(0, -0.08, 0.36),
+  ).move(0, 0.43, 0);
 }
 
 /** An oar, standing on its blade. */

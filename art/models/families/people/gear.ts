@@ -35,6 +35,22 @@ export function hoe(handle: Color): Shape {
   );
 }
 
+/** It stands on the ground beside him. */
+export function broom(handle: Color, bristles: Color): Shape {
+  return join(
+    spine('-0.3,0.1,0.05 0.62,-0.03,0.05', handle, { sides: 4 }),
+    spine('-0.45,0.13,0.34,0.14 -0.27,0.1,0.14,0.1', bristles, { sides: 4, square: 1 }),
+  );
+}
+
+/** A vest that is seen from afar, with a bright stripe. */
+export function safetyVest(color: Color, stripe: Color): Shape {
+  return join(
+    spine('0.45,0,0.48,0.39 0.74,0,0.47,0.37 0.84,0,0.32,0.27', color, { upright: true, square: 0.4 }),
+    spine('0.56,0,0.5,0.41 0.62,0,0.5,0.41', stripe, { upright: true, square: 0.4 }),
+  );
+}
+
 export function honeyJar(): Shape {
   return turned('0.1,-0.26 0.1,-0.08 0.08,-0.02', [gold.mid, cloud.light], 5);
 }

@@ -35,7 +35,9 @@ export function townPlaces(isMeant: (entry: BuildingEntry) => unknown): TownPlac
   return Object.entries(farmState.built).flatMap(([id, key]) => {
     const entry = buildingCatalog[key];
     const place = buildingObjects.get(id)?.position;
-    return entry && place && !farmState.damaged[id] && isMeant(entry) ? [{ id, key, entry, place }] : [];
+    return entry && place && !farmState.damaged[id] && !farmState.building[id] && isMeant(entry)
+      ? [{ id, key, entry, place }]
+      : [];
   });
 }
 

@@ -1,0 +1,37 @@
+// A farm that somebody has played before, entered on a phone, with its time in our hands.
+import type { Page } from 'playwright-core';
+import { type FastClock, installClock } from './fastClock';
+import { phone, type Site, type Visit } from './visit';
+
+export interface SavedFarm extends Visit {
+  readonly clock: FastClock;
+  /** Loads the page anew and plays on. */
+  enterAnew(): Promise<void>;
+}
+
+/** `save`: what of its record isn't as on a new farm; the coins have to be there. */
+export async function openSavedFarm(site: Site, save: object): Promise<SavedFarm> {
+  const visit = await site.open('', phone, undefined, page =>
+    page.addInitScript(save => {
+      if (!sessionStorage.started) localStorage['pomarel-proto-v6'] = JSON.stringify({ ...save, t: Date.now() });
+      sessionStorage.started = 1;
+    }, save),
+  );
+  const { page } = visit;
+  const clock = await installClock(page);
+  await enter(page, clock);
+  return {
+    ...visit,
+    clock,
+    async enterAnew() {
+      await page.reload();
+      await enter(page, clock);
+    },
+  };
+}
+
+async function enter(page: Page, clock: FastClock): Promise<void> {
+  while (!(await page.evaluate('window.__ready'))) await clock.run(0.5);
+  await page.tap('#sPlay');
+  await clock.run(2);
+}
