@@ -1,6 +1,7 @@
 // The camera follows the farmer from the south, always from the same side, and the sun goes with it.
 import { MathUtils } from 'three';
 import { pageStorage } from '../../base/storage';
+import { rideView, tickRideView } from '../vehicles/rideView';
 import { firstPlace } from './ground/places';
 import { input } from './input';
 import { isNear, type Point } from './math';
@@ -97,6 +98,7 @@ export function glanceAt({ x, z }: Readonly<Point>): void {
 /** Brings camera and sun after the farmer, at the latest when somebody steers him. */
 export function followPlayer(dt: number): void {
   leaveOpening(dt);
+  tickRideView(dt);
   const isSteered = farmPlayer.moving && !input.walkTarget;
   if (farmPlayer.moving) glance.left = Math.min(glance.left, isSteered ? 0 : glanceSeconds.walking);
   glance.left = Math.max(0, glance.left - dt);
@@ -104,8 +106,11 @@ export function followPlayer(dt: number): void {
 }
 
 function moveCamera(part: number): void {
-  const { x, z } = glance.left > 0 ? glance : farmPlayer.o.position;
-  const scale = cameraScale(farmCamera.aspect, input.zoomLevel);
+  const isGlance = glance.left > 0;
+  const { position: farmer } = farmPlayer.o;
+  const x = isGlance ? glance.x : farmer.x + rideView.x;
+  const z = isGlance ? glance.z : farmer.z + rideView.z;
+  const scale = cameraScale(farmCamera.aspect, input.zoomLevel) * rideView.scale;
   const aside = MathUtils.smoothstep(opening.left, 0, 1);
   const { position } = farmCamera;
   position.x += (x - opening.west * aside + offset.x * scale - position.x) * part;

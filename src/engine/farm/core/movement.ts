@@ -1,29 +1,35 @@
 // How the farmer moves: by keys, pad and drag, along the way to a tapped point, and out of where he is stuck.
 import { pageStorage } from '../../base/storage';
 import { element } from '../front/hud';
+import { inHouse } from '../house/inside';
+import { drivenMachine, drivenVehicle, drivenVehicleKind, riddenHorse } from '../vehicles/driven';
+import { brakingSpeed, paceFactor, rollOn, steerToward } from '../vehicles/paces';
+import { teleportPlayer } from '../vehicles/teleport';
 import { padAt } from './building/pads';
 import { findPath, type PathOptions } from './ground/findPath';
 import { groundVersion, hitsFootprint } from './ground/footprints';
-import { isBlocked, isOutsideFarm } from './ground/groundTests';
+import { isBlocked, isOutsideFarm, onRoad } from './ground/groundTests';
 import { actionKey, actionPad, connectedPad, input, setWalkTarget } from './input';
 import { explainLandEnd } from './landEnd';
-import { lengthOf, type Point, round } from './math';
+import { distance, lengthOf, type Point, round } from './math';
 import { follow, freePointAround, slide, steerAround } from './movementRules';
 import { farmPlayer } from './player';
 import { farmKey, saveKey, session } from './save/session';
 
 /** Units a second. */
 const walkSpeed = 5.5;
-const runFactor = 1.65;
 const runDragPixels = 62;
 const stickThreshold = 0.25;
 const stuckPause = 0.25;
+const longestStep = 0.3;
 /** The middle of the start zone. */
 export const middle: Readonly<Point> = { x: -1.2, z: 1.2 };
 
 /** Where he is steered in this frame; x to the right, z toward the viewer. Any length but 0 means the same speed. */
 const direction = { x: 0, z: 0 };
 let running = false;
+/** How fast the vehicle rolls, and where to. */
+const rolling = { speed: 0, yaw: 0 };
 
 /** The points that are still to be walked to. */
 let walkPath: Point[] = [];
@@ -37,12 +43,19 @@ let outsideSeconds = 0;
 
 /** Reads from keys, drag and pad where the farmer shall go; without any of them he follows his way. */
 export function readSteering(): void {
+  // Whoever is in his house stands before its door for the farm.
+  if (inHouse) {
+    steer(0, 0);
+    input.isSteered = false;
+    return;
+  }
   const pad = connectedPad();
   const { dragState } = input;
   steerBy(actionKey);
   if (dragState?.drag) steer(dragState.dx, dragState.dy);
   if (pad) steerByPad(pad);
-  if (direction.x || direction.z) setWalkTarget(null);
+  input.isSteered = direction.x !== 0 || direction.z !== 0;
+  if (input.isSteered) setWalkTarget(null);
 
   const longDrag = dragState?.drag && Math.hypot(dragState.dx, dragState.dy) > runDragPixels;
   running = actionKey('dash') || input.runToTarget || !!longDrag || actionPad(pad, 'attack');
@@ -72,7 +85,7 @@ export function watchPosition(dt: number): void {
   if (positionTimer > 0 || session.visitId) return;
   positionTimer = 1;
   const { x, z } = farmPlayer.o.position;
-  outsideSeconds = isOutsideFarm(x, z) ? outsideSeconds + 1 : 0;
+  outsideSeconds = drivenVehicle === null && isOutsideFarm(x, z) ? outsideSeconds + 1 : 0;
   element('jumpOut').style.display = outsideSeconds >= 2 ? 'block' : 'none';
   storePosition({ x, z });
 }
@@ -88,34 +101,56 @@ export function positionKey(): string {
 
 /** Puts the farmer into the middle of the farm, whatever he was about. */
 export function backToMiddle(): void {
-  farmPlayer.o.position.set(middle.x, 0, middle.z);
-  setWalkTarget(null);
+  teleportPlayer(middle);
   outsideSeconds = 0;
   storePosition(middle);
 }
 
 export function movePlayer(dt: number): void {
-  escapeWhenStuck(dt);
-  const length = (running ? runFactor : 1) * walkSpeed * dt;
+  // He sits on a machine that works by itself.
+  if (drivenMachine !== null) return;
+  if (drivenVehicle === null && riddenHorse === null) escapeWhenStuck(dt);
+  const length = speedNow(dt) * dt;
   if (input.walkTarget) followPath(input.walkTarget, length);
-  else followSteering(length);
+  else followSteering(length, dt);
 }
 
-/** Goes that far where keys, pad or drag lead. */
-function followSteering(length: number): void {
-  const push = lengthOf(direction.x, direction.z);
-  farmPlayer.setMoving(push > 0);
-  if (push === 0) return;
+/** Units a second. Vehicles take a moment to get going and to stop. */
+function speedNow(dt: number): number {
+  const kind = drivenVehicleKind();
+  const { x, z } = farmPlayer.o.position;
+  const wanted = walkSpeed * paceFactor(kind, onRoad(x, z), riddenHorse !== null, running);
+  const end = walkPath.at(-1);
+  const goal = input.walkTarget && end ? Math.min(wanted, brakingSpeed(distance(end, farmPlayer.o.position))) : wanted;
+  rolling.speed = kind ? rollOn(rolling.speed, input.walkTarget || input.isSteered ? goal : 0, dt) : 0;
+  return kind ? rolling.speed : wanted;
+}
+
+/** Goes that far where keys, pad or drag lead, or where a vehicle still rolls. */
+function followSteering(length: number, dt: number): void {
+  const { isSteered } = input;
+  const isRolling = rolling.speed > 0;
+  farmPlayer.setMoving(isSteered || isRolling);
+  if (!isSteered && !isRolling) return;
   const { position, rotation } = farmPlayer.o;
   const { x, z } = position;
-  const dx = (direction.x / push) * length;
-  const dz = (direction.z / push) * length;
+  if (isSteered) {
+    const wanted = Math.atan2(direction.x, direction.z);
+    rolling.yaw = isRolling ? steerToward(rolling.yaw, wanted, rolling.speed, dt) : wanted;
+  }
+  const dx = Math.sin(rolling.yaw) * length;
+  const dz = Math.cos(rolling.yaw) * length;
   const leaves = isOutsideFarm(x + dx, z + dz);
-  if (leaves) slide(position, dx, dz, isBlocked);
-  else steerAround(position, dx, dz, isBlocked);
-  const isMoving = position.x !== x || position.z !== z;
-  rotation.y = isMoving ? Math.atan2(position.x - x, position.z - z) : Math.atan2(direction.x, direction.z);
-  if (leaves && lengthOf(position.x - x, position.z - z) < length / 2) explainLandEnd(x + dx, z + dz);
+  // Fast ones would pass through corners.
+  const steps = Math.ceil(length / longestStep);
+  for (let step = 0; step < steps; step++) {
+    if (leaves) slide(position, dx / steps, dz / steps, isBlocked);
+    else steerAround(position, dx / steps, dz / steps, isBlocked);
+  }
+  const way = lengthOf(position.x - x, position.z - z);
+  rotation.y = way > 0 ? Math.atan2(position.x - x, position.z - z) : rolling.yaw;
+  if (isRolling) rolling.speed = Math.min(rolling.speed, way / dt + 1);
+  if (leaves && way < length / 2) explainLandEnd(x + dx, z + dz);
 }
 
 /** Goes that far on the way to the target. */
@@ -127,7 +162,9 @@ function followPath(target: Readonly<Point>, length: number): void {
   const isMoving = position.x !== x || position.z !== z;
   farmPlayer.setMoving(isMoving);
   if (isMoving) rotation.y = Math.atan2(position.x - x, position.z - z);
-  if (walkPath.length === 0 || !getsOn) setWalkTarget(null);
+  if (walkPath.length > 0 && getsOn) return;
+  setWalkTarget(null);
+  rolling.speed = 0;
 }
 
 /** Cells so small that he finds the gaps between houses. */

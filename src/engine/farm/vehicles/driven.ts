@@ -29,3 +29,8 @@ export function drivenVehicleKind(): VehicleKind | null {
 export function isSailing(): boolean {
   return drivenVehicleKind()?.isBoat ?? false;
 }
+
+/** How near the farmer comes to what he works at. */
+export function vehicleReach(): number {
+  return drivenVehicleKind()?.reach ?? 1;
+}

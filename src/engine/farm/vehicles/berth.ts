@@ -1,0 +1,64 @@
+// Where the marina's boat lies, and where one gets off a boat.
+import { spotById } from '../core/ground/spots';
+import { distance, type Point } from '../core/math';
+import { farmState } from '../core/save/state';
+import { coastAt } from '../world/terrain/coast';
+import type { Zone } from '../world/terrain/zone';
+import { isOwned, isOwnedAt, zoneUnder } from '../world/terrain/zones';
+
+const besideJetty = [1.8, -1.3];
+const berthDepth = 1.2;
+/** So far from the sand one can still step over to it, and so far into the water he does so. */
+const shoreReach = 1.5;
+const wadingDepth = 0.2;
+export const deepWater = 0.5;
+/** So near to the middle of a round island a boat can land, and there he then stands. */
+const island = { reach: 6.5, shore: 4 };
+const land = { reach: 9, margin: 0.6 };
+
+export function marinaBerth(): Point | undefined {
+  for (const id in farmState.built) {
+    const spot = farmState.built[id] === 'marina' ? spotById(id) : undefined;
+    if (spot) return berthBeside(spot);
+  }
+  return undefined;
+}
+
+/** East of the jetty, or west of it where the coast swings out to land that isn't the farm's. */
+export function berthBeside({ x }: Readonly<Point>): Point {
+  const berths = besideJetty.map(aside => berthAt(x + aside));
+  return berths.find(isAtOwnShore) ?? berthAt(x);
+}
+
+/** Whether one can step from the farm's own sand into a boat that lies there. */
+export function isAtOwnShore({ x, z }: Readonly<Point>): boolean {
+  const coast = coastAt(x);
+  return z <= coast + shoreReach && isOwnedAt(x, coast - wadingDepth);
+}
+
+export function berthAt(x: number): Point {
+  return { x, z: coastAt(x) + berthDepth };
+}
+
+/** Where somebody stands who gets off a boat there; nothing where the water is too deep. */
+export function landingAt({ x, z }: Readonly<Point>): Point | undefined {
+  const coast = coastAt(x);
+  if (z <= coast + shoreReach) return { x, z: z > coast + deepWater ? coast + wadingDepth : z };
+  const zone = zoneUnder(x, z);
+  return zone?.island && isOwned(zone) ? landingOn(zone, { x, z }) : undefined;
+}
+
+function landingOn(zone: Readonly<Zone>, boat: Readonly<Point>): Point | undefined {
+  const away = distance(zone, boat);
+  if (!zone.rect) {
+    if (away >= island.reach) return undefined;
+    const part = island.shore / (away || 1);
+    return { x: zone.x + (boat.x - zone.x) * part, z: zone.z + (boat.z - zone.z) * part };
+  }
+  const within = (place: number, middle: number, size: number): number => {
+    const most = size / 2 - land.margin;
+    return Math.min(middle + most, Math.max(middle - most, place));
+  };
+  if (away >= land.reach) return undefined;
+  return { x: within(boat.x, zone.x, zone.w), z: within(boat.z, zone.z, zone.d) };
+}

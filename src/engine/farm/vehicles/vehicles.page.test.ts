@@ -1,0 +1,209 @@
+// Vehicles on a running farm: bought, driven and parked, boats at every coast, and machines that work by themselves.
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { preloadModels } from '../../base/models';
+import type { FarmHooks } from '../../module';
+import { runFarm } from '..';
+import { addMini, removeMini } from '../core/building/minis';
+import { placeBuilding, removeBuilding } from '../core/building/placeBuilding';
+import { addHelper, helpers } from '../core/crew/helpers';
+import { updateFarm } from '../core/frame';
+import { isBlocked } from '../core/ground/groundTests';
+import { spotById } from '../core/ground/spots';
+import { setWalkTarget } from '../core/input';
+import { distance } from '../core/math';
+import { farmPlayer } from '../core/player';
+import { producers } from '../core/production/producers';
+import { farmState } from '../core/save/state';
+import { element } from '../front/hud';
+import { coastAt } from '../world/terrain/coast';
+import { unlockZone } from '../world/terrain/unlockZone';
+import { coastRowAt, zoneAt } from '../world/terrain/zones';
+import { berthBeside, marinaBerth } from './berth';
+import { drivenMachine, drivenVehicle } from './driven';
+import { driveVehicle, leaveVehicle } from './getInOut';
+import { goToMachine } from './machineRide';
+import { payIncome } from './seaIncome';
+import { teleportPlayer } from './teleport';
+import { goToVehicle } from './vehicleGoal';
+import { makeVehicleObject, vehicleObjects } from './vehicleObjects';
+import { workMachines } from './workMachines';
+
+const { position } = farmPlayer.o;
+
+beforeAll(async () => {
+  localStorage.clear();
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+  const { fetch } = window;
+  vi.spyOn(window, 'fetch').mockImplementation((address, options) => {
+    return String(address).includes('/api/') ? Promise.reject(new TypeError('no server')) : fetch(address, options);
+  });
+  // The farm's own frames would play along.
+  vi.spyOn(window, 'requestAnimationFrame').mockReturnValue(0);
+  await preloadModels();
+  const hooks = { onMute() {}, onAchieved() {}, happytime() {}, achieve() {}, gameplay() {} } as unknown as FarmHooks;
+  await runFarm(document.body.appendChild(document.createElement('div')), { type: 'farm' }, hooks);
+});
+
+beforeEach(() => {
+  teleportPlayer({ x: -1.2, z: 1.2 });
+  farmState.coins = 50_000;
+});
+
+function play(seconds: number): void {
+  for (let t = 0; t < seconds; t += 0.05) updateFarm(0.05);
+}
+
+/** Plays until something has happened, but no longer than that many seconds. */
+function playUntil(hasHappened: () => boolean, seconds: number): void {
+  for (let t = 0; t < seconds && !hasHappened(); t += 0.05) updateFarm(0.05);
+  expect(hasHappened()).toBe(true);
+}
+
+function buy(i: number, j: number): void {
+  const zone = zoneAt(i, j);
+  if (farmState.zones.includes(zone.key)) return;
+  farmState.zones.push(zone.key);
+  unlockZone(zone, false);
+}
+
+function build(key: string, spotId: string): void {
+  const spot = spotById(spotId);
+  if (!spot) throw new Error(`no spot ${spotId}`);
+  farmState.built[spotId] = key;
+  placeBuilding(spotId, spot.x, spot.z, key, false);
+}
+
+function addVehicle(type: string, x: number, z: number): number {
+  const index = farmState.vehicles.push({ type, x, z, ry: 0 }) - 1;
+  makeVehicleObject(index);
+  return index;
+}
+
+test('a car is bought, driven and parked', () => {
+  build('garagem', 'sw2');
+  buy(1, 0);
+  play(0.6);
+  position.set(-7, 0, 1.6);
+  play(0.6);
+  expect(element('veh').style.display).toBe('block');
+  const card = (key: string): HTMLElement | null => document.querySelector(`#vopts [data-v=${key}]`);
+  expect(card('trator')?.textContent).toContain('🔒 libere 2 áreas (1/2)');
+  card('trator')?.click();
+  expect(farmState.vehicles).toEqual([]);
+  card('picape')?.click();
+  card('picape')?.click();
+  expect([farmState.vehicles.length, farmState.coins]).toEqual([1, 48_500]);
+
+  const [car] = farmState.vehicles;
+  position.set((car?.x ?? 0) + 1, 0, car?.z ?? 0);
+  play(0.1);
+  element('bDrive').click();
+  expect([drivenVehicle, farmPlayer.o.visible]).toEqual([0, false]);
+  setWalkTarget({ x: 5, z: 0 });
+  play(3);
+  expect(distance(position, { x: 5, z: 0 })).toBeLessThan(0.5);
+  element('bDrive').click();
+  expect([drivenVehicle, farmPlayer.o.visible, isBlocked(position.x, position.z)]).toEqual([null, true, false]);
+  // Who has just got out isn't put in again.
+  play(2);
+  expect(drivenVehicle).toBe(null);
+  expect(distance(farmState.vehicles[0] ?? position, { x: 5, z: 0 })).toBeLessThan(0.5);
+  removeBuilding('sw2');
+});
+
+test.each([-4, -3, -2, -1, 0, 1, 2, 3, 4])('at the beach of column %i he boards a boat and gets off', column => {
+  const beach = zoneAt(column, coastRowAt(column));
+  buy(column, beach.j);
+  for (const spot of beach.spots) {
+    const berth = berthBeside(spot);
+    const boat = addVehicle('barco', berth.x, berth.z);
+    position.set(spot.x, 0, beach.z);
+    goToVehicle(boat, berth, true);
+    play(3);
+    expect(drivenVehicle).toBe(boat);
+    // Nobody has bought the sea: he can't sail yet.
+    setWalkTarget({ x: berth.x, z: berth.z + 9 });
+    play(1);
+    expect(distance(position, berth)).toBeLessThan(0.5);
+    leaveVehicle();
+    expect([drivenVehicle, isBlocked(position.x, position.z)]).toEqual([null, false]);
+    expect(position.z).toBeLessThan(coastAt(position.x) + 0.6);
+    vehicleObjects[boat]?.removeFromParent();
+    vehicleObjects.length = farmState.vehicles.length = boat;
+  }
+});
+
+test('the marina brings a boat, which sails over bought water, collects, and goes home when he is called away', () => {
+  const row = coastRowAt(0);
+  buy(0, row);
+  buy(0, row + 1);
+  build('marina', `0,${row}:01`);
+  build('rede', `0,${row + 1}:10`);
+  farmState.seaBank = { [`0,${row + 1}:10`]: 120.5 };
+  play(6);
+  const boat = farmState.vehicles.findIndex(({ type }) => type === 'barco');
+  const berth = marinaBerth();
+  const net = spotById(`0,${row + 1}:10`);
+  if (!berth || !net) throw new Error('no berth');
+  expect(farmState.vehicles[boat]).toMatchObject(berth);
+
+  driveVehicle(boat);
+  const { coins } = farmState;
+  setWalkTarget({ x: net.x, z: net.z + 2.6 });
+  play(4);
+  expect(farmState.coins - coins).toBeGreaterThanOrEqual(120);
+  leaveVehicle();
+  expect([drivenVehicle, element('toast').textContent]).toEqual([boat, expect.stringContaining('Encoste na areia')]);
+  teleportPlayer({ x: 0, z: 0 });
+  expect([drivenVehicle, farmPlayer.o.visible, farmPlayer.stack.parent]).toEqual([null, true, farmPlayer.o]);
+  expect(farmState.vehicles[boat]).toMatchObject(berth);
+});
+
+test('a crab cage pays without a boat', () => {
+  const { coins } = farmState;
+  addMini('0_99', 'gaiola');
+  payIncome();
+  payIncome();
+  expect(farmState.coins - coins).toBe(5);
+  removeMini('0_99');
+});
+
+test('with the farmer away two helpers sail and bring the sea’s money', () => {
+  const id = Object.keys(farmState.seaBank ?? {})[0] ?? '';
+  farmState.seaBank = { [id]: 500 };
+  const berth = marinaBerth();
+  while (helpers.length < 2) addHelper();
+  for (const { o } of helpers) o.position.set(berth?.x ?? 0, 0, (berth?.z ?? 0) - 3);
+  const { coins } = farmState;
+  playUntil(() => helpers.some(({ aboard }) => aboard), 40);
+  playUntil(() => farmState.coins - coins >= 500, 40);
+  playUntil(() => !helpers.some(({ aboard }) => aboard), 40);
+  expect(farmState.vehicles.find(({ type }) => type === 'barco')?.x).toBeCloseTo(berth?.x ?? 0, 0);
+});
+
+test('a harvester with a driver collects and sells, and has the farmer on board when he likes', () => {
+  build('gerador', 'sw3');
+  build('colheitadeira', 'sw4');
+  for (const bed of producers) {
+    if (bed.kind === 'bed') Object.assign(bed, { t: bed.cycle, ripeSeconds: 0, rotten: false });
+  }
+  play(0.6);
+  const machine = workMachines.get('sw4');
+  if (!machine) throw new Error('no machine');
+  expect(helpers.filter(({ machine: at }) => at === 'sw4')).toEqual([machine.driver]);
+  playUntil(() => machine.bag.length > 4, 20);
+  playUntil(() => machine.bag.length === 0, 40);
+
+  position.set(machine.o.position.x + 1.5, 0, machine.o.position.z);
+  setWalkTarget(null);
+  goToMachine(machine, false);
+  playUntil(() => drivenMachine === 'sw4', 5);
+  play(0.1);
+  expect(machine.driver).toBe(null);
+  element('autoExit').click();
+  expect([drivenMachine, position.y, isBlocked(position.x, position.z)]).toEqual([null, 0, false]);
+  // It goes with its building.
+  removeBuilding('sw4');
+  play(0.1);
+  expect([workMachines.size, helpers.some(({ machine: at }) => at)]).toEqual([0, false]);
+});
