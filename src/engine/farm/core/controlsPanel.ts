@@ -12,6 +12,7 @@ const controlRows = [
   ['➡️ Andar para a direita', 'right', 'right'],
   ['🏃 Correr', 'dash', 'attack'],
   ['🪙 Pagar', 'interact', 'jump'],
+  ['🚜 Entrar e sair do veículo', 'rotateRight', 'jump'],
 ] as const;
 
 const shownBindings = 2;

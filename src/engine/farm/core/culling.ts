@@ -1,5 +1,6 @@
 // Hides what the camera doesn't see, four times a second, so that nobody draws or labels it.
 import { type BufferGeometry, Frustum, Matrix4, type Object3D, Sphere, Vector3 } from 'three';
+import { visitors } from '../town/visitorList';
 import { penCows } from '../world/life/pens';
 import { penAnimals } from '../world/life/yardAnimals';
 import type { Zone } from '../world/terrain/zone';
@@ -74,8 +75,10 @@ export function cullFarm(): void {
   for (const { o } of penAnimals) o.visible = isClose(o, animalRange) && isSeen(o, 1.5);
   for (const { obj } of penCows) obj.visible = isClose(obj, animalRange + 2) && isSeen(obj, 1.5);
   for (const helper of helpers) {
-    if (!helper.inside) helper.o.visible = isClose(helper.o, animalRange + 4) && isSeen(helper.o, 1.2);
+    if (!helper.inside && helper.machine === null)
+      helper.o.visible = isClose(helper.o, animalRange + 4) && isSeen(helper.o, 1.2);
   }
+  for (const { o } of visitors) o.visible = isClose(o, animalRange + 4) && isSeen(o, 1.2);
   for (const record of producers) record.off = !isProducerInView(record);
 }
 

@@ -1,5 +1,14 @@
 // Handles on the running farm for whoever looks into it from outside: tests and the browser's console.
+import { activeHorde } from '../defence/activeHorde';
+import { hordeCritters, seaAttackers, zombies } from '../defence/hordeCritters';
+import { soldiers } from '../defence/soldierList';
+import { chestMarkers } from '../finds/chests';
+import { hauntedPlaces } from '../finds/hauntList';
 import { taskArrow } from '../front/tutorial';
+import { residents } from '../town/residentList';
+import { visitors } from '../town/visitorList';
+import { vehicleObjects } from '../vehicles/vehicleObjects';
+import { petObjects, strayPets } from '../wild/petList';
 import { obstacles } from '../world/gathering/obstacles';
 import { strayCows } from '../world/life/strayCows';
 import { pads } from './building/pads';
@@ -25,8 +34,22 @@ export function exposeFarm(): void {
     cam: farmCamera,
     helpers,
     strays: strayCows,
+    vehObjs: vehicleObjects,
+    strayPets,
+    pets: petObjects,
+    residents,
+    visitors,
     roads,
+    zombies,
+    pests: hordeCritters,
+    seaAttackers,
+    soldiers,
+    get horde() {
+      return activeHorde;
+    },
     renderer: farmRenderer,
+    chests: chestMarkers,
+    haunts: hauntedPlaces,
   };
   Object.assign(window, { __ready: true, __dbg });
 }

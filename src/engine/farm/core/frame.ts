@@ -8,9 +8,9 @@ import { tickIsles } from '../finds/isles';
 import { element } from '../front/hud';
 import { updateHud, updateTask } from '../front/hudStep';
 import { pinLabel } from '../front/labels';
-import { renderHouse, tickGoHome, updateHouse } from '../house/house';
+import { renderHouse, tickGoHome, updateHome } from '../house/house';
 import { inHouse } from '../house/inside';
-import { tickLitter } from '../town/litter';
+import { tickLitter } from '../town/litterStep';
 import { tickOrders } from '../town/orders';
 import { tickTips } from '../town/tips';
 import { tickVisitors } from '../town/visitors';
@@ -140,7 +140,7 @@ function runFrame(stamp: number): void {
   reportGameplay();
   updateFarm(dt);
   if (inHouse) {
-    updateHouse(dt);
+    updateHome(dt);
     renderHouse();
   } else renderFarm();
 }
@@ -265,7 +265,7 @@ function tickFinds(dt: number): void {
 
 /** The farmer works and trades with whatever is in reach. */
 function touchFarm(dt: number): void {
-  if (session.visitId) return;
+  if (session.visitId || inHouse) return;
   touchProducers();
   storeInPantry(farmPlayer);
   sellBag(farmPlayer, dt);

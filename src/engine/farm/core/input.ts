@@ -27,6 +27,8 @@ export const input = {
   zoomLevel: 1,
   /** Where a tap sent the farmer. */
   walkTarget: null as Readonly<Point> | null,
+  /** Keys, pad or drag lead him just now. */
+  isSteered: false,
   /** A double tap sent him: he runs. */
   runToTarget: false,
   /** The free spot that he was sent to. */

@@ -1,7 +1,11 @@
 // Listens to keys, mouse and fingers, and writes down what the player does with them.
-import { rebindAction } from '../../base/bindings';
+import { inputBindings, rebindAction } from '../../base/bindings';
 import { isControlsKey } from '../../base/controlKeys';
 import { element } from '../front/hud';
+import { inHouse } from '../house/inside';
+import { housePointerDown, housePointerMove, tapHome } from '../house/placing';
+import { releaseView, zoomHouse } from '../house/view';
+import { pressRideKey } from '../vehicles/rides';
 import { peekPads } from './building/pads';
 import { zoomBy } from './camera';
 import { awaitedBinding, stopRebinding } from './controlsPanel';
@@ -36,11 +40,15 @@ export function listenToInput(): void {
   canvas.addEventListener('click', () => {});
   addEventListener('pointermove', onPointerMove);
   addEventListener('pointerup', event => {
+    if (inHouse) return tapHome(event);
     const { dragState } = input;
     if (dragState?.id === event.pointerId && !dragState.drag) onWorldTap(event);
     endPress(event);
   });
-  addEventListener('pointercancel', endPress);
+  addEventListener('pointercancel', event => {
+    releaseView(event);
+    endPress(event);
+  });
 }
 
 function onKeyDown(event: KeyboardEvent): void {
@@ -50,14 +58,17 @@ function onKeyDown(event: KeyboardEvent): void {
     event.stopPropagation();
     if (wait.device === 'keys' && event.code !== 'Escape') rebindAction('keys', wait.action, event.code);
     stopRebinding();
-  } else if (!isControlsKey(event)) {
+  } else if (!isControlsKey(event) && !inHouse) {
     input.keysDown.add(event.code);
+    // Even a press that is over before the next frame gets in or out.
+    if (!event.repeat && inputBindings.keys.rotateRight?.includes(event.code)) pressRideKey();
   }
 }
 
 function onWheel(event: WheelEvent): void {
   event.preventDefault();
-  zoomBy(event.deltaY > 0 ? 1.1 : 0.9);
+  if (inHouse) zoomHouse(event.deltaY > 0 ? 0.9 : 1.1, event.clientX, event.clientY);
+  else zoomBy(event.deltaY > 0 ? 1.1 : 0.9);
 }
 
 function onPointerDown(event: PointerEvent): void {
@@ -66,6 +77,10 @@ function onPointerDown(event: PointerEvent): void {
   if (event.button !== 0) return;
   // The release comes back here also over the page's buttons and outside the window.
   farmRenderer.domElement.setPointerCapture(id);
+  if (inHouse) {
+    housePointerDown(event);
+    return;
+  }
   input.activePointers.set(id, { x, y });
   if (input.activePointers.size > 1) {
     input.pinchDist = pinchLength();
@@ -77,6 +92,10 @@ function onPointerDown(event: PointerEvent): void {
 }
 
 function onPointerMove(event: PointerEvent): void {
+  if (inHouse) {
+    housePointerMove(event);
+    return;
+  }
   const pointer = input.activePointers.get(event.pointerId);
   if (!pointer) return;
   pointer.x = event.clientX;
@@ -137,7 +156,7 @@ function moveKnob({ dx, dy }: Press, length: number): void {
 
 /** The labels of the pads under a resting mouse come forward. */
 function onHover(event: PointerEvent): void {
-  if (input.dragState || event.pointerType !== 'mouse' || event.timeStamp - hoverTime < hoverPause) return;
+  if (inHouse || input.dragState || event.pointerType !== 'mouse' || event.timeStamp - hoverTime < hoverPause) return;
   hoverTime = event.timeStamp;
   const ground = groundUnder(event.clientX, event.clientY);
   if (ground) peekPads(ground.x, ground.z, hoverPeek);

@@ -1,8 +1,10 @@
 // Tells who comes to the end of his land why he gets no farther, and how it grows.
 import { showToast } from '../front/messages';
+import { isSailing } from '../vehicles/driven';
 import { coastAt } from '../world/terrain/coast';
 import { frontierEdge } from '../world/terrain/frontier';
 import { zoneUnder } from '../world/terrain/zones';
+import { glanceAt } from './camera';
 import { frameClock } from './clock';
 import { showBorder } from './effects';
 import { isOutsideFarm } from './ground/groundTests';
@@ -21,13 +23,15 @@ let nextNote = 0;
 export function explainLandEnd(x: number, z: number): void {
   if (session.visitId || frameClock.time < nextNote || !isOutsideFarm(x, z)) return;
   const zone = zoneUnder(x, z);
-  // About the sea he is told more.
-  if (!zone || z > coastAt(x)) return;
+  // Who stands on the shore is told more about the sea.
+  if (!zone || (z > coastAt(x) && !isSailing())) return;
   nextNote = frameClock.time + secondsBetweenNotes;
-  markBorder(x, z);
-  showToast(
-    `🔒 Aqui acaba a sua terra: ${frontierEdge(zone) ? `compre a área ${zone.name}` : 'compre áreas novas'} na marcação 🔒`,
-  );
+  const pad = frontierEdge(zone);
+  // From a boat the square that sells the sea may be far along the shore.
+  if (isSailing() && pad) glanceAt(pad);
+  else markBorder(x, z);
+  const place = isSailing() ? 'o seu mar' : 'a sua terra';
+  showToast(`🔒 Aqui acaba ${place}: ${pad ? `compre a área ${zone.name}` : 'compre áreas novas'} na marcação 🔒`);
 }
 
 /** Marks the ground where the straight way from the farmer to the place leaves his land. */

@@ -2,8 +2,9 @@
 import { formatNumber } from '../front/format';
 import { openHowTo } from '../front/howTo';
 import { showToast } from '../front/messages';
+import { parkStars, pavedShare } from '../town/townMeasures';
 import { playing } from './clock';
-import { helperEarnings, welcomeAfter, welcomeLines } from './offlineRules';
+import { helperEarnings, visitorEarnings, welcomeAfter, welcomeLines } from './offlineRules';
 import { showBed } from './production/beds';
 import { catchUp } from './production/producerRules';
 import { producers } from './production/producers';
@@ -12,7 +13,7 @@ import { session } from './save/session';
 import { farmState } from './save/state';
 
 /** What there is to tell to who comes back: how many seconds nobody played, and the coins that came in meanwhile. */
-const absence = { seconds: 0, coins: 0 };
+const absence = { seconds: 0, helpersCoins: 0, visitorsCoins: 0 };
 
 /** Catches up with the time since the farm was last awake. */
 export function creditAway(): void {
@@ -27,10 +28,12 @@ export function creditAway(): void {
   stampWork();
   if (session.visitId) return;
 
-  const coins = helperEarnings(away, farmState.helpers);
-  farmState.coins += coins;
+  const helpersCoins = helperEarnings(away, farmState.helpers);
+  const visitorsCoins = visitorEarnings(away, parkStars(), pavedShare());
+  farmState.coins += helpersCoins + visitorsCoins;
   absence.seconds += away;
-  absence.coins += coins;
+  absence.helpersCoins += helpersCoins;
+  absence.visitorsCoins += visitorsCoins;
 }
 
 /**
@@ -43,11 +46,16 @@ export function creditSleep(): void {
 
 /** Greets whoever comes back, once, as soon as he plays: with a line, or after a long time with a letter. */
 export function showWelcomeBack(): void {
-  const { seconds, coins } = absence;
+  const { seconds, helpersCoins, visitorsCoins } = absence;
   if (seconds === 0 || !playing) return;
-  Object.assign(absence, { seconds: 0, coins: 0 });
-  const earned = coins > 0 ? formatNumber(coins) : '';
-  if (welcomeAfter(seconds) === 'letter') openHowTo('👋 Bem-vindo de volta!', welcomeLines(seconds, earned));
+  Object.assign(absence, { seconds: 0, helpersCoins: 0, visitorsCoins: 0 });
+  const earned = writeGain(helpersCoins);
+  const paid = writeGain(visitorsCoins);
+  if (welcomeAfter(seconds) === 'letter') openHowTo('👋 Bem-vindo de volta!', welcomeLines(seconds, earned, paid));
   else if (earned) showToast(`👋 Bem-vindo de volta! Seus ajudantes renderam +${earned} 🪙`, 'gain');
   else showToast('👋 Bem-vindo de volta! Tem coisa pronta pra colher');
+}
+
+function writeGain(coins: number): string {
+  return coins > 0 ? formatNumber(coins) : '';
 }

@@ -1,5 +1,6 @@
 // The farmer that the player moves: one record for the whole run, whatever it looks like.
 import { Group } from 'three';
+import { drivenVehicleKind } from '../vehicles/driven';
 import type { FarmCharacter } from '../world/life/characters';
 import { setMoving } from '../world/life/figures';
 import { buildingCatalog } from './catalog/buildings';
@@ -28,9 +29,9 @@ export const farmPlayer: FarmPlayer = {
   cap: bagCapacity,
 };
 
-/** How much the player can carry: more with each barn. */
+/** How much the player can carry: more with each barn, and in a vehicle. */
 function bagCapacity(): number {
-  let places = bagSize;
+  let places = bagSize + (drivenVehicleKind()?.places ?? 0);
   for (const spot in farmState.built) {
     const { bagPlus } = buildingCatalog[farmState.built[spot] ?? ''] ?? {};
     if (bagPlus) places += bagPlus * levelFactorOf(spot);

@@ -1,6 +1,12 @@
 // Behind the start screen the farm gets ready to be seen, a step a frame: or the first picture of play would wait for all
 // of it. Whoever plays before it is done only waits for the rest.
+import { prepareWalls } from '../defence/walls';
+import { prepareGhosts } from '../finds/haunts';
 import { updateHud } from '../front/hudStep';
+import { prepareLitter } from '../town/litterLook';
+import { prepareTrail } from '../vehicles/trail';
+import { prepareFish } from '../wild/fishLook';
+import { prepareInsects } from '../wild/insectLooks';
 import { tickChimneySmoke } from '../world/sky/chimneySmoke';
 import { tickFigureShade } from '../world/sky/figureShade';
 import { tickGroundShade } from '../world/sky/groundShade';
@@ -21,6 +27,12 @@ const steps: readonly (() => void)[] = [
   tickFeetRings,
   () => tickSeenThrough(0),
   tickFigureShade,
+  prepareWalls,
+  prepareInsects,
+  prepareFish,
+  prepareTrail,
+  prepareLitter,
+  prepareGhosts,
   // What is ripe and what is for sale has its labels.
   () => tickProducers(0),
   updateMarketLabel,

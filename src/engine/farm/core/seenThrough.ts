@@ -14,6 +14,7 @@ import {
   ZeroFactor,
 } from 'three';
 import { markShared } from '../../base/shared';
+import { drivenLook } from '../vehicles/vehicleObjects';
 import { nightBlend } from '../world/sky/skyBlend';
 import { frameClock } from './clock';
 import { helperColour, selectedHelper } from './crew/helpers';
@@ -171,7 +172,7 @@ let helperShape: Shape | undefined;
 export function tickSeenThrough(dt: number): void {
   playerShape ??= new Shape();
   playerShape.paint(playerColour.lerpColors(playerColours.day, playerColours.night, nightBlend));
-  playerShape.follow(farmPlayer.figure, dt);
+  playerShape.follow(drivenLook() ?? farmPlayer.figure, dt);
   if (selectedHelper) {
     helperShape ??= new Shape();
     helperShape.paint(helperColour(selectedHelper));

@@ -127,5 +127,5 @@ function helperUnderRay(radius: number): FarmHelper | undefined {
     head.copy(feet).y += figure.height;
     return tapRay.ray.distanceSqToSegment(feet, head);
   };
-  return nearest(helpers, squareAway, ({ inside }) => !inside, radius ** 2);
+  return nearest(helpers, squareAway, ({ inside, machine }) => !inside && machine === null, radius ** 2);
 }

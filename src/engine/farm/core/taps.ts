@@ -3,6 +3,11 @@ import type { Object3D } from 'three';
 import { closePanels } from '../front/hud';
 import { showToast } from '../front/messages';
 import { project, screenX, screenY } from '../front/screen';
+import { goHome } from '../house/house';
+import { isSailing } from '../vehicles/driven';
+import { vehicleKinds } from '../vehicles/vehicleKinds';
+import { strayPets } from '../wild/petList';
+import { sendToTame } from '../wild/strayPets';
 import { obstacleKinds } from '../world/gathering/obstacleKinds';
 import type { Obstacle } from '../world/gathering/obstacles';
 import { strayCows } from '../world/life/strayCows';
@@ -20,6 +25,7 @@ import { tapRing } from './effects';
 import { input, setWalkTarget } from './input';
 import { explainLandEnd } from './landEnd';
 import { distance, type Point } from './math';
+import { isOpen } from './openings';
 import { farmPlayer } from './player';
 import { switchConverter } from './production/converters';
 import { isProducerReady } from './production/producerRules';
@@ -55,6 +61,7 @@ const workDistance = 1.1;
 const atHand = 1.2;
 const labelPeek = 4000;
 const surf = 1.1;
+const farmhouseId = 'casa0';
 
 /** In their order. One that gives true ends the tap. */
 const meanings: readonly ((tap: Tap) => boolean)[] = [
@@ -151,10 +158,14 @@ function payPad(tap: Tap): boolean {
   return true;
 }
 
-function explainSea({ ground }: Tap): boolean {
-  if (!ground || ground.z < coastAt(ground.x) + surf) return false;
+function explainSea({ ground, things }: Tap): boolean {
+  // What can be reached from the sand answers by itself.
+  if (things[0]?.kind === 'thing') return false;
+  if (!ground || isSailing() || ground.z < coastAt(ground.x) + surf) return false;
   if (onOwnedIsland(ground.x, ground.z) || onSeaBridge(ground.x, ground.z) || padAt(ground)) return false;
-  showToast('⛵ Para ir ao mar precisa de barco: construa uma Marina na areia');
+  const hasBoat = farmState.vehicles.some(({ type }) => vehicleKinds[type]?.isBoat);
+  const way = hasBoat ? ', entre no barco: toque nele' : ' precisa de barco: construa uma Marina na areia';
+  showToast(`⛵ Para ir ao mar${way}`);
   return false;
 }
 
@@ -194,6 +205,12 @@ function workplaceOf(thing: TapTarget): Readonly<Point> | undefined {
 
 function sendForStray(tap: Tap): boolean {
   if (!selectedHelper) return false;
+  const pet = strayPets.find(({ o }) => o.visible && isNearOnScreen(tap, o, 0.6, 55));
+  if (pet) {
+    sendToTame(selectedHelper, pet);
+    selectHelper(null);
+    return true;
+  }
   const stray = strayCows.find(({ o, follow }) => !follow && isNearOnScreen(tap, o, 0.6, 55));
   if (!stray) return false;
   callToWork(selectedHelper);
@@ -218,7 +235,7 @@ function isWorkplace(thing: TapTarget): thing is Workplace {
   return thing.kind === 'producer' || thing.kind === 'obstacle';
 }
 
-function goToThing({ things, double }: Tap): boolean {
+function goToThing({ things, double, isSure }: Tap): boolean {
   const [first] = things;
   if (first?.kind === 'place' || first?.kind === 'converter') {
     setWalkTarget(first.place, double);
@@ -232,7 +249,9 @@ function goToThing({ things, double }: Tap): boolean {
   }
   const thing = things.find(isWorkplace);
   if (thing?.kind === 'obstacle') goToObstacle(thing.obstacle, double);
-  if (thing?.kind === 'producer') goToProducer(thing.producer, double);
+  // The coins over the farmhouse are meant by themselves; else the farmer goes in, and takes them on the way.
+  if (thing?.kind === 'producer' && thing.producer.id === farmhouseId && !isSure && isOpen('house')) goHome(double);
+  else if (thing?.kind === 'producer') goToProducer(thing.producer, double);
   return thing !== undefined;
 }
 

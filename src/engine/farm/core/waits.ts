@@ -7,8 +7,9 @@ export const waits = {
   tree: 120_000,
   /** Between two new rocks. */
   rock: 300_000,
-  /** Before the first invitation to a horde, and the longest that a player may put them off. */
+  /** Before the first invitation to a horde, between two, and the longest that a player may put them off. */
   firstInvite: 150_000,
+  nextInvite: 600_000,
   invite: 3_600_000,
   /** A river is rid of its crocodile. */
   crocodile: 900_000,

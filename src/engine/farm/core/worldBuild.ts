@@ -3,6 +3,7 @@ import { Group } from 'three';
 import { spawnSoldiers } from '../defence/hordes';
 import { renderEggButton } from '../front/egg';
 import { showTask } from '../front/tutorial';
+import { spawnResidents } from '../town/residents';
 import { buildVehicles } from '../vehicles/rides';
 import { spawnPets } from '../wild/pets';
 import { placeObstacles, restoreExtraRocks } from '../world/gathering/placing';
@@ -111,6 +112,8 @@ function addPeople(): void {
   for (let i = 0; i < farmState.helpers; i++) addHelper();
   spawnSoldiers();
   spawnPets();
+  // Who has yet to meet them does so in play.
+  if (farmState.orders) spawnResidents();
   buildVehicles();
   refreshPads();
   showTask();

@@ -18,14 +18,15 @@ import { cycleSound } from '../core/sound';
 import { farmGraphicsModes, graphicsPref, setGraphicsMode } from '../core/stage';
 import { openHordes } from '../defence/hordes';
 import { onWallClick } from '../defence/wallPanel';
-import { clearHaunt } from '../finds/haunts';
-import { enterHouse, leaveHouse, onCatalogClick, onFurnitureClick } from '../house/house';
+import { clearHaunt } from '../finds/hauntPanel';
+import { enterHouse, leaveHouse, onCatalogClick, onFurnitureClick, stepOutOfHouse } from '../house/house';
+import { inHouse } from '../house/inside';
 import { openMap, zoomMap } from '../map/mapPanel';
 import { onCityClick, openCity } from '../town/cityPanel';
 import { buyFromGarage, closeGarage } from '../vehicles/garage';
-import { leaveMachine } from '../vehicles/machines';
+import { leaveMachine } from '../vehicles/machineRide';
 import { useRideButton } from '../vehicles/rides';
-import { renderAnimals } from '../world/life/animalsPanel';
+import { choosePet, renderAnimals } from '../world/life/animalsPanel';
 import { renderCharacterChoice } from './characterPanel';
 import { openEgg } from './egg';
 import { answerConfirm, askConfirm, closePanels, element, togglePanel } from './hud';
@@ -86,7 +87,7 @@ const actions: Readonly<Record<string, () => void>> = {
 /** Buttons that a feature writes into its own list. */
 const listActions: Readonly<Record<string, (button: HTMLElement) => void>> = {
   teamList: ({ dataset }) => toggleDayOff(Number(dataset.h)),
-  zooList: ({ dataset }) => mergeFromPanel(Number(dataset.m)),
+  zooList: ({ dataset: { i, m } }) => (i === undefined ? mergeFromPanel(Number(m)) : choosePet(Number(i))),
   sideB: openAnimals,
   miniB: onMiniPanelClick,
   ctlB: onControlsClick,
@@ -138,7 +139,8 @@ function openAnimals(): void {
 /** Closes what is open, else ends what waits for a tap. */
 function leave(): void {
   if (closePanels()) return;
-  if (anySheetOpen()) closeSheets();
+  if (inHouse) stepOutOfHouse();
+  else if (anySheetOpen()) closeSheets();
   else if (selectedHelper) selectHelper(null);
   else cancelAnyMove();
 }

@@ -3,19 +3,25 @@ import { frameClock } from '../core/clock';
 import type { Point } from '../core/math';
 import { hudColumns, hudHead } from './hudPlaces';
 import { project, screenX, screenY, view } from './screen';
-import { showArrowOnScreen } from './worldPictures';
+import { showArrowOnScreen, showIconOnScreen } from './worldPictures';
 
 /** How far the arrow's middle keeps from edges and buttons, and how far a place that is seen. */
 const room = 24;
 const sightRoom = 14;
+/** The sign of what it points to, and how far it is from the arrow. */
+const signSize = 32;
+const signDistance = 34;
 
 /** Pixels of the window. */
 const spot = { x: 0, y: 0 };
 /** Whether the arrow shows, and how many radians to the right of upwards it points. */
 export const edgeArrow = { isShown: false, turn: 0 };
 
-/** Points to a place at that height; false, and hidden, while the place is in sight or there is none. */
-export function pointFromEdge(place: Readonly<Point> | null, height: number): boolean {
+/**
+ * Points to a place at that height, with a sign of what is there; false, and hidden, while the place is in sight or there is
+ * none.
+ */
+export function pointFromEdge(place: Readonly<Point> | null, height: number, sign = ''): boolean {
   edgeArrow.isShown = false;
   if (!place) return false;
   const point = project(place.x, height, place.z);
@@ -31,6 +37,9 @@ export function pointFromEdge(place: Readonly<Point> | null, height: number): bo
   edgeArrow.turn = turn;
   const nudge = 3 * Math.sin(6 * frameClock.time);
   showArrowOnScreen(spot.x + nudge * Math.sin(turn), spot.y - nudge * Math.cos(turn), turn);
+  if (sign) {
+    showIconOnScreen(spot.x - signDistance * Math.sin(turn), spot.y + signDistance * Math.cos(turn), sign, signSize);
+  }
   return true;
 }
 

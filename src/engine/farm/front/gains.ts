@@ -56,6 +56,13 @@ export function earnCoins(amount: number): void {
   }
 }
 
+/** Coins from where nobody looks: they don't fly, and are on their counter at once. */
+export function bookCoins(amount: number): void {
+  if (session.visitId) return;
+  earnCoins(amount);
+  coinsToFly -= amount;
+}
+
 /** Lets coins fly that were earned before. */
 export function showCoins(x: number, y: number, z: number, amount: number): void {
   if (session.visitId) return;

@@ -2,7 +2,7 @@
 
 /** First words whose ending tells another gender or number than the name has. */
 const exceptions: ReadonlyMap<string, string> = new Map([
-  ...['Alface', 'Boate', 'Fê', 'Gabi', 'Mari', 'Rede', 'Torre'].map(word => [word, 'a'] as const),
+  ...['Alface', 'Boate', 'Fê', 'Gabi', 'Mari', 'Picape', 'Rede', 'Torre'].map(word => [word, 'a'] as const),
   ...['Coalas', 'Gorilas', 'Guarda', 'Pandas', 'Quokkas'].map(word => [word, 'os'] as const),
   ['Haras', 'o'],
 ]);

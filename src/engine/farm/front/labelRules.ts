@@ -78,6 +78,7 @@ const voices: Readonly<Record<string, Voice>> = {
   'mbub poor': { rank: 3, reach: 6, far: false },
   'mbub wanted': { rank: -1, reach: always, far: true, insists: true },
   vsay: { rank: 2, reach: 8, far: true },
+  'vsay order': { rank: 1, reach: 6, far: true },
   obs: { rank: 4, reach: 5, far: false },
   'obs work': { rank: 3, reach: 9, far: false },
   pantry: { rank: 4, reach: 5, far: false },
@@ -90,6 +91,8 @@ const voices: Readonly<Record<string, Voice>> = {
   'pad mini open': { rank: 5, reach: 7, far: false },
   'pad mini': { rank: 5, reach: 0, far: true },
   'pad mini free': { rank: 4, reach: 0, far: true },
+  // A picture that says where the vehicle stands.
+  veh: { rank: 5, reach: 0, far: true },
 };
 const pad: Voice = { rank: 2, reach: 5, far: true, hangs: true };
 

@@ -38,6 +38,7 @@ const pictures: Readonly<Record<string, Picture | undefined>> = {
   'pad open': { plate: 'none', size: 24 },
   'pad free market': { plate: 'violet', size: 28 },
   htag: { plate: 'none', size: 34 },
+  'vsay order': { plate: 'cream', size: 32 },
 };
 
 interface Label extends Speaker, Pin {

@@ -1,10 +1,12 @@
 // The counters of the top bar and the panel that explains them.
 import { resourceOrigins } from '../core/catalog/goods';
 import { pantryCap } from '../core/crew/pantry';
+import { isOpen as isFeatureOpen } from '../core/openings';
 import { powerGrid } from '../core/production/power';
 import { waterCap } from '../core/production/water';
 import { isWaterShort, waysToWater } from '../core/production/waterWatch';
 import { farmState } from '../core/save/state';
+import { parkStars } from '../town/townMeasures';
 import { formatNumber } from './format';
 import { element, setClassIfChanged, setHtmlIfChanged } from './hud';
 
@@ -22,6 +24,7 @@ const amounts = {
   ferro: () => farmState.res.ferro,
   pantry: () => farmState.pantry,
   pantryCap,
+  parkStars,
 };
 
 type AmountKey = keyof typeof amounts;
@@ -64,6 +67,7 @@ function write(): void {
     ['💧', 'Água', water, shown.isWaterShort ? waysToWater()[0] : resourceOrigins.agua],
     ['⚡', 'Energia', power || '0/0', 'painel solar ☀️ ou gerador ⚡'],
     ['🍽', 'Despensa', `${shown.pantry}/${shown.pantryCap}`, 'comida dos ajudantes na casa'],
+    ...(isFeatureOpen('city') ? [parkRow()] : []),
   ] as const;
   element('matsList').innerHTML = rows
     .map(([icon, label, value, hint]) => {
@@ -71,4 +75,13 @@ function write(): void {
       return `<div class="${row}"><i>${icon}</i><b>${label}</b><span>${value}</span><small>${hint}</small></div>`;
     })
     .join('');
+}
+
+function parkRow(): readonly [icon: string, label: string, value: string, hint: string] {
+  return [
+    '⭐',
+    'Parque',
+    '⭐'.repeat(shown.parkStars) || '—',
+    'exóticos diferentes e lojinhas perto deles trazem mais visitantes',
+  ];
 }

@@ -1,6 +1,7 @@
 // The farm's messages to the player: each shows at once under the task, the newest on top, and stays until it can have
 // been read. There are never more than two, and a gain that had to make room for others comes back after them.
 import { session } from '../core/save/session';
+import { inHouse } from '../house/inside';
 import { keepWhole } from './format';
 import { byId, element } from './hud';
 
@@ -26,7 +27,9 @@ const mostAtOnce = 2;
 const mostWaiting = 2;
 
 /** What is still told to a visitor. */
-const visitorToasts = ['🎁', '🔑', '🙋'];
+const visitorToasts = ['🎁', '🔑', '🙋', '🏠'];
+/** What is told in the house: the farm's news would hang before the furniture. */
+const houseToasts = ['🎁', '🏠', '🪙'];
 
 /** When the last frame was longer ago, in seconds, nobody looked at the page. */
 const longestFrame = 1;
@@ -43,6 +46,7 @@ let lastTick = 0;
 /** Tells the player something; told again while it still shows, it only stays longer. */
 export function showToast(text: string, kind: Kind = 'news'): void {
   if (session.visitId && !visitorToasts.some(start => text.startsWith(start))) return;
+  if (inHouse && kind === 'news' && !houseToasts.some(start => text.startsWith(start))) return;
   const left = Math.max(shortestSeconds, secondsToLook + text.length / lettersPerSecond);
   const known = shown.find(message => message.text === text);
   if (known) {

@@ -94,7 +94,8 @@ export const panelMarkup = `
 
 <div id="homeUI">
   <div id="homeBar">
-    <b>🏠 Sua casa</b>
+    <b id="homeT">🏠 Sua casa</b>
+    <span class="pill"><i class="ic ic-coin"></i><span id="homeCoins"></span></span>
     <span id="homeHint">toque num móvel para comprar e depois no chão para pôr</span>
     <button id="homeExit" class="wbtn mini">⬅ Sair</button>
   </div>

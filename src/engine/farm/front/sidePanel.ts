@@ -6,6 +6,7 @@ import { houseCapacity, teamSize } from '../core/ground/houses';
 import { waterCap } from '../core/production/water';
 import { farmKey } from '../core/save/session';
 import { farmState } from '../core/save/state';
+import { horseKind, petKinds } from '../wild/petKinds';
 import { element, setHtmlIfChanged } from './hud';
 
 const cowsToMerge = 3;
@@ -26,12 +27,19 @@ export function renderSide(): void {
   });
   setHtmlIfChanged(
     element('sideB'),
-    `<h5>🐄 Vacas (junte 3)</h5>${breeds.join('')}<h5>👷 Equipe</h5>` +
+    `${companion()}<h5>🐄 Vacas (junte 3)</h5>${breeds.join('')}<h5>👷 Equipe</h5>` +
       row('Ajudantes', `${teamSize()}/${houseCapacity()}`) +
       row('Despensa', `${pantry}/${pantryCap()}`) +
       row('Água', `${Math.floor(res.agua)}/${waterCap()}`) +
       '<button id="sideZoo" class="wbtn mini">🐾 Bichos</button>',
   );
+}
+
+function companion(): string {
+  const { pets, activePet } = farmState;
+  const kind = petKinds[pets[activePet] ?? ''];
+  const name = kind ? `${kind.icon} ${kind.name}` : 'nenhum';
+  return `<h5>🐾 Companheiro</h5>${row(name, pets.includes(horseKind) ? '🐴 montaria' : '')}`;
 }
 
 function row(label: string, value: string): string {

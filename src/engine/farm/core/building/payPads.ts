@@ -6,6 +6,8 @@ import { showToast, withdrawToast } from '../../front/messages';
 import { popText } from '../../front/pops';
 import { anySheetOpen, pickSpot } from '../../front/sheets';
 import { isAskedFor } from '../../front/tutorial';
+import { drivenMachine } from '../../vehicles/driven';
+import { isRideOffered } from '../../vehicles/rideOffer';
 import { actionKey, actionPad, connectedPad, input, setWalkTarget } from '../input';
 import { distance } from '../math';
 import { farmPlayer } from '../player';
@@ -37,7 +39,8 @@ let wasPressed = false;
 
 export function updatePads(dt: number): void {
   tickPadLabels(dt);
-  stoodOn = padAt(farmPlayer.o.position, padReach);
+  // A machine that works by itself takes him where he buys nothing.
+  stoodOn = drivenMachine === null ? padAt(farmPlayer.o.position, padReach) : undefined;
   readPayKey();
   padsOfFrame.length = 0;
   for (const pad of pads.values()) padsOfFrame.push(pad);
@@ -54,7 +57,8 @@ export function updatePads(dt: number): void {
 
 /** Means the same as a tap on the pad that the farmer stands on. */
 function readPayKey(): void {
-  const isPressed = actionKey('interact') || actionPad(connectedPad(), 'jump');
+  // Beside a vehicle the pad's button gets in and out.
+  const isPressed = actionKey('interact') || (!isRideOffered && actionPad(connectedPad(), 'jump'));
   if (isPressed && !wasPressed && stoodOn && !farmPlayer.moving && seesFarm()) payPadAtOnce(stoodOn.spec);
   wasPressed = isPressed;
 }

@@ -69,7 +69,6 @@ export interface BuildingEntry {
   readonly water?: number;
   readonly waterCap?: number;
   readonly rainWater?: number;
-  readonly pasture?: boolean;
   readonly cleaner?: boolean;
   readonly bagPlus?: number;
   readonly seaIncome?: number;

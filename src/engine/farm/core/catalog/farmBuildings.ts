@@ -38,7 +38,7 @@ export const animalHouses: BuildingRows = {
   alpacas:    ['Alpacas',          '🦙', 2400, 40, '🪚4',     { critters: { kind: 'alpaca', n: 3, yard: 'in' }, good: 'la', cycle: 16 }, '🧶 lã fina a cada 16s'],
   tanque:     ['Tanque de peixes', '🐟', 1800, 35, '🧱4',     { good: 'peixe', cycle: 16 }, '🐟 peixe a cada 16s'],
   estufa:     ['Estufa de flores', '🌷', 2200, 40, '🪚4 🔩2', { good: 'flor', cycle: 22 }, '🌷 flores a cada 22s'],
-  pasto:      ['Pasto',            '🐮',  400, 15, '🪵4',     { pasture: true }, 'cabem 3 vacas · 3 em linha = pasto grande (12)'],
+  pasto:      ['Pasto',            '🐮',  400, 15, '🪵4',     {}, 'cabem 3 vacas · 3 em linha = pasto grande (12)'],
   pomar:      ['Pomar',            '🍎',  700, 25, '🪵3',     { good: 'maca', cycle: 25 }, '🍎 a cada 25s'],
 };
 

@@ -52,6 +52,10 @@ export function takeMaterials(materials: Readonly<Materials>): void {
   for (const [resource, amount] of amounts(materials)) farmState.res[resource] -= amount;
 }
 
+export function addMaterials(materials: Readonly<Materials>): void {
+  for (const [resource, amount] of amounts(materials)) farmState.res[resource] += amount;
+}
+
 /** "🪵6 🪨6", or an empty text. */
 export function materialsLabel(materials: Readonly<Materials>): string {
   return amounts(materials)

@@ -2,6 +2,7 @@
 import { agree } from '../../front/grammar';
 import { element, setClassIfChanged, setHtmlIfChanged } from '../../front/hud';
 import { showToast } from '../../front/messages';
+import { workMachines } from '../../vehicles/workMachines';
 import { crewCount, houseCapacity, teamSize } from '../ground/houses';
 import { round } from '../math';
 import { farmState } from '../save/state';
@@ -62,7 +63,8 @@ function showHelper({ row, face, status, energy, button }: Row, helper: FarmHelp
   energy.style.width = `${round(helper.energy)}%`;
 }
 
-function faceOf({ paused, napLeft, energy }: FarmHelper): string {
+function faceOf({ paused, napLeft, energy, hurtLeft }: FarmHelper): string {
+  if (hurtLeft > 0) return '🤕';
   if (paused || napLeft > 0) return '😴';
   if (energy > 60) return '😊';
   return energy > 30 ? '😐' : '😩';
@@ -70,7 +72,10 @@ function faceOf({ paused, napLeft, energy }: FarmHelper): string {
 
 /** What he does, and what he lacks or has enough of. */
 function statusOf(helper: FarmHelper, name: string): string {
-  const { paused, napLeft, rest, task, energy } = helper;
+  const { paused, napLeft, rest, task, energy, hurtLeft } = helper;
+  if (helper.aboard) return '⛵ no barco, buscando o dinheiro do mar';
+  if (helper.machine !== null) return `🚜 dirigindo ${workMachines.get(helper.machine)?.name ?? ''}`;
+  if (hurtLeft > 0) return `🤕 ${agree('ferido', name)}, se recuperando`;
   if (paused) return `😴 de folga em casa${isRested(helper) ? ' · já descansou' : ''}`;
   if (napLeft > 0) return '💤 cochilando em casa';
   if (rest) return `🍽 descansando (comida e água)${lack()}`;

@@ -23,7 +23,8 @@ export function updateCrewTags(): void {
   showPantry();
 }
 
-function signOf({ paused, napLeft, rest, energy }: FarmHelper): string | undefined {
+function signOf({ paused, napLeft, rest, energy, hurtLeft }: FarmHelper): string | undefined {
+  if (hurtLeft > 0) return '🤕';
   if (paused) return undefined;
   if (napLeft > 0) return '😴💤';
   if (rest) return farmState.pantry > 0 ? '😩💧' : '😩🍞';

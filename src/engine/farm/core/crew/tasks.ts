@@ -20,8 +20,8 @@ export type HelperTask = { manual?: boolean } & (
   | { type: 'go'; x: number; z: number }
   /** `side`: how far east of the obstacle he works. */
   | { type: 'supply'; id: string; obstacle?: Obstacle; side?: number }
-  /** `i`: which resident's. `walked`: seconds on the way to him. */
-  | { type: 'order'; i: number; walked: number }
+  /** `i`: which resident's. `producer`: where he fetches it. `walked`: seconds on the way to the resident. */
+  | { type: 'order'; i: number; producer?: Producer; walked: number }
   /** `t`: seconds beside it. */
   | { type: 'tame'; pet: StrayPet; t: number; tries: number }
   /** `there`: he has arrived at the haunted place, and works. */
@@ -60,7 +60,8 @@ export function taskLabel({ type }: HelperTask): string {
 /** Ends the task and gives back what it had claimed. */
 export function clearHelperTask(holder: TaskHolder): void {
   const { task } = holder;
-  if (task?.type === 'get' && task.producer.claim === holder) delete task.producer.claim;
+  const fetched = task && 'producer' in task ? task.producer : undefined;
+  if (fetched?.claim === holder) delete fetched.claim;
   if (task?.type === 'water' && task.bed.waterClaim === holder) delete task.bed.waterClaim;
   holder.task = null;
   holder.working = false;

@@ -1,8 +1,12 @@
 // Who may stand where.
+import { drivenVehicle, isSailing } from '../../vehicles/driven';
 import { coastAt, onOwnedIsland } from '../../world/terrain/coast';
 import { isOpenSide } from '../../world/terrain/frontier';
+import { inRiverBand } from '../../world/terrain/rivers';
 import { onSeaBridge } from '../../world/terrain/seaBridges';
-import { isOwnedAt, zoneUnder } from '../../world/terrain/zones';
+import { zoneColumnAt, zoneRowAt } from '../../world/terrain/zoneRules';
+import { isFarShoreCell, isOwnedAt, zoneUnder } from '../../world/terrain/zones';
+import { farmPlayer } from '../player';
 import { session } from '../save/session';
 import { hitsFootprint } from './footprints';
 import { startPen } from './places';
@@ -12,15 +16,28 @@ import { roads } from './roads';
 const zonePadReach = 1.25;
 /** So far the farmer wades into the sea. */
 const surf = 1.1;
+/** So far a boat comes up onto the sand. */
+const hullDepth = 0.2;
 const fenceWidth = 0.3;
 
 /** Whether the farmer may not stand there. */
 export function isBlocked(x: number, z: number): boolean {
-  if (onSeaBridge(x, z)) return false;
-  // A visitor may go out on the water.
-  if (!session.visitId && z > coastAt(x) + surf && !onOwnedIsland(x, z)) return true;
+  if (isSailing()) {
+    if (z < coastAt(x) - hullDepth || onOwnedIsland(x, z) || isFarShoreCell(zoneColumnAt(x), zoneRowAt(z))) return true;
+  } else {
+    if (onSeaBridge(x, z)) return false;
+    if (drivenVehicle !== null && inRiverBand(x, z) && !isFarmerInRiver()) return true;
+    // A visitor may go out on the water.
+    if (!session.visitId && z > coastAt(x) + surf && !onOwnedIsland(x, z)) return true;
+  }
   if (hitsFootprint(x, z) || isInStartPen(x, z)) return true;
   return !isOwnedAt(x, z) && !isAtZonePad(x, z);
+}
+
+/** Whoever got into the water with his wheels may drive out of it. */
+function isFarmerInRiver(): boolean {
+  const { x, z } = farmPlayer.o.position;
+  return inRiverBand(x, z);
 }
 
 /** Whether the point is off the farm's own ground, for everybody but the farmer. */

@@ -28,7 +28,7 @@ export function addRoadTile({ x, z, w, d }: Readonly<Rect>): void {
 }
 
 /** Shows the roads anew, after one was added or paved. */
-function paintRoads(): void {
+export function paintRoads(): void {
   if (isDrawing) return;
   isDrawing = true;
   // All that come in one go are drawn once.

@@ -2,6 +2,7 @@
 import { Vector3 } from 'three';
 import { flyCoins } from '../../front/gains';
 import { popText } from '../../front/pops';
+import { vehicleReach } from '../../vehicles/driven';
 import { isInReachOfCow } from '../../world/life/pens';
 import { addBox } from '../../world/models/boxes';
 import { restack } from '../../world/models/goodsModels';
@@ -20,8 +21,6 @@ import { pauses } from './machinePauses';
 import { isProducerReady, missingInput, takeInputs } from './producerRules';
 import { accessOf, type Factory, isDamaged, type Producer, producers, type Safe } from './producers';
 
-/** How near the farmer comes to what he works at. */
-const reach = 1;
 const buildingReach = 2.7;
 /** Nobody waters a bed in the same breath in which it was harvested. */
 const wateringPause = 700;
@@ -136,15 +135,16 @@ export function pickProcessorFor(carrier: Carrier, records: readonly Producer[] 
 export function touchProducers(): void {
   if (session.visitId) return;
   const { x, z } = farmPlayer.o.position;
+  const reach = vehicleReach();
   for (const producer of producers) {
-    if (!isInReach(producer, x, z)) continue;
+    if (!isInReach(producer, x, z, reach)) continue;
     collectFrom(farmPlayer, producer);
     feedProcessor(farmPlayer, producer);
     waterBed(farmPlayer, producer);
   }
 }
 
-function isInReach(producer: Producer, x: number, z: number): boolean {
+function isInReach(producer: Producer, x: number, z: number, reach: number): boolean {
   if (producer.kind === 'cow') return isInReachOfCow(producer, x, z);
   if (lengthOf(producer.ax - x, producer.az - z) < reach) return true;
   return producer.kind !== 'bed' && lengthOf(producer.x - x, producer.z - z) < buildingReach;

@@ -1,5 +1,7 @@
 // What is under way on the farm when it is saved, and goes on when the page is loaded again: all that grows, is being
 // made, fills up or is half cleared away, and what helpers and belts carry.
+
+import { workMachines } from '../../vehicles/workMachines';
 import { obstacles } from '../../world/gathering/obstacles';
 import { penCows } from '../../world/life/pens';
 import { restack } from '../../world/models/goodsModels';
@@ -35,7 +37,10 @@ export function stampWork(): void {
   for (const { id, progress } of obstacles) if (progress > 0) grown[id] = hundredths(progress);
   for (const piece of pieces) grown[piece] = hundredths(nextPiece[piece]);
   const hands = helpers.map(({ bag }) => bag);
-  Object.assign(farmState, { grown, dry, safes, fed, hands, onBelts: goodsOnBelts() });
+  // Machines that haven't come out yet keep what they had.
+  const loads = { ...farmState.loads };
+  for (const { id, bag } of workMachines.values()) loads[id] = bag;
+  Object.assign(farmState, { grown, dry, safes, fed, hands, loads, onBelts: goodsOnBelts() });
 }
 
 /** Once, when all that the save tells of stands again. What it doesn't know stays as it was built. */

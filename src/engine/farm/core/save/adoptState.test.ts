@@ -46,7 +46,7 @@ test('values of a wrong kind or size never reach the farm', () => {
     coins: 0,
     helpers: 200,
     task: 0,
-    ads: 3,
+    ads: 99,
     t: expect.any(Number),
     cows: [1, 3, 0],
     res: { ...fresh.res, agua: 2.5 },

@@ -62,7 +62,8 @@ const readers: { readonly [Field in keyof PlainFields]-?: Reader<NonNullable<Pla
   cows: listOf(wholeWithin(0, 3), most.cows),
   helpers: wholeWithin(0, most.helpers),
   task: count,
-  ads: wholeWithin(0, 3),
+  // Three a day, and those out of chests.
+  ads: wholeWithin(0, 99),
   eggInAd: readFlag,
   adDay: readText,
   t: time,
@@ -110,6 +111,7 @@ const readers: { readonly [Field in keyof PlainFields]-?: Reader<NonNullable<Pla
   safes: mapOf(amount),
   fed: mapOf(mapOf(amount)),
   hands: listOf(bag, most.helpers),
+  loads: mapOf(bag),
   onBelts: listOf(entry({ g: readText, v: amount, to: readText }), most.bag),
 };
 
@@ -219,12 +221,12 @@ function readZones(value: unknown): string[] | undefined {
   return keys && [...new Set(keys)].slice(0, most.zones);
 }
 
-/** Who brings it is another one after a reload, or nobody. */
+/** The helpers are the same after a reload, each by his number. */
 function readOrder(value: unknown): ResidentOrder | undefined {
   const order = entry({ g: readText, n: amount, got: amount, reward: amount, wait: amount })(value);
   if (!order) return undefined;
-  const waitMax = amount(isRecord(value) ? value.waitMax : undefined);
-  return { ...order, waitMax, hi: null };
+  const { waitMax, hi }: Record<string, unknown> = isRecord(value) ? value : {};
+  return { ...order, waitMax: amount(waitMax), hi: wholeWithin(0, most.helpers)(hi) ?? null };
 }
 
 function readPosition(value: unknown): [x: number, z: number] | undefined {
@@ -236,5 +238,5 @@ function readLitter(value: unknown): [x: number, z: number, kind: number, seed: 
   const [x, z] = readPosition(value) ?? [];
   const [, , kind, seed] = listOf(readNumber)(value) ?? [];
   if (x === undefined || z === undefined || kind === undefined || seed === undefined) return undefined;
-  return [x, z, kind, seed];
+  return [x, z, kind, Math.floor(Math.abs(seed))];
 }

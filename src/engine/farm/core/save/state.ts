@@ -147,6 +147,8 @@ export interface FarmState {
   /** What each helper carries. */
   hands?: BagItem[][];
   onBelts?: TravellingGood[];
+  /** What each machine has on board, by its spot. */
+  loads?: Record<string, BagItem[]>;
 }
 
 /** A farm on its first morning. */

@@ -16,6 +16,7 @@ import { setClassIfChanged, setHtmlIfChanged } from '../../front/hud';
 import { addLabel, hideLabel, pinLabel } from '../../front/labels';
 import { popText } from '../../front/pops';
 import { showBar } from '../../front/worldPictures';
+import { drivenVehicleKind, vehicleReach } from '../../vehicles/driven';
 import type { FarmCharacter } from '../life/characters';
 import { bakeStatic } from '../models/baking';
 import { addBox } from '../models/boxes';
@@ -25,7 +26,7 @@ import { dropObstacle, isWoodObstacle, type Obstacle, obstacles, zoneKeyOf } fro
 import { drawStillThings, setFree, standStill } from './stillThings';
 import { fellTree } from './trees';
 
-const reach = 1.5;
+const onFootReach = 1.5;
 const labelReach = 3;
 const bar = { reach: 9, height: 1.35 };
 const chipPause = 0.3;
@@ -36,6 +37,8 @@ export function tickObstacleWork(dt: number): void {
   for (const { working } of helpers) if (isObstacle(working)) working.isWorked = true;
   let playerAt: Obstacle | undefined;
   const { x, z } = farmPlayer.o.position;
+  const kind = drivenVehicleKind();
+  const reach = onFootReach + vehicleReach() - 1;
   for (let i = obstacles.length - 1; i >= 0; i--) {
     const obstacle = obstacles[i];
     if (!obstacle) continue;
@@ -44,14 +47,15 @@ export function tickObstacleWork(dt: number): void {
     if (byPlayer) playerAt = obstacle;
     if (byPlayer || obstacle.isWorked) shake(obstacle, dt);
     else if (obstacle.shaking) rest(obstacle);
-    if (byPlayer) obstacle.progress += dt;
+    if (byPlayer) obstacle.progress += dt * (kind?.mining ?? 1);
     if (obstacle.progress >= (obstacleKinds[obstacle.type]?.time ?? 0)) clearObstacle(obstacle);
     else showLabel(obstacle, away);
     obstacle.isWorked = false;
   }
   drawStillThings();
 
-  swingTool(farmPlayer, playerAt);
+  // Who sits at a wheel has no axe in his hands.
+  swingTool(farmPlayer, kind ? undefined : playerAt);
   for (const helper of helpers) swingTool(helper, helper.working || undefined);
 }
 

@@ -29,6 +29,11 @@ export function placeObstacles(zone: Zone): void {
   const plan = planZone(zone, spotsOf(zone), takenGround(zone, isFixed));
   const done = new Set(farmState.obsDone);
   for (const { id, x, z, type, spot, yaw, coins } of plan.obstacles) {
+    // A rock never lies in a haunted place, nor where one was cleared away.
+    if (spot && spot === farmState.haunts?.[zone.key] && !done.has(id)) {
+      done.add(id);
+      farmState.obsDone.push(id);
+    }
     if (done.has(id) || (spot && (farmState.built[spot] || farmState.building[spot]))) continue;
     const obstacle = addObstacle(id, x, z, type);
     obstacle.obj.rotation.y = yaw;

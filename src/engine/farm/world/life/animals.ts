@@ -17,7 +17,7 @@ interface Limbs {
   readonly peck: boolean;
 }
 
-/** An animal whose legs follow it. Its group's user data has `fly` while it is in the air. */
+/** An animal whose legs follow it. Its group's user data has `fly` while it is in the air, and `carried` while it sits in a boat. */
 export interface WalkingModel extends Limbs {
   readonly o: Group;
   readonly mixer: AnimationMixer | null;
@@ -137,7 +137,7 @@ function followWay(model: WalkingModel, dt: number): void {
   const way = distance(position, model);
   model.x = position.x;
   model.z = position.z;
-  const isStep = way < farthestStep;
+  const isStep = way < farthestStep && !model.o.userData.carried;
   if (isStep) model.walk += (way / (scale.x || 1)) * swingOfWay;
   const walks = isStep && way > shortestStep ? 1 : 0;
   model.weight += (walks - model.weight) * Math.min(1, 10 * dt);

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { cowTierToMerge } from '../../core/building/mergeRules';
-import { familiesMarkup, penTagMarkup } from './animalsMarkup';
+import { familiesMarkup, penTagMarkup, petsMarkup } from './animalsMarkup';
 
 const textOf = (markup: string): string =>
   markup.replace(/<i class="pip( on)?"><\/i>/g, (_, on) => (on ? '●' : '○')).replace(/<.*?>/g, '');
@@ -22,4 +22,12 @@ test('the sheet offers to merge only cows, and counts only them', () => {
   ]);
   expect(markup.match(/<b>\d+<\/b>/g)).toEqual(['<b>1</b>', '<b>3</b>']);
   expect(markup.match(/class="an lock"/g)).toHaveLength(3);
+});
+
+test('of the pets one can go with the farmer, and a horse never does', () => {
+  const markup = petsMarkup(['cavalo', 'gato', 'cao', 'unknown'], 2, 0);
+  expect(markup.match(/<button.*?<\/button>/g)?.map(textOf)).toEqual(['Acompanhar', '✅ Junto']);
+  expect(markup.match(/data-i="\d"/g)).toEqual(['data-i="1"', 'data-i="2"']);
+  expect(textOf(markup)).toContain('Cavalo · montariavocê está montado');
+  expect(textOf(petsMarkup([], -1, null))).toContain('🐕 🥚/🍞 · 🐈 🥛/🧀 · 🐴 🍎/🍊');
 });

@@ -1,6 +1,7 @@
 // What the animals' sheet and the pen's tag say, as markup.
 import { cowBreeds } from '../../core/catalog/goods';
 import { forCount } from '../../front/grammar';
+import { horseKind, type PetKind, petKinds } from '../../wild/petKinds';
 
 interface Family {
   readonly icon: string;
@@ -49,6 +50,35 @@ export function penTagMarkup(cows: readonly number[], merge: number | undefined)
 
 export function familiesMarkup(cows: readonly number[], merge: number | undefined): string {
   return animalFamilies.map(family => familyMarkup(family, family.lock ? [] : cows, merge)).join('');
+}
+
+/** The farmer's own pets. `active`: who goes with him, and `ridden`: the horse that he sits on. */
+export function petsMarkup(pets: readonly string[], active: number, ridden: number | null): string {
+  const rows = pets.map((type, pet) => {
+    const kind = petKinds[type];
+    if (!kind) return '';
+    return type === horseKind ? horseMarkup(kind, pet === ridden) : petMarkup(kind, pet, pet === active);
+  });
+  const hint =
+    '<p class="pethint">Ache bichos ariscos nas áreas novas e chegue devagar com a comida certa: ' +
+    '🐕 🥚/🍞 · 🐈 🥛/🧀 · 🐴 🍎/🍊</p>';
+  return (
+    '<div class="an"><div>🐾 Pets <small>cavalo é montaria · 1 companheiro te segue</small></div>' +
+    `<div class="pets">${rows.join('') || hint}</div></div>`
+  );
+}
+
+function horseMarkup({ icon, name }: PetKind, isRidden: boolean): string {
+  const about = isRidden ? 'você está montado' : 'fica onde você deixou · chegue perto para montar';
+  return `<div class="pet${isRidden ? ' on' : ''}">${icon}<span><b>${name} · montaria</b><small>${about}</small></span></div>`;
+}
+
+function petMarkup({ icon, name, perk }: PetKind, pet: number, isCompanion: boolean): string {
+  const button = `<button class="petb wbtn mini" data-i="${pet}">${isCompanion ? '✅ Junto' : 'Acompanhar'}</button>`;
+  return (
+    `<div class="pet${isCompanion ? ' on' : ''}">${icon}<span><b>${name} · companheiro</b>` +
+    `<small>${perk}</small></span>${button}</div>`
+  );
 }
 
 function familyMarkup(family: Family, animals: readonly number[], merge: number | undefined): string {

@@ -109,7 +109,8 @@ export function setMoving(character: Figure & { moving: boolean }, on: boolean):
   showMoving(character, on);
 }
 
-function showMoving({ run, idle }: Figure, isMoving: boolean): void {
+/** How the figure looks, whether or not it gets on: who sails stands. */
+export function showMoving({ run, idle }: Pick<Figure, 'run' | 'idle'>, isMoving: boolean): void {
   if (!run) return;
   if (!idle) {
     run.paused = !isMoving;

@@ -1,5 +1,6 @@
 // Looks of what keeps thieves, pests and hordes off.
-import { CylinderGeometry, type Group } from 'three';
+import { CylinderGeometry, Group } from 'three';
+import { movingParts } from '../models/baking';
 import { addBox, addShape } from '../models/boxes';
 import { modelInstance } from '../models/packs';
 import { makeHat, strawColour } from '../models/strawHat';
@@ -25,6 +26,7 @@ function torre(group: Group): void {
   }
   const gun = modelInstance('blast', 'blasterD', 1.1);
   gun.position.y = 2.25;
+  movingParts(group).gun = gun;
   group.add(gun);
 }
 
@@ -57,7 +59,10 @@ function canhao(group: Group): void {
   addBox(1.6, 0.6, 1.6, '#9a9a96', 0, 0.3, 0, group);
   addBox(1.2, 0.3, 1.2, '#8a8a86', 0, 0.75, 0, group);
   const barrel = new CylinderGeometry(0.18, 0.24, 1.3, 12);
-  addShape(barrel, '#3a3a3a', 0, 1.1, 0.4, group).rotation.x = Math.PI / 2;
+  const gun = new Group();
+  addShape(barrel, '#3a3a3a', 0, 1.1, 0.4, gun).rotation.x = Math.PI / 2;
+  movingParts(group).gun = gun;
+  group.add(gun);
 }
 
 function muralha(group: Group): void {

@@ -13,7 +13,7 @@ const wetKinds: ReadonlySet<string> = new Set(
 );
 
 /** The land that an exotic animal needs, if any. */
-function habitatOf({ exotic, cat, critters }: BuildingEntry): Habitat | null {
+export function habitatOf({ exotic, cat, critters }: BuildingEntry): Habitat | null {
   if (!exotic || cat !== 'zoo' || !critters) return null;
   if (coldKinds.has(critters.kind)) return 'cold';
   return wetKinds.has(critters.kind) ? 'wet' : null;

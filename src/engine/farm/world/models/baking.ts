@@ -17,6 +17,8 @@ export interface MovingParts {
   smoke?: Object3D;
   /** A toy train on its round. */
   train?: Object3D;
+  /** What a tower shoots with. */
+  gun?: Object3D;
 }
 
 const partsByRoot = new WeakMap<Object3D, MovingParts>();

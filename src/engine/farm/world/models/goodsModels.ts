@@ -14,6 +14,8 @@ import { hasPackModel, modelInstance } from './packs';
 const foodPack = 'fd';
 const carriedSize = 0.3;
 const carriedStep = 0.21;
+const carriedWidth = 0.36;
+const single = { across: 1, along: 1 };
 const harvestSize = 0.5;
 const unknownColour = '#c8a060';
 
@@ -92,11 +94,16 @@ export function harvestModel(crop: string): Group | null {
   return model?.clone() ?? null;
 }
 
-/** Shows what is in the bag: a pile on the carrier's back, drawn at once. */
-export function restack({ stack, bag }: Pick<Carrier, 'stack' | 'bag'>): void {
+/** Shows what is in the bag: a pile on the carrier's back, or on the bed of a truck, drawn at once. */
+export function restack({ stack, bag, layer = single }: Pick<Carrier, 'stack' | 'bag' | 'layer'>): void {
+  const { across, along } = layer;
   const looks = bag.flatMap(({ g }, i) => {
     const mesh = carriedLook(g);
-    return mesh ? { mesh, x: 0, y: carriedStep * i, z: 0 } : [];
+    if (!mesh) return [];
+    const row = Math.floor(i / across);
+    const x = ((i % across) - (across - 1) / 2) * carriedWidth;
+    const z = ((row % along) - (along - 1) / 2) * carriedWidth;
+    return { mesh, x, y: carriedStep * Math.floor(row / along), z };
   });
   joinLooks(looks, stack);
 }

@@ -16,6 +16,7 @@ import { isInView } from '../../core/culling';
 import { distance } from '../../core/math';
 import { farmPlayer } from '../../core/player';
 import { farmCamera, farmRenderer, farmScene } from '../../core/stage';
+import { rollingThings } from '../../vehicles/rolling';
 import { addShadeLayer } from './lightLayers';
 import { flatHeight, makeShadePainter, placeInPicture, type ShadePainter, side, squaresAcross } from './shadePainter';
 
@@ -114,8 +115,8 @@ function isThere(thing: Object3D): boolean {
 
 function search(count: number): void {
   if (roots.length === 0) {
-    const people = new Set<Object3D>([farmPlayer.o, ...helpers.map(({ o }) => o)]);
-    roots = farmScene.children.filter(root => !people.has(root));
+    const movers = new Set<Object3D>([farmPlayer.o, ...helpers.map(({ o }) => o), ...rollingThings]);
+    roots = farmScene.children.filter(root => !movers.has(root));
     found = [];
     thingSums.clear();
     stanceSums.clear();

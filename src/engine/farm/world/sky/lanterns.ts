@@ -17,9 +17,9 @@ import {
 import { roads } from '../../core/ground/roads';
 import { allSpots, spotById } from '../../core/ground/spots';
 import { isNear, type Point } from '../../core/math';
-import { farmPlayer } from '../../core/player';
 import { farmState } from '../../core/save/state';
 import { farmScene } from '../../core/stage';
+import { carriedLight } from '../../vehicles/vehicleObjects';
 import { placeTownModel } from '../looks/kit';
 import { mergeMeshes } from '../models/baking';
 import { addBox } from '../models/boxes';
@@ -60,7 +60,7 @@ export function tickNightLights(dt: number): void {
     refreshWindows();
   }
   setLampStrength(Math.min(Math.max((nightBlend - 0.15) / 0.6, 0), 1));
-  const { x, z } = farmPlayer.o.position;
+  const { x, z } = carriedLight();
   carryFirstLamp(x, z);
 }
 

@@ -99,9 +99,15 @@ function plantRoundIsland({ i, j, x, z }: Zone, plants: Group): void {
     disc.position.set(x, level - discThickness / 2, z);
     plants.add(disc);
   }
-  for (let n = 0; n < 4; n++) {
+  roundIslandPalms({ i, j, x, z }).forEach((place, n) => {
+    plant(plants, palmFor(n), { ...place, y: 0.1, size: 2 + cellHash(i, j, 810 + n) }, 'pk');
+  });
+}
+
+/** Where the palms of a round island stand. */
+export function roundIslandPalms({ i, j, x, z }: Pick<Zone, 'i' | 'j' | 'x' | 'z'>): Point[] {
+  return [0, 1, 2, 3].map(n => {
     const angle = cellHash(i, j, 800 + n) * 6.28;
-    const place = { x: x + Math.cos(angle) * 4.3, z: z + Math.sin(angle) * 4.3, y: 0.1 };
-    plant(plants, palmFor(n), { ...place, size: 2 + cellHash(i, j, 810 + n) }, 'pk');
-  }
+    return { x: x + Math.cos(angle) * 4.3, z: z + Math.sin(angle) * 4.3 };
+  });
 }

@@ -1,7 +1,8 @@
 // What covers land that nobody has bought yet: rank grass, flowers, bushes, stones and trees.
 import { Group, Mesh } from 'three';
-import type { Point } from '../../core/math';
+import { isNear, type Point } from '../../core/math';
 import { farmScene } from '../../core/stage';
+import { hauntedSpot } from '../../finds/hauntRules';
 import { bakeStatic } from '../models/baking';
 import { paintedMaterial } from '../models/boxes';
 import { heartOf } from './flowerDrifts';
@@ -12,6 +13,7 @@ import { cellDraws, isAtZonePad } from './zoneRules';
 import { isOwned } from './zones';
 
 const areaPerPlant = 3.2;
+const hauntRoom = 2;
 
 const stemColour = '#4a9a3a';
 
@@ -21,13 +23,14 @@ export function dressWildLand(zone: Zone): void {
   const growth = new Group();
   const painting = new Painting();
   const draw = cellDraws(zone.i, zone.j, 9);
+  const haunt = hauntedGround(zone);
   for (let turn = 0; turn < (zone.w * zone.d) / areaPerPlant; turn++) {
     const kind = draw();
     const place = {
       x: zone.x + (draw() - 0.5) * (zone.w - 0.6),
       z: zone.z + (draw() - 0.5) * (zone.d - 0.6),
     };
-    if (!isFree(zone, place)) continue;
+    if (!isFree(zone, place) || (haunt && isNear(haunt, place, hauntRoom))) continue;
     if (kind < 0.5) addFlowers(zone, painting, place, turn, draw);
     else addPlant(zone, growth, place, turn, kind, draw);
   }
@@ -35,6 +38,12 @@ export function dressWildLand(zone: Zone): void {
   bakeStatic(growth);
   farmScene.add(growth);
   zone.objs.push(growth);
+}
+
+/** Nothing grows where it is haunted. */
+function hauntedGround(zone: Zone): Point | undefined {
+  const spot = hauntedSpot(zone, () => true);
+  return zone.spots.find(({ id }) => id === spot);
 }
 
 function isFree(zone: Zone, place: Point): boolean {

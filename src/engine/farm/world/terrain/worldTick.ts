@@ -6,7 +6,8 @@ import type { Point } from '../../core/math';
 import { farmPlayer } from '../../core/player';
 import { farmState } from '../../core/save/state';
 import { tickMap } from '../../map/mapPanel';
-import { isSailing } from '../../vehicles/driven';
+import { visitors } from '../../town/visitorList';
+import { drivenMachine, isSailing, riddenHorse } from '../../vehicles/driven';
 import { petObjects, strayPets } from '../../wild/petList';
 import { strayCows } from '../life/strayCows';
 import { dayState } from '../sky/day';
@@ -28,9 +29,10 @@ export function worldTick(): void {
 function clampToShore(): void {
   for (const { o } of strayCows) keepAshore(o.position);
   for (const { o } of strayPets) keepAshore(o.position);
+  for (const { o } of visitors) keepAshore(o.position);
   petObjects.forEach((pet, i) => {
-    // The farmer's companion sails with him.
-    if (i !== farmState.activePet || !isSailing()) keepAshore(pet.position);
+    // The farmer's companion sails with him, and his horse wades as far as he does.
+    if (i !== riddenHorse && (i !== farmState.activePet || !isSailing())) keepAshore(pet.position);
   });
 }
 
@@ -44,7 +46,8 @@ export function keepAshore(position: Point): void {
 /** Whoever walks on a bridge over the sea stands on its planks. */
 export function liftOntoBridges(): void {
   if (seaBridges.length === 0) return;
-  lift(farmPlayer.o);
+  // A rider sits as high as his horse or his machine is, and boats pass below.
+  if (riddenHorse === null && drivenMachine === null && !isSailing()) lift(farmPlayer.o);
   for (const { o } of helpers) lift(o);
 }
 
