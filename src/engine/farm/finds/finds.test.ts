@@ -1,11 +1,12 @@
 // What lies about on the farm's land, who haunts it, and what they are worth.
 import { expect, test } from 'vitest';
 import type { Point } from '../core/math';
+import { handOver } from '../town/orderRules';
 import type { Zone } from '../world/terrain/zone';
 import { makeZone } from '../world/terrain/zoneRules';
 import { boatCoins, chestReward } from './chestRewards';
 import { clearingPrice, hauntedSpot, treasureCoins } from './hauntRules';
-import { deliverTo, isleRequest } from './isleRules';
+import { isleRequest } from './isleRules';
 import { boatPlace, chestPlace } from './lootPlan';
 
 /** All land around the middle, between the cold and the coast. */
@@ -64,7 +65,7 @@ test('the skeleton takes what he asked for, no more, and remembers what he got',
   const isle = { ...isleRequest(makeZone(0, 13, 10, -10), ['ovo']), n: 5 };
   const bag = (...goods: string[]) => goods.map(g => ({ g, v: 1 }));
   const first = bag('ovo', 'milho', 'ovo', 'ovo');
-  expect([deliverTo(isle, first), isle.got, first]).toEqual([3, 3, bag('milho')]);
+  expect([handOver(first, isle), isle.got, first]).toEqual([3, 3, bag('milho')]);
   const second = bag('ovo', 'ovo', 'ovo');
-  expect([deliverTo(isle, second), isle.got, second]).toEqual([2, 5, bag('ovo')]);
+  expect([handOver(second, isle), isle.got, second]).toEqual([2, 5, bag('ovo')]);
 });

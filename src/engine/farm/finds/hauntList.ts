@@ -1,5 +1,7 @@
 // The haunted places that stand on the farm's spots.
 import type { Group, Object3D } from 'three';
+import type { TaskOf } from '../core/crew/tasks';
+import { frontZ } from '../core/ground/places';
 import type { Point } from '../core/math';
 import type { Zone } from '../world/terrain/zone';
 import type { HauntKind } from './hauntRules';
@@ -25,3 +27,8 @@ export interface HauntedPlace extends Readonly<Point> {
 
 /** By spot. */
 export const hauntedPlaces = new Map<string, HauntedPlace>();
+
+/** What a helper does there. `side`, from -1 to 1: where in the row he stands, between the place and the road. */
+export function clearingTask({ spot, x, z }: HauntedPlace, side: number): TaskOf<'clearPlace'> {
+  return { type: 'clearPlace', spot, x: x + 1.2 * side, z: frontZ(z, 2), there: false };
+}

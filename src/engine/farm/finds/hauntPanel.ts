@@ -7,7 +7,7 @@ import { formatNumber } from '../front/format';
 import { closePanels, element, togglePanel } from '../front/hud';
 import { showToast } from '../front/messages';
 import { isOwned } from '../world/terrain/zones';
-import type { HauntedPlace } from './hauntList';
+import { clearingTask, type HauntedPlace } from './hauntList';
 import { clearingPrice, hauntNames } from './hauntRules';
 
 const secondsOfWork = 30;
@@ -59,12 +59,6 @@ export function sendToClear(helper: FarmHelper, place: HauntedPlace): void {
     return;
   }
   callToWork(helper);
-  const x = place.x + 1.2 * sideOf(helpers.indexOf(helper));
-  helper.task = { type: 'clearPlace', spot: place.spot, x, z: hauntFront(place.z), there: false, manual: true };
+  helper.task = { ...clearingTask(place, sideOf(helpers.indexOf(helper))), manual: true };
   showToast('👷 🧹 vai limpar');
-}
-
-/** Where one stands to clear it: on its side toward the road. */
-function hauntFront(z: number): number {
-  return z > 0 ? z - 2 : z + 2;
 }

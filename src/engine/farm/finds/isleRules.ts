@@ -1,6 +1,7 @@
 // What the skeleton of a round island asks for, and what is in his chest.
 import { lengthOf, nearest, type Point } from '../core/math';
-import type { BagItem, FarmState, Materials } from '../core/save/state';
+import type { FarmState, Materials } from '../core/save/state';
+import { firstCrop } from '../town/orderRules';
 import type { Zone } from '../world/terrain/zone';
 import { cellHash } from '../world/terrain/zoneRules';
 
@@ -9,8 +10,6 @@ export type IsleRequest = NonNullable<FarmState['isles']>[string];
 const salt = { good: 901, amount: 902 };
 const leastGoods = 4;
 const moreGoods = 5;
-/** What everybody can grow. */
-const usualGood = 'milho';
 
 export const isleMaterials: Materials = { madeira: 40, pedra: 40, tabua: 15, tijolo: 15, ferro: 8 };
 
@@ -21,7 +20,7 @@ export function isRoundIsle({ island, rect }: Readonly<Zone>): boolean {
 /** One of the goods that the farm makes by then. */
 export function isleRequest({ i, j }: Readonly<Zone>, goods: readonly string[]): IsleRequest {
   return {
-    g: goods[Math.floor(cellHash(i, j, salt.good) * goods.length)] ?? usualGood,
+    g: goods[Math.floor(cellHash(i, j, salt.good) * goods.length)] ?? firstCrop,
     n: leastGoods + Math.floor(cellHash(i, j, salt.amount) * moreGoods),
     got: 0,
     done: false,
@@ -49,15 +48,4 @@ export function sailorPlace({ x, z }: Readonly<Point>, palms: readonly Readonly<
 
 export function isleCoins(zones: number): number {
   return 3000 + 800 * zones;
-}
-
-/** Takes what is asked for out of a bag, from the end on; gives how many that were. */
-export function deliverTo(isle: IsleRequest, bag: BagItem[]): number {
-  const before = isle.got;
-  for (let i = bag.length - 1; i >= 0 && isle.got < isle.n; i--) {
-    if (bag[i]?.g !== isle.g) continue;
-    bag.splice(i, 1);
-    isle.got++;
-  }
-  return isle.got - before;
 }

@@ -22,20 +22,13 @@ import { showToast } from '../front/messages';
 import { popText } from '../front/pops';
 import { inHouse } from '../house/inside';
 import { farmGoods } from '../town/farmGoods';
+import { handOver } from '../town/orderRules';
 import { restack } from '../world/models/goodsModels';
 import { roundIslandPalms } from '../world/terrain/shores';
 import type { Zone } from '../world/terrain/zone';
 import { ownedZones } from '../world/terrain/zones';
 import { showTreasure } from './chestLooks';
-import {
-  deliverTo,
-  type IsleRequest,
-  isleCoins,
-  isleMaterials,
-  isleRequest,
-  isRoundIsle,
-  sailorPlace,
-} from './isleRules';
+import { type IsleRequest, isleCoins, isleMaterials, isleRequest, isRoundIsle, sailorPlace } from './isleRules';
 import { makeSkeleton, moveSkeleton, type Skeleton } from './skeleton';
 
 interface Sailor extends Skeleton {
@@ -94,7 +87,7 @@ function addSailor(zone: Zone): Sailor {
 /** The farmer hands over what he has of it. */
 function receive(sailor: Sailor, isle: IsleRequest): void {
   const { x, z } = sailor.o.position;
-  const count = deliverTo(isle, farmPlayer.bag);
+  const count = handOver(farmPlayer.bag, isle);
   if (count === 0) return;
   restack(farmPlayer);
   popText(x, 2.2, z, `${goodIcon(isle.g)} +${count}`, '#ffffff');

@@ -85,7 +85,7 @@ const rooms: readonly Row[] = [
 ];
 
 // biome-ignore format: one piece a line
-export const foodItems: readonly Row[] = [
+const foodItems: readonly Row[] = [
   ['cakeBirthday', 'Bolo',            120, 0.45],
   ['pizza',        'Pizza',            90, 0.45],
   ['bread',        'Pão',              40, 0.3],
@@ -197,7 +197,7 @@ export function furnitureOf(model: string): FurniturePiece | undefined {
   return byModel.get(model);
 }
 
-export function isFoodItem(model: string): boolean {
+function isFoodItem(model: string): boolean {
   return byModel.get(model)?.pack === 'fd';
 }
 

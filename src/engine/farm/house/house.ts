@@ -122,7 +122,7 @@ export function goHome(runs = false): void {
   showToast('🏠 Indo para casa…');
 }
 
-export function tickGoHome(_dt: number): void {
+export function tickGoHome(): void {
   if (!goingHome || inHouse) return;
   if (isNear(front, farmPlayer.o.position, doorReach)) enterHouse();
   // Who is sent elsewhere on the way, or can't get there, doesn't go in when he comes by some day.

@@ -195,7 +195,7 @@ function placeFor(event: PointerEvent, piece: FurniturePiece): Pick<HomeItem, 'x
 }
 
 /** The point of the grid under the pointer. */
-export function floorPoint(event: PointerEvent): Point | null {
+function floorPoint(event: PointerEvent): Point | null {
   aimRay(event.clientX, event.clientY);
   const hit = ray.ray.intersectPlane(floor, floorHit);
   return hit && snapToFloor(hit);

@@ -3,7 +3,7 @@ import type { Group } from 'three';
 import { defaultSkin } from '../core/characterSkins';
 import { distance, type Point } from '../core/math';
 import { farmState } from '../core/save/state';
-import { horseKind } from '../wild/petKinds';
+import { isCompanionable } from '../wild/petKinds';
 import { makePetModel } from '../wild/petModels';
 import { grownUp } from '../world/life/characterFiles';
 import { makeNpcFigure } from '../world/life/characters';
@@ -42,7 +42,7 @@ let homeFarmer: HomeFarmer | null = null;
 
 /** Whoever lives here by now is at home. */
 export function callResidents(): void {
-  const pet = farmState.pets.find(kind => kind !== horseKind) ?? '';
+  const pet = farmState.pets.find(isCompanionable) ?? '';
   if (housePet?.kind !== pet) {
     housePet?.o.removeFromParent();
     housePet = pet ? settleIn(makePetModel(pet), pet, { x: 0.5, z: 1 }, 2) : null;

@@ -23,7 +23,7 @@ export function onCityClick({ dataset }: HTMLElement): void {
   renderCity();
 }
 
-export function renderCity(): void {
+function renderCity(): void {
   const stars = parkStars();
   const tips = cityTips().map(tip => `<p class="tip">${tip}</p>`);
   element('cityB').innerHTML = `

@@ -51,6 +51,17 @@ export function pickLitter(item: LitterItem): boolean {
   return true;
 }
 
+/** Whoever comes by picks up all that lies so near; true when there was something. */
+export function pickLitterAround({ x, z }: Readonly<Point>, reach: number): boolean {
+  const lying = litter();
+  const before = lying.length;
+  for (let i = before - 1; i >= 0; i--) {
+    const item = lying[i];
+    if (item && lengthOf(item[0] - x, item[1] - z) < reach) pickLitter(item);
+  }
+  return lying.length < before;
+}
+
 function recycle(x: number, z: number): void {
   farmState.coins += coinsEach;
   farmState.recycled = (farmState.recycled ?? 0) + 1;

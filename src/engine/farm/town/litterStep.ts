@@ -2,7 +2,6 @@
 import { countBuiltOrBuilding } from '../core/catalog/prices';
 import { hitsFootprint } from '../core/ground/footprints';
 import { isOutsideFarm } from '../core/ground/groundTests';
-import { lengthOf } from '../core/math';
 import { isOpen } from '../core/openings';
 import { farmPlayer } from '../core/player';
 import { session } from '../core/save/session';
@@ -15,7 +14,7 @@ import { coastAt } from '../world/terrain/coast';
 import { inRiverBand } from '../world/terrain/rivers';
 import { ownedZones } from '../world/terrain/zones';
 import { tickCleaners } from './cleaners';
-import { dropLitter, litter, litterKinds, litterVersion, pickLitter } from './litter';
+import { dropLitter, litter, litterKinds, litterVersion, pickLitterAround } from './litter';
 import { drawLitter } from './litterLook';
 
 const firstPause = 30;
@@ -32,7 +31,7 @@ let knownVersion = 0;
 export function tickLitter(dt: number): void {
   if (!session.visitId) {
     gatherDirt(dt);
-    if (!inHouse) pickUnderFoot();
+    if (!inHouse && pickLitterAround(farmPlayer.o.position, pickReach)) playSound('pop');
     adviseToClean();
   }
   tickCleaners(dt);
@@ -47,7 +46,7 @@ function gatherDirt(dt: number): void {
 }
 
 /** Dirt turns up somewhere on the farm's dry land, where somebody can sweep it. */
-export function scatterLitter(): void {
+function scatterLitter(): void {
   const land = ownedZones().filter(({ island, shoal, sea }) => !island && !shoal && !sea);
   for (let attempt = 0; attempt < scatterTries; attempt++) {
     const zone = land[Math.floor(Math.random() * land.length)];
@@ -57,15 +56,6 @@ export function scatterLitter(): void {
     if (isOutsideFarm(x, z) || hitsFootprint(x, z) || inRiverBand(x, z) || z > coastAt(x)) continue;
     dropLitter(x, z, litterKinds.dirt);
     return;
-  }
-}
-
-function pickUnderFoot(): void {
-  const { x, z } = farmPlayer.o.position;
-  const lying = litter();
-  for (let i = lying.length - 1; i >= 0; i--) {
-    const item = lying[i];
-    if (item && lengthOf(item[0] - x, item[1] - z) < pickReach && pickLitter(item)) playSound('pop');
   }
 }
 

@@ -6,7 +6,7 @@ import { farmPlayer } from '../core/player';
 import type { Carrier } from '../core/production/carrier';
 import { reportAchievement } from '../core/report';
 import { saveFarm } from '../core/save/saveFarm';
-import type { ResidentOrder } from '../core/save/state';
+import { farmState, type ResidentOrder } from '../core/save/state';
 import { playSound, playSoundNear } from '../core/sound';
 import { formatNumber } from '../front/format';
 import { flyCoins } from '../front/gains';
@@ -46,5 +46,6 @@ function completeOrder(carrier: Carrier, { o }: Resident, order: ResidentOrder):
   playSound('magic');
   showToast(`📦 Pedido entregue${carrier === farmPlayer ? '' : ' pelo funcionário'}: +${reward} 🪙`, 'gain');
   reportAchievement('pmr_order');
+  farmState.seenHow = { ...farmState.seenHow, entrega: 1 };
   saveFarm();
 }

@@ -3,7 +3,7 @@ import { goodValue } from '../core/catalog/goods';
 import type { BagItem, ResidentOrder } from '../core/save/state';
 
 /** Every farm grows it from its first day on. */
-const firstCrop = 'milho';
+export const firstCrop = 'milho';
 /** Beside the market he pays so much more. */
 const premium = 2.5;
 const thanksSeconds = 3;
@@ -22,8 +22,8 @@ export function canBeFilled({ g, got, wait }: Readonly<ResidentOrder>, wishes: r
   return wait > 0 || got > 0 || g === firstCrop || wishes.includes(g);
 }
 
-/** Moves what he still lacks out of the bag, and gives how many that were. */
-export function handOver(bag: BagItem[], order: ResidentOrder): number {
+/** Moves what is still lacking out of the bag, from its end on, and gives how many that were. */
+export function handOver(bag: BagItem[], order: Pick<ResidentOrder, 'g' | 'n' | 'got'>): number {
   const before = order.got;
   for (let i = bag.length - 1; i >= 0 && order.got < order.n; i--) {
     if (bag[i]?.g !== order.g) continue;

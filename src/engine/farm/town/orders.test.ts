@@ -66,9 +66,12 @@ test('a larger farm is asked for more, and pays more; without buildings it is co
 });
 
 test('only what the farm makes is asked for, and a wish that nobody can fill any more is dropped', () => {
-  farmState.built = { a: 'galinheiro', b: 'padaria', c: 'galinheiro', d: 'praca', e: 'unknown' };
+  farmState.built = { a: 'padaria', b: 'galinheiro', c: 'galinheiro', d: 'praca', e: 'unknown', f: 'moinho' };
+  // Bread takes flour, and flour takes wheat.
+  expect(farmGoods()).toEqual(['ovo']);
+  farmState.built.g = 'trigo';
   const wishes = farmGoods();
-  expect(wishes).toEqual(['ovo', 'pao']);
+  expect(wishes).toEqual(['ovo', 'trigo', 'farinha', 'pao']);
   const order = { ...makeOrder(['bolo'], 0, () => 0) };
   expect(canBeFilled(order, wishes)).toBe(false);
   expect(canBeFilled({ ...order, got: 1 }, wishes)).toBe(true);

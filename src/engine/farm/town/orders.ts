@@ -49,7 +49,8 @@ function tickResident(resident: Resident, dt: number): void {
   else if (isBrought(resident, order)) deliverOrder(farmPlayer, resident, order);
   const helper = order.hi === null || order.hi === undefined ? undefined : helpers[order.hi];
   if (!helper) order.hi = null;
-  showHelper(resident, helper);
+  // On his day off he isn't on the way.
+  showHelper(resident, helper?.paused ? undefined : helper);
   showResident(resident, dt);
 }
 

@@ -4,12 +4,14 @@ import { beforeEach, expect, test } from 'vitest';
 import { buildingObjects } from '../core/building/buildingObjects';
 import { buildStartRoads, roads, roadTileKey } from '../core/ground/roads';
 import { farmState, newFarmState, setFarmState } from '../core/save/state';
+import { dayState } from '../world/sky/day';
 import { cityTips } from './cityTips';
 import { arrivalFactor, foodShopsByDistance, parkStars, pavedShare, shopsNear, spendFactor } from './townMeasures';
 
 beforeEach(() => {
   setFarmState(newFarmState());
   buildingObjects.clear();
+  dayState.night = 0;
 });
 
 /** Buildings side by side, so many units apart. */
@@ -40,6 +42,10 @@ test('all roads paved, parking, buses and pools bring four times as many visitor
   farmState.paved = Object.fromEntries(roads.map(tile => [roadTileKey(tile), 1]));
   build([...Array(4).fill('estacionamento'), ...Array(4).fill('ponto'), ...Array(3).fill('natacao')]);
   expect(arrivalFactor()).toBeCloseTo(1.6 * 1.6 * 1.3 * 1.2);
+  farmState.built.camp = 'acampamento';
+  expect(arrivalFactor()).toBeCloseTo(1.6 * 1.6 * 1.3 * 1.2);
+  dayState.night = 1;
+  expect(arrivalFactor()).toBeCloseTo(1.6 * 1.6 * 1.3 * 1.2 * 1.2);
   farmState.litter = Array.from({ length: 35 }, (_, x) => [x, 0, 0, 0]);
   expect(spendFactor()).toBeCloseTo(0.9375);
 });

@@ -6,6 +6,7 @@ import { countBuilt } from '../core/catalog/prices';
 import { roads, roadTileKey } from '../core/ground/roads';
 import { distance, type Point } from '../core/math';
 import { farmState } from '../core/save/state';
+import { dayState } from '../world/sky/day';
 
 /** A building of the town that visitors go to. */
 export interface TownPlace {
@@ -27,6 +28,8 @@ export interface FoodShop extends Shop {
 
 const neighbourhood = 9.5;
 const mostStars = 5;
+/** With that much night the places of the night are full. */
+const late = 0.5;
 /** From so much litter on it costs no more visitors' money. */
 const mostLitter = 30;
 
@@ -84,12 +87,17 @@ export function pavedShare(): number {
   return roads.filter(tile => farmState.paved?.[roadTileKey(tile)]).length / roads.length;
 }
 
-/** How much faster visitors come than to a farm without anything for them. */
+export function isLate(): boolean {
+  return dayState.night > late;
+}
+
+/** How much faster visitors come than to a farm without anything for them. At night campfires draw them. */
 export function arrivalFactor(): number {
   const parking = 1 + 0.2 * Math.min(3, countBuilt('estacionamento'));
   const buses = 1 + 0.1 * Math.min(3, countBuilt('ponto'));
   const pools = 1 + 0.1 * Math.min(2, countBuilt('natacao'));
-  return (1 + 0.6 * pavedShare()) * parking * buses * pools;
+  const camps = isLate() ? 1 + 0.2 * Math.min(3, countBuilt('acampamento')) : 1;
+  return (1 + 0.6 * pavedShare()) * parking * buses * pools * camps;
 }
 
 export function spendFactor(): number {

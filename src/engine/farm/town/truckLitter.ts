@@ -1,9 +1,9 @@
 // The round of a garbage truck that has a driver.
 import type { Object3D } from 'three';
 import { buildingObjects } from '../core/building/buildingObjects';
-import { lengthOf, type Point } from '../core/math';
+import { frontZ } from '../core/ground/places';
 import type { LitterItem } from '../core/save/state';
-import { litter, pickLitter, seekLitter } from './litter';
+import { litter, pickLitter, pickLitterAround, seekLitter } from './litter';
 
 /** What the round needs of a truck. */
 export interface LitterTruck {
@@ -35,7 +35,7 @@ const rounds = new WeakMap<LitterTruck, Round>();
 
 export function tickTruckLitter<Truck extends LitterTruck>(truck: Truck, dt: number, drive: Drive<Truck>): void {
   const round = roundOf(truck);
-  pickAround(truck.o.position);
+  pickLitterAround(truck.o.position, reach);
   if (round.target && !litter().includes(round.target)) round.target = null;
   if (!round.target) lookAround(truck, round, dt);
   if (!round.target) {
@@ -58,14 +58,6 @@ function roundOf(truck: LitterTruck): Round {
   return round;
 }
 
-function pickAround({ x, z }: Readonly<Point>): void {
-  const lying = litter();
-  for (let i = lying.length - 1; i >= 0; i--) {
-    const item = lying[i];
-    if (item && lengthOf(item[0] - x, item[1] - z) < reach) pickLitter(item);
-  }
-}
-
 function lookAround({ o }: LitterTruck, round: Round, dt: number): void {
   round.untilLook -= dt;
   if (round.untilLook > 0) return;
@@ -78,5 +70,5 @@ function goHome<Truck extends LitterTruck>(truck: Truck, dt: number, drive: Driv
   const building = buildingObjects.get(truck.id)?.position;
   if (!building) return;
   const { x, z } = building;
-  drive(truck, x, z > 0 ? z - parkingDistance : z + parkingDistance, speeds.home, dt);
+  drive(truck, x, frontZ(z, parkingDistance), speeds.home, dt);
 }

@@ -3,21 +3,22 @@ import type { BuildingEntry } from '../core/catalog/buildingEntry';
 import { levelFactorOf } from '../core/catalog/prices';
 import { farmState } from '../core/save/state';
 import { habitatOf, habitatOk } from '../world/looks/habitats';
-import { dayState } from '../world/sky/day';
-import { attractionBonus, hungerFactor, type Shop, shopsNear, spendFactor, type TownPlace } from './townMeasures';
+import {
+  attractionBonus,
+  hungerFactor,
+  isLate,
+  type Shop,
+  shopsNear,
+  spendFactor,
+  type TownPlace,
+} from './townMeasures';
 import { visitorComments } from './visitorComments';
 import { pick, type Stop } from './visitorPlan';
 
-/** With that much night the places of the night are full. */
-const late = 0.5;
 /** What all shops around an animal can add to its fee. */
 const mostShopBonus = 0.75;
 const mealFactor = { near: 2, far: 1.3 };
 const habitatFactor = { cold: 1.3, fit: 1, unfit: 0.5 };
-
-export function isLate(): boolean {
-  return dayState.night > late;
-}
 
 /** In whole coins. `kinds`: how many kinds of animals there are to see. */
 export function payAt(stop: Stop, kinds: number, chance = Math.random): number {

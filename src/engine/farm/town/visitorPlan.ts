@@ -11,7 +11,7 @@ export type Stop =
   | { readonly kind: 'haunt'; readonly haunt: HauntedPlace };
 
 export interface Sights {
-  /** At least one. */
+  /** Of these and the rides there is at least one. */
   readonly animals: readonly TownPlace[];
   readonly rides: readonly TownPlace[];
   /** Only shown at night. */
@@ -38,7 +38,7 @@ export function planVisit({ animals, rides, haunts }: Sights, chance = Math.rand
   while (plan.length < count && open.length > 0) {
     for (const sight of open.splice(Math.floor(chance() * open.length), 1)) plan.push({ kind: 'animals', sight });
   }
-  const ride = chance() < taste ? pick(rides, chance) : undefined;
+  const ride = chance() < taste || plan.length === 0 ? pick(rides, chance) : undefined;
   if (ride) plan.push({ kind: 'ride', sight: ride });
   const haunt = chance() < taste ? pick(haunts, chance) : undefined;
   if (haunt) plan.push({ kind: 'haunt', haunt });

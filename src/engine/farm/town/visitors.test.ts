@@ -106,6 +106,7 @@ test('a visit: one to three animals, each once, and what else he likes', () => {
   const rides = townPlaces(({ attraction }) => attraction);
   const kindsOf = (plan: readonly Stop[]): string[] => plan.map(({ kind }) => kind);
   expect(kindsOf(planVisit({ animals, rides, haunts: [haunt] }, () => 0))).toEqual(['animals', 'ride', 'haunt']);
+  expect(kindsOf(planVisit({ animals: [], rides, haunts: [] }, () => 0.99))).toEqual(['ride']);
   const long = planVisit({ animals, rides, haunts: [haunt] }, () => 0.99);
   expect(kindsOf(long)).toEqual(['animals', 'animals', 'animals']);
   expect(new Set(long.map(stop => (stop.kind === 'haunt' ? '' : stop.sight.id))).size).toBe(3);

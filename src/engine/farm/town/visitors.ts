@@ -21,9 +21,9 @@ import { inRiverBand } from '../world/terrain/rivers';
 import { isZoneOwned } from '../world/terrain/zones';
 import { dropLitter } from './litter';
 import { hintOnce } from './tips';
-import { arrivalFactor, foodShopsByDistance, shopsNear, type TownPlace, townPlaces } from './townMeasures';
+import { arrivalFactor, foodShopsByDistance, isLate, shopsNear, type TownPlace, townPlaces } from './townMeasures';
 import { type Visitor, visitors } from './visitorList';
-import { isLate, payAt, remarkAt, shopBonus } from './visitorPay';
+import { payAt, remarkAt, shopBonus } from './visitorPay';
 import { arrivalPause, mostAtOnce, pick, placeBefore, planVisit, type Stop } from './visitorPlan';
 
 const looks = ['bi_grandma', 'bi_grandpa', 'bi_farm-kid', 'bi_milkmaid', 'bi_shepherd', 'bi_beekeeper'];
@@ -48,6 +48,7 @@ const litterChance = { food: 0.75, other: 0.15 };
 let visitorTimer = 8;
 let untilLook = 0;
 let animals: TownPlace[] = [];
+let rides: TownPlace[] = [];
 
 export function tickVisitors(dt: number): void {
   if (!activeHorde) receiveVisitors(dt);
@@ -57,30 +58,30 @@ export function tickVisitors(dt: number): void {
   }
 }
 
-/** They come as soon as there is an exotic animal to see. */
+/** They come as soon as there is an exotic animal to see, or something to ride. */
 function receiveVisitors(dt: number): void {
   untilLook -= dt;
   if (untilLook <= 0) {
     untilLook = secondsBetweenLooks;
     animals = openPlaces(({ exotic }) => exotic);
+    rides = openPlaces(({ attraction }) => attraction);
   }
-  if (animals.length === 0) return;
+  if (animals.length + rides.length === 0) return;
   visitorTimer -= dt;
   if (visitorTimer > 0) return;
-  const kinds = new Set(animals.map(({ key }) => key)).size;
+  const kinds = Math.max(1, new Set(animals.map(({ key }) => key)).size);
   const shops = Object.values(farmState.built).filter(key => buildingCatalog[key]?.shop).length;
   const factor = arrivalFactor();
   visitorTimer = arrivalPause(kinds, shops, factor);
-  if (visitors.length < mostAtOnce(kinds, shops, factor)) spawnVisitor(animals, kinds);
+  if (visitors.length < mostAtOnce(kinds, shops, factor)) spawnVisitor(kinds);
 }
 
-/** What is finished, whole, and has its energy. */
+/** What stands and has its energy. */
 function openPlaces(isMeant: Parameters<typeof townPlaces>[0]): TownPlace[] {
-  return townPlaces(isMeant).filter(({ id, entry }) => !farmState.building[id] && (!entry.use || powered.has(id)));
+  return townPlaces(isMeant).filter(({ id, entry }) => !entry.use || powered.has(id));
 }
 
-function spawnVisitor(animals: readonly TownPlace[], kinds: number): void {
-  const rides = openPlaces(({ attraction }) => attraction);
+function spawnVisitor(kinds: number): void {
   const haunts = isLate() ? [...hauntedPlaces.values()].filter(({ zone }) => isZoneOwned(zone.key)) : [];
   const home = { x: Math.random() < 0.5 ? -roadEnd : roadEnd, z: (Math.random() - 0.5) * 0.8 };
   const own: Omit<Visitor, keyof FarmCharacter> = {
@@ -162,7 +163,7 @@ function sightOf(stop: Stop): Readonly<Point> {
 }
 
 function goalsOfOthers(visitor: Visitor): Point[] {
-  return visitors.flatMap(({ goal }, i) => (goal && visitors[i] !== visitor ? goal : []));
+  return visitors.flatMap(other => (other !== visitor && other.goal) || []);
 }
 
 /** On dry land. */
@@ -178,7 +179,7 @@ function isFree(x: number, z: number): boolean {
 /** Having seen everything he is hungry. */
 function lookForFood(visitor: Visitor): void {
   visitor.hasEaten = true;
-  const shop = foodShopsByDistance(visitor.o.position).find(({ id }) => !farmState.building[id]);
+  const shop = foodShopsByDistance(visitor.o.position)[0];
   if (shop) {
     visitor.plan.push({ kind: 'meal', sight: shop });
     return;
@@ -218,7 +219,7 @@ function enjoy(visitor: Visitor, stop: Stop): void {
   if (isAtAnimals) reportAchievement('pmr_visit');
 }
 
-/** Shopping leaves its traces; near animals there is something to buy once. */
+/** Shopping leaves its traces; near what he came for there is something to buy once. */
 function leaveSight(visitor: Visitor, stop: Stop): void {
   const { x, z } = visitor.o.position;
   if (stop.kind === 'purchase' || stop.kind === 'meal') {
@@ -226,7 +227,7 @@ function leaveSight(visitor: Visitor, stop: Stop): void {
     if (Math.random() >= (food ? litterChance.food : litterChance.other)) return;
     const aside = (): number => (Math.random() - 0.5) * 1.4;
     dropLitter(x + aside(), z + aside(), Math.random() < 0.5 ? 0 : 1);
-  } else if (stop.kind === 'animals' && !visitor.hasShopped) {
+  } else if (stop.kind !== 'haunt' && !visitor.hasShopped) {
     const shop = pick(shopsNear(stop.sight.place));
     if (!shop) return;
     visitor.hasShopped = true;

@@ -9,7 +9,7 @@ import { makeAnimal } from '../world/life/animals';
 import { riverCourse, riverLineZ } from '../world/terrain/rivers';
 import type { Zone } from '../world/terrain/zone';
 import { zones } from '../world/terrain/zones';
-import { dismiss, showNear } from './roaming';
+import { keepOnly, showNear } from './roaming';
 
 interface FishingBear {
   readonly o: Group;
@@ -34,19 +34,10 @@ export function tickBears(dt: number): void {
   bearTimer -= dt;
   if (bearTimer <= 0) {
     bearTimer = pause;
-    leave();
+    keepOnly(fishingBears, ({ o }) => distance(o.position, farmPlayer.o.position) <= reach.stay);
     if (fishingBears.length < mostBears) come();
   }
   for (const bear of fishingBears) fish(bear, dt);
-}
-
-function leave(): void {
-  for (let i = fishingBears.length - 1; i >= 0; i--) {
-    const bear = fishingBears[i];
-    if (!bear || distance(bear.o.position, farmPlayer.o.position) <= reach.stay) continue;
-    dismiss(bear.o);
-    fishingBears.splice(i, 1);
-  }
 }
 
 /** To the first big river near the farmer that has room for it. */

@@ -7,7 +7,7 @@ import { accessOf, isDamaged, type Producer, producers } from '../core/productio
 import { session } from '../core/save/session';
 import { farmState } from '../core/save/state';
 import { activeHorde } from '../defence/activeHorde';
-import { type Foe, hordeCritters } from '../defence/hordeCritters';
+import { type Foe, hordeCritters } from '../defence/foes';
 import { showToast } from '../front/messages';
 import { popText } from '../front/pops';
 import { strayCows } from '../world/life/strayCows';

@@ -1,4 +1,5 @@
 // The farmer's horses: where each was left, getting on, riding and getting off.
+import type { Object3D } from 'three';
 import { padAt } from '../core/building/pads';
 import { groundVersion, hitsFootprint } from '../core/ground/footprints';
 import { isBlocked } from '../core/ground/groundTests';
@@ -29,6 +30,8 @@ const goalPatience = 2.5;
 const standSeconds = 0.8;
 const stepAside = 1.2;
 const bodyRoom = 0.5;
+/** Who opens the farm so near to a horse sat on it when he left. */
+const saddleReach = 0.5;
 
 /** Seconds for which the farmer has stood beside a horse. */
 export let mountTimer = 0;
@@ -92,16 +95,35 @@ export function mountHorse(pet: number): void {
 /** The horse stays where it is. Nothing happens to who rides none. */
 export function dismountHorse(): void {
   if (riddenHorse === null) return;
-  const { position, rotation } = farmPlayer.o;
-  const { x, z } = position;
-  farmState.horsePos[riddenHorse] = { x, z, ry: rotation.y };
+  leaveHorseAt(riddenHorse, farmPlayer.o);
   letTapHorse(riddenHorse);
   setRiddenHorse(null);
   justDismounted = true;
   getOutOfSaddle(farmPlayer);
+  stepDown();
+  saveFarm();
+}
+
+/** Beside the horse, where there is room. */
+function stepDown(): void {
+  const { position } = farmPlayer.o;
+  const { x, z } = position;
   position.x += [stepAside, -stepAside].find(aside => !isBlocked(x + aside, z)) ?? 0;
   position.y = 0;
-  saveFarm();
+}
+
+/** Nobody rides when the farm opens: whoever did when he left it stands beside his horse. */
+export function stepOffHorses(): void {
+  if (petObjects.some((_, pet) => farmState.pets[pet] === horseKind && awayFrom(pet) < saddleReach)) stepDown();
+}
+
+/** Where it stands when the farm opens again. */
+function leaveHorseAt(pet: number, { position, rotation }: Object3D): void {
+  const place = farmState.horsePos[pet] ?? { x: 0, z: 0, ry: 0 };
+  farmState.horsePos[pet] = place;
+  place.x = position.x;
+  place.z = position.z;
+  place.ry = rotation.y;
 }
 
 /** After the farmer's own step: the horse goes with its rider, and who stands beside one gets on. */
@@ -124,12 +146,12 @@ export function tickHorse(dt: number): void {
 function makeWay(): void {
   clearedVersion = groundVersion;
   petObjects.forEach((horse, pet) => {
-    const { position, rotation } = horse;
+    const { position } = horse;
     if (farmState.pets[pet] !== horseKind || pet === riddenHorse || !hitsFootprint(position.x, position.z)) return;
     const place = freePointAround(position, (x, z) => !isBlocked(x, z) && !hitsFootprint(x, z, bodyRoom));
     if (!place) return;
     position.set(place.x, 0, place.z);
-    farmState.horsePos[pet] = { ...place, ry: rotation.y };
+    leaveHorseAt(pet, horse);
   });
 }
 
@@ -141,6 +163,8 @@ function ride(pet: number): void {
   horse.position.set(position.x, ground, position.z);
   horse.rotation.y = rotation.y;
   horse.visible = true;
+  // The page may close at any moment.
+  leaveHorseAt(pet, horse);
   position.y = ground + saddleHeight(farmPlayer);
   sitInSaddle(farmPlayer);
 }
@@ -154,10 +178,11 @@ function followGoal(pet: number): void {
 
 function waitBeside(pet: number | undefined, dt: number): void {
   if (pet === undefined) justDismounted = false;
-  const isBeside = pet !== undefined && !farmPlayer.moving && awayFrom(pet) < standReach;
-  // Who stands on a pad or reads a sheet has something else in mind.
-  const isFree = !justDismounted && !inHouse && !anySheetOpen() && !padAt(farmPlayer.o.position);
-  const waits = isBeside && isFree;
-  mountTimer = waits ? mountTimer + dt : 0;
+  mountTimer = pet !== undefined && !justDismounted && awayFrom(pet) < standReach && isIdle() ? mountTimer + dt : 0;
   if (pet !== undefined && mountTimer > standSeconds) mountHorse(pet);
+}
+
+/** Who stands on a pad or reads a sheet has something else in mind. */
+function isIdle(): boolean {
+  return !farmPlayer.moving && !inHouse && !anySheetOpen() && !padAt(farmPlayer.o.position);
 }

@@ -6,7 +6,7 @@ import { farmPlayer } from '../core/player';
 import { type Obstacle, obstacles } from '../world/gathering/obstacles';
 import { makeAnimal } from '../world/life/animals';
 import { dayState } from '../world/sky/day';
-import { dismiss } from './roaming';
+import { keepOnly } from './roaming';
 
 interface Owl {
   readonly kind: 'owl';
@@ -40,14 +40,13 @@ export function tickNightCreatures(dt: number): void {
   const isNight = dayState.night > dark;
   if (isNight && nightCreatures.length === 0) wake();
   if (!isNight && nightCreatures.length > 0) {
-    for (const { o } of nightCreatures) dismiss(o);
-    nightCreatures.length = 0;
+    keepOnly(nightCreatures, () => false);
   }
   if (nightCreatures.length === 0) return;
   owlTimer -= dt;
   if (owlTimer <= 0) {
     owlTimer = pause;
-    leaveTrees();
+    keepOnly(nightCreatures, hasPlace);
     perchOwls(false);
   }
   for (const creature of nightCreatures) move(creature, dt);
@@ -63,14 +62,9 @@ function wake(): void {
 }
 
 /** Owls go with their tree, and when the farmer is far away. */
-function leaveTrees(): void {
-  for (let i = nightCreatures.length - 1; i >= 0; i--) {
-    const owl = nightCreatures[i];
-    if (owl?.kind !== 'owl') continue;
-    if (distance(owl.tree, farmPlayer.o.position) < reach.stay && obstacles.includes(owl.tree)) continue;
-    dismiss(owl.o);
-    nightCreatures.splice(i, 1);
-  }
+function hasPlace(creature: Owl | Bat): boolean {
+  if (creature.kind === 'bat') return true;
+  return distance(creature.tree, farmPlayer.o.position) < reach.stay && obstacles.includes(creature.tree);
 }
 
 /** On the trees around the farmer; later on only where he doesn't look just now. */

@@ -24,6 +24,7 @@ test.each([
   [['cao', 'gato'], 1, 1],
   [['cavalo', 'gato'], 0, 1],
   [['cavalo'], 0, -1],
+  [['constructor', 'gato'], 0, 1],
   [['cao'], 7, 0],
   [['cao'], -1, -1],
 ])('of the pets %j, with %i chosen, %i goes with the farmer', (pets, active, companion) => {

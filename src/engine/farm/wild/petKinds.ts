@@ -43,8 +43,13 @@ export function likedFood(bag: readonly BagItem[], type: string): number {
   return foods ? bag.findIndex(({ g }) => foods.includes(g)) : -1;
 }
 
-/** The companion, or −1 for none: it is never a horse. */
+/** Whether a pet of that kind may go with the farmer, and into his house. A save may hold some that this version doesn't know. */
+export function isCompanionable(type = ''): boolean {
+  return type !== horseKind && petKinds[type] !== undefined;
+}
+
+/** The companion, or −1 for none. */
 export function companionOf(pets: readonly string[], active: number): number {
-  const isFit = (type: string | undefined): boolean => type !== undefined && type !== horseKind && !!petKinds[type];
-  return isFit(pets[active]) ? active : active < 0 ? -1 : pets.findIndex(isFit);
+  if (active < 0 || isCompanionable(pets[active])) return active;
+  return pets.findIndex(isCompanionable);
 }

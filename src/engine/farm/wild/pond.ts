@@ -9,7 +9,7 @@ import type { Zone } from '../world/terrain/zone';
 import { ownedZones } from '../world/terrain/zones';
 import { bitePause, isCrocodileGone, snapGoods, trapCrocodile } from './crocodile';
 import { folkOf, heightOfLeap, leapPart, untilNextLeap } from './pondRules';
-import { dismiss, showNear, turnTo } from './roaming';
+import { dismiss, keepOnly, showNear, turnTo } from './roaming';
 
 interface Dweller {
   readonly Z: Zone;
@@ -80,13 +80,7 @@ function settle(zone: Zone): void {
   const isNear = distance(zone, farmPlayer.o.position) < reach;
   const hasFolk = pondAnimals.some(({ Z }) => Z === zone);
   if (isNear && !hasFolk) addFolk(zone);
-  if (isNear || !hasFolk) return;
-  for (let i = pondAnimals.length - 1; i >= 0; i--) {
-    const animal = pondAnimals[i];
-    if (animal?.Z !== zone) continue;
-    dismiss(animal.o);
-    pondAnimals.splice(i, 1);
-  }
+  if (!isNear && hasFolk) keepOnly(pondAnimals, ({ Z }) => Z !== zone);
 }
 
 function addFolk(zone: Zone): void {

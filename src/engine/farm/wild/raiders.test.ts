@@ -6,6 +6,7 @@ import { farmPlayer } from '../core/player';
 import { addBedGroup } from '../core/production/beds';
 import { type Bed, type Producer, producers } from '../core/production/producers';
 import { farmState, newFarmState, setFarmState } from '../core/save/state';
+import { zoneAt } from '../world/terrain/zones';
 import { raiderAt, raiderKinds, wants } from './raiderKinds';
 import { cropRaiders, spawnRaider, tickRaiders } from './raiders';
 
@@ -112,6 +113,19 @@ test('what the farmer has harvested meanwhile is safe, and he drives thieves awa
   if (boar) farmPlayer.o.position.copy(boar.o.position);
   pass(0.1);
   expect([boar?.st, pops.at(-1)]).toEqual(['out', '🐗 💨 fugiu!']);
+});
+
+test('who finds water in his way gives up', () => {
+  farmState.coastJ = 3;
+  farmState.zones.push('-3,6');
+  const { x, z } = zoneAt(-3, 6);
+  const island = addBedGroup(x, z, 2, 1);
+  for (const bed of [...beds, ...island]) bed.t = bed.cycle;
+  farmPlayer.o.position.set(x, 0, z + 5);
+  spawnRaider('javali');
+  pass(42);
+  expect(cropRaiders).toEqual([]);
+  expect(island.every(({ t }) => t > 0)).toBe(true);
 });
 
 test('a trap catches one, pays at once, and rests; a scarecrow is nothing to a boar', () => {

@@ -1,12 +1,11 @@
 // Animals that come for what is ripe, one at a time: they steal and go, unless somebody, a trap or a scarecrow is in the way.
 import type { Group, Object3D } from 'three';
-import { releaseTree } from '../../base/shared';
 import { type BuiltThing, builtThings, isTrapReady, springTrap } from '../core/building/builtThings';
 import { buildingCatalog } from '../core/catalog/buildings';
 import { helpers } from '../core/crew/helpers';
 import { isInView } from '../core/culling';
 import { setWalkTarget } from '../core/input';
-import { distance, lengthOf, type Point } from '../core/math';
+import { distance, type Point } from '../core/math';
 import { isOpen } from '../core/openings';
 import { farmPlayer } from '../core/player';
 import { isProducerReady } from '../core/production/producerRules';
@@ -27,6 +26,7 @@ import { petObjects } from './petList';
 import { makeCage } from './raiderCage';
 import { isThief, type RaiderKey, type RaiderKind, raiderAt, raiderKinds, wants } from './raiderKinds';
 import { raiderSteal } from './raiderTheft';
+import { dismiss, walkOn } from './roaming';
 
 type State = 'in' | 'steal' | 'graze' | 'out' | 'caught';
 
@@ -38,15 +38,16 @@ interface Raider {
   st: State;
   /** Seconds in that state. */
   t: number;
-  /** Where it leaves, and where it grazes. */
+  /** Where it steals or grazes, and where it leaves. */
+  readonly goal: Readonly<Point>;
   readonly exit: Readonly<Point>;
-  readonly mid: Readonly<Point>;
   trap?: Object3D;
   cage?: Group;
 }
 
 const reach = { target: 22, start: 16, fright: 2.4, land: 2 };
-const seconds = { graze: 3.5, steal: 1.2, caught: 2 };
+/** Nobody walks longer than `walk`: water or the coast is in his way. */
+const seconds = { graze: 3.5, steal: 1.2, caught: 2, walk: 20 };
 const flightHeight = 2.6;
 /** Traps and scarecrows are looked up again after so many seconds. */
 const lookPause = 0.3;
@@ -91,21 +92,23 @@ export function spawnRaider(key: RaiderKey): boolean {
   const base = target ? accessOf(target) : { x, z };
   const angle = 2 * Math.PI * Math.random();
   const start = { x: base.x + reach.start * Math.sin(angle), z: base.z + reach.start * Math.cos(angle) };
-  const mid = {
-    x: (start.x + x) / 2 + 6 * (Math.random() - 0.5),
-    z: (start.z + z) / 2 + 6 * (Math.random() - 0.5),
-  };
+  const goal = target ? base : { x: besideWay(start.x, x), z: besideWay(start.z, z) };
   // Who only passes leaves on the far side, and nobody in the sea.
-  const exit = target ? start : { x: 2 * mid.x - start.x, z: 2 * mid.z - start.z };
-  for (const place of [start, mid, exit]) keepAshore(place);
+  const exit = target ? start : { x: 2 * goal.x - start.x, z: 2 * goal.z - start.z };
+  for (const place of [start, goal, exit]) keepAshore(place);
   const o = makeAnimal(kind.model);
   o.scale.setScalar(kind.scale ?? 1);
   o.position.set(start.x, kind.flies ? flightHeight : 0, start.z);
   o.userData.fly = !!kind.flies;
-  cropRaiders.push({ kind, o, target, st: 'in', t: 0, exit, mid });
+  cropRaiders.push({ kind, o, target, st: 'in', t: 0, goal, exit });
   if (target) setTapTarget(o, { kind: 'thing', place: o.position, onTap: () => setWalkTarget(o.position, true) });
   if (kind.arrival) showToast(`${kind.icon} ${kind.arrival}`);
   return true;
+}
+
+/** Somewhere about the middle of the way. */
+function besideWay(from: number, to: number): number {
+  return (from + to) / 2 + 6 * (Math.random() - 0.5);
 }
 
 function chooseTarget(kind: RaiderKind): Producer | undefined {
@@ -135,11 +138,11 @@ function tickRaider(raider: Raider, dt: number): void {
 }
 
 function move(raider: Raider, dt: number): void {
-  const { kind, target, mid, exit } = raider;
+  const { kind, o, target, goal, exit } = raider;
   switch (raider.st) {
     case 'in':
-      if (target && walk(raider, target.ax, target.az, kind.speed, dt)) enter(raider, 'steal');
-      else if (!target && walk(raider, mid.x, mid.z, 0.7 * kind.speed, dt)) enter(raider, 'graze');
+      if (raider.t > seconds.walk) enter(raider, 'out');
+      else if (walkOn(o, goal, (target ? 1 : 0.7) * kind.speed, dt)) enter(raider, target ? 'steal' : 'graze');
       break;
     case 'graze':
       if (raider.t > seconds.graze) enter(raider, 'out');
@@ -150,7 +153,7 @@ function move(raider: Raider, dt: number): void {
       enter(raider, 'out');
       break;
     case 'out':
-      if (walk(raider, exit.x, exit.z, 1.4 * kind.speed, dt)) remove(raider);
+      if (walkOn(o, exit, 1.4 * kind.speed, dt) || raider.t > seconds.walk) remove(raider);
   }
 }
 
@@ -159,21 +162,9 @@ function enter(raider: Raider, state: State): void {
   raider.t = 0;
 }
 
-/** True when it is there. */
-function walk({ o }: Raider, x: number, z: number, speed: number, dt: number): boolean {
-  const [dx, dz] = [x - o.position.x, z - o.position.z];
-  const way = lengthOf(dx, dz);
-  if (way < 0.3) return true;
-  const step = Math.min(way, speed * dt) / way;
-  o.position.x += dx * step;
-  o.position.z += dz * step;
-  o.rotation.y = Math.atan2(dx, dz);
-  return false;
-}
-
 /** It comes down to what it steals. */
-function fly({ o, st, target }: Raider, dt: number): void {
-  const lands = target && (st === 'steal' || (st === 'in' && distance(o.position, accessOf(target)) < reach.land));
+function fly({ o, st, target, goal }: Raider, dt: number): void {
+  const lands = target && (st === 'steal' || (st === 'in' && distance(o.position, goal) < reach.land));
   o.position.y += ((lands ? 0.05 : flightHeight) - o.position.y) * Math.min(1, 2 * dt);
   o.userData.fly = o.position.y > 0.2;
 }
@@ -220,9 +211,8 @@ function scareOff(raider: Raider, text: string): void {
 function catchIn(raider: Raider, trap: Object3D): void {
   const { x, z } = trap.position;
   enter(raider, 'caught');
-  // For as long as the cage stands in its place.
-  trap.visible = false;
   raider.trap = trap;
+  showParts(trap, false);
   raider.o.position.set(x, 0, z);
   raider.o.userData.fly = false;
   raider.o.visible = true;
@@ -245,10 +235,12 @@ function showBounty(raider: Raider): void {
 function remove(raider: Raider): void {
   cropRaiders.splice(cropRaiders.indexOf(raider), 1);
   dropTapTarget(raider.o);
-  if (raider.trap) raider.trap.visible = true;
-  for (const thing of [raider.o, raider.cage]) {
-    if (!thing) continue;
-    thing.removeFromParent();
-    releaseTree(thing);
-  }
+  if (raider.trap) showParts(raider.trap, true);
+  dismiss(raider.o);
+  if (raider.cage) dismiss(raider.cage);
+}
+
+/** A trap is gone for as long as the cage stands in its place. Whether the whole of it is seen, the camera decides. */
+function showParts(trap: Object3D, isShown: boolean): void {
+  for (const part of trap.children) part.visible = isShown;
 }

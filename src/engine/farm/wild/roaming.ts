@@ -34,6 +34,16 @@ export function dismiss(animal: Object3D): void {
   releaseTree(animal);
 }
 
+/** Those that don't stay go for good. */
+export function keepOnly<T extends { readonly o: Object3D }>(animals: T[], stays: (animal: T) => boolean): void {
+  for (let i = animals.length - 1; i >= 0; i--) {
+    const animal = animals[i];
+    if (!animal || stays(animal)) continue;
+    dismiss(animal.o);
+    animals.splice(i, 1);
+  }
+}
+
 /** Walks on, its head ahead; true when it is there. */
 export function walkOn({ position, rotation }: Object3D, target: Readonly<Point>, speed: number, dt: number): boolean {
   const way = distance(position, target);

@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import type { FarmHelper } from '../core/crew/helpers';
+import { addFootprint } from '../core/ground/footprints';
 import { farmPlayer } from '../core/player';
 import { farmState, newFarmState, setFarmState } from '../core/save/state';
 import { riddenHorse } from '../vehicles/driven';
@@ -105,8 +106,9 @@ test('who gets off a horse is put on again only when he has been away from it', 
   mountHorse(0);
   position.set(30, 0, 3);
   tickHorse(0.05);
-  dismountHorse();
+  // The page may close while he rides.
   expect(farmState.horsePos[0]).toMatchObject({ x: 30, z: 3 });
+  dismountHorse();
   wait();
   expect(riddenHorse).toBeNull();
   position.x += 5;
@@ -114,6 +116,19 @@ test('who gets off a horse is put on again only when he has been away from it', 
   position.x -= 5;
   wait();
   expect(riddenHorse).toBe(0);
+});
+
+test('where a house is built, a horse makes way', () => {
+  const [stray] = strayPets;
+  if (!stray) throw new Error('no pet in the zone');
+  Object.assign(stray, { type: 'cavalo' });
+  tamePet(stray, 'Você domou');
+  const { x, z } = stray.o.position;
+  addFootprint(x, z, 2, 2, 'casa', true);
+  tickHorse(0.05);
+  const place = farmState.horsePos[0];
+  expect(Math.hypot((place?.x ?? x) - x, (place?.z ?? z) - z)).toBeGreaterThan(1);
+  expect(stray.o.position).toMatchObject({ x: place?.x, z: place?.z });
 });
 
 test('a helper tries six times, and eats up what he has with him', () => {

@@ -46,7 +46,8 @@ const place = new Vector3();
 const turn = new Quaternion();
 const angles = new Euler(0, 0, 0, 'YXZ');
 const size = new Vector3();
-const colour = new Color();
+/** To read a colour from its text takes long. */
+const knownColours = new Map<string, Color>();
 
 export class Swarm {
   private readonly mesh: InstancedMesh;
@@ -72,8 +73,8 @@ export class Swarm {
     place.set(member.x, member.y, member.z);
     turn.setFromEuler(angles.set(-(member.pitch ?? 0), member.yaw, 0));
     mesh.setMatrixAt(this.count, matrix.compose(place, turn, size.setScalar(member.size)));
-    colour.set(member.colour);
-    own.setXYZW(this.count, colour.r, colour.g, colour.b, member.ph);
+    const { r, g, b } = colourOf(member.colour);
+    own.setXYZW(this.count, r, g, b, member.ph);
     this.count++;
   }
 
@@ -87,10 +88,16 @@ export class Swarm {
   }
 }
 
+function colourOf(text: string): Color {
+  const known = knownColours.get(text) ?? new Color(text);
+  knownColours.set(text, known);
+  return known;
+}
+
 function paint({ shape, colour: own, isTinted = false, joint = 0 }: SwarmPart): BufferGeometry {
   const plain = shape.index ? shape.toNonIndexed() : shape;
   const { count } = plain.getAttribute('position');
-  const { r, g, b } = colour.set(own);
+  const { r, g, b } = colourOf(own);
   const colours = new Float32Array(count * 3);
   const parts = new Float32Array(count * 2);
   for (let i = 0; i < count; i++) {

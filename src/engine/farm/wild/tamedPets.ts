@@ -8,8 +8,8 @@ import { farmState } from '../core/save/state';
 import { popText } from '../front/pops';
 import { isSailing, riddenHorse } from '../vehicles/driven';
 import { seaBridgeHeight } from '../world/terrain/seaBridges';
-import { letTapHorse } from './horse';
-import { companionOf, horseKind } from './petKinds';
+import { letTapHorse, stepOffHorses } from './horse';
+import { companionOf, horseKind, petKinds } from './petKinds';
 import { petObjects } from './petList';
 import { makePetModel, standUp } from './petModels';
 import { turnPet, walkPet } from './petSteps';
@@ -35,11 +35,11 @@ const hearts = ['❤️', '💛', '💗'];
 /** By the pet's place in the farm's list. */
 const lives: PetLife[] = [];
 
-/** Brings all pets that aren't there yet. */
+/** Brings all pets when the farm opens. */
 export function spawnPets(): void {
   farmState.activePet = companionOf(farmState.pets, farmState.activePet);
   farmState.pets.forEach((type, pet) => {
-    if (petObjects[pet]) return;
+    if (!petKinds[type]) return;
     const o = makePetModel(type);
     const left = type === horseKind ? farmState.horsePos[pet] : undefined;
     const { x, z } = left ?? homeOf(pet);
@@ -48,6 +48,7 @@ export function spawnPets(): void {
     petObjects[pet] = o;
     settle(pet);
   });
+  stepOffHorses();
 }
 
 /** It has just been tamed, and is glad of it. */

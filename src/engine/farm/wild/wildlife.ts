@@ -7,7 +7,7 @@ import { makeAnimal } from '../world/life/animals';
 import { dayState } from '../world/sky/day';
 import type { Zone } from '../world/terrain/zone';
 import { isOwned, zones } from '../world/terrain/zones';
-import { dismiss, placeIn, showNear, walkOn } from './roaming';
+import { keepOnly, placeIn, showNear, walkOn } from './roaming';
 import { isEmptyNow, isWild, wildKinds } from './wildlifeRules';
 
 interface WildAnimal {
@@ -35,22 +35,16 @@ export function tickWildlife(dt: number): void {
   if (wildTimer <= 0) {
     wildTimer = pause;
     const isNight = dayState.night > dark;
-    leave(isNight);
+    keepOnly(zoneWildAnimals, animal => isAtHome(animal, isNight));
     come(isNight);
   }
   for (const animal of zoneWildAnimals) roam(animal, dt);
 }
 
-function leave(isNight: boolean): void {
-  for (let i = zoneWildAnimals.length - 1; i >= 0; i--) {
-    const animal = zoneWildAnimals[i];
-    if (!animal) continue;
-    const { o, Z, night } = animal;
-    const isHome = isWild(Z, isOwned(Z)) && (Z.cold || night === isNight);
-    if (isHome && distance(o.position, farmPlayer.o.position) <= reach.stay) continue;
-    dismiss(o);
-    zoneWildAnimals.splice(i, 1);
-  }
+/** On its own land, at its own time, and near enough to be seen. */
+function isAtHome({ o, Z, night }: WildAnimal, isNight: boolean): boolean {
+  if (!isWild(Z, isOwned(Z)) || (!Z.cold && night !== isNight)) return false;
+  return distance(o.position, farmPlayer.o.position) <= reach.stay;
 }
 
 /** Into the nearest land first: the farmer sees no other. */

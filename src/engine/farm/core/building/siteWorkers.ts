@@ -1,6 +1,6 @@
 // Sends helpers to construction sites and for missing materials.
 import { activeHorde } from '../../defence/activeHorde';
-import { hauntedPlaces } from '../../finds/hauntList';
+import { clearingTask, hauntedPlaces } from '../../finds/hauntList';
 import { setHtmlIfChanged } from '../../front/hud';
 import { buildingCatalog } from '../catalog/buildings';
 import { type FarmHelper, helpers, sideOf } from '../crew/helpers';
@@ -37,7 +37,7 @@ export function assignSiteWorkers(dt: number): void {
   const crew = Math.max(1, Math.min(4, Math.ceil(helpers.length / 3)));
   for (const [id, { spot }] of buildSites) {
     keepBusy(crew, 'site', id, spot, index => {
-      return { type: 'site', id, x: spot.x + ((index % 3) - 1) * 0.8, z: frontZ(spot.z), siteX: spot.x, siteZ: spot.z };
+      return { type: 'site', id, x: spot.x + sideOf(index) * 0.8, z: frontZ(spot.z), siteX: spot.x, siteZ: spot.z };
     });
   }
   for (const { spec } of pads.values()) {
@@ -46,12 +46,8 @@ export function assignSiteWorkers(dt: number): void {
     if (!isPaidButWaiting(id) || !nearestSource(spec, chosenEntry(spec)?.cost ?? {})) continue;
     keepBusy(suppliersPerSpot, 'supply', id, spec, () => ({ type: 'supply', id }));
   }
-  for (const [spot, { x, z, job }] of hauntedPlaces) {
-    if (!job) continue;
-    const front = z > 0 ? z - 2 : z + 2;
-    keepBusy(clearersPerPlace, 'clearPlace', spot, { x, z }, index => {
-      return { type: 'clearPlace', spot, x: x + sideOf(index) * 1.2, z: front, there: false };
-    });
+  for (const [spot, place] of hauntedPlaces) {
+    if (place.job) keepBusy(clearersPerPlace, 'clearPlace', spot, place, index => clearingTask(place, sideOf(index)));
   }
   writeTitles();
 }

@@ -30,8 +30,8 @@ export const startRoads: readonly Readonly<Rect>[] = [
 const frontDistance = 1.7;
 
 /** In front of a building whose middle is at z: on its side toward the road at z = 0. */
-export function frontZ(z: number): number {
-  return z > 0 ? z - frontDistance : z + frontDistance;
+export function frontZ(z: number, distance = frontDistance): number {
+  return z > 0 ? z - distance : z + distance;
 }
 
 /** Where somebody stands who comes to a building. */
