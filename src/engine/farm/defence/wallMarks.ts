@@ -27,9 +27,9 @@ import type { WallSlot } from './wallSlots';
 /** Fallen pieces call from afar; free places only beside the farmer, or every border would be full of signs. */
 const reach = { fallen: 7, free: 3.4, standing: 12 };
 const mostMarks = 24;
-/** A plate on a post, tilted back toward the camera. */
-const plate = { width: 0.6, height: 0.23, at: 0.5, tilt: -0.75 };
-const post = { width: 0.08, height: 0.4, colour: '#7a4a22' };
+/** A plate on a post, tilted back toward the camera, and so large that it can be read on a phone. */
+const plate = { width: 1.3, height: 0.5, at: 0.8, tilt: -0.75 };
+const post = { width: 0.08, height: 0.65, colour: '#7a4a22' };
 /** A part of the plate's picture that shows nothing but its ground. */
 const blank = { u: 0.08, v: 0.5 };
 /** A finger needs more room than a wall takes. */

@@ -37,7 +37,7 @@ function repairOffer(slotId: string): string {
   const cost = wallCost(wallOn(slotId) ?? '', repair);
   return (
     '<p>Esta parte caiu. Consertar custa metade.</p>' +
-    `<button class="wbtn mini green" data-w="fix">🔧 Consertar · ${costText(cost)}</button>`
+    `<button class="wbtn mini green" data-w="fix">🔧 Consertar · <span>${costText(cost)}</span></button>`
   );
 }
 
@@ -55,13 +55,13 @@ function offers(slot: WallSlot): string {
 /** One piece, and the whole side where more than one is missing. */
 function offer(key: string, isUpgrade: boolean, free: number): string {
   const { icon, name, hp } = wallKinds[key] ?? { icon: '', name: '', hp: 0 };
-  const button = (parts: number, text: string, more = ''): string => {
+  const button = (parts: number, text: string, worth = '', more = ''): string => {
     const cost = wallCost(key, parts);
     const colour = canAfford(cost) ? ' green' : '';
-    return `<button class="wbtn mini${colour}" data-w="${key}"${more}>${text} · ${costText(cost)}</button>`;
+    return `<button class="wbtn mini${colour}" data-w="${key}"${more}>${text} · <span>${worth}${costText(cost)}</span></button>`;
   };
-  const one = button(1, `${icon} ${isUpgrade ? 'Melhorar para ' : ''}${name} · ❤️${hp}`);
-  return free > 1 ? one + button(free, `↔ O lado todo (${free} partes)`, ' data-all="1"') : one;
+  const one = button(1, `${icon} ${isUpgrade ? 'Melhorar para ' : ''}${name}`, `❤️${hp} · `);
+  return free > 1 ? one + button(free, `↔ O lado todo (${free} partes)`, '', ' data-all="1"') : one;
 }
 
 function refund(kind: string | undefined): number {
@@ -83,7 +83,11 @@ export function onWallClick({ dataset }: HTMLElement): void {
   const { w: action, all } = dataset;
   if (!slot || !action || session.visitId) return;
   const isDone = action === 'fix' ? fix(slot) : action === 'del' ? takeAway(slot) : build(slot, action, all === '1');
-  if (!isDone) return;
+  if (!isDone) {
+    // It shows what can be done there now.
+    openWallPanel(slot.id);
+    return;
+  }
   wallPanelSlot = null;
   togglePanel('wallp', false);
   wallsChanged();

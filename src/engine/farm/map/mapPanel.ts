@@ -1,6 +1,7 @@
 // The map's panel: it shows the farm from above, and a tap tells what is there and leads to it.
 import { MathUtils } from 'three';
 import { isBlocked } from '../core/ground/groundTests';
+import { frontZ } from '../core/ground/places';
 import { setWalkTarget } from '../core/input';
 import type { Point } from '../core/math';
 import { freePointAround, type Rings } from '../core/movementRules';
@@ -8,8 +9,7 @@ import { farmPlayer } from '../core/player';
 import { session } from '../core/save/session';
 import { closePanels, element, togglePanel } from '../front/hud';
 import { showToast } from '../front/messages';
-import { isSailing } from '../vehicles/driven';
-import { forceOutOfVehicle } from '../vehicles/getInOut';
+import { askOnFoot, isSailing } from '../vehicles/driven';
 import { teleportPlayer } from '../vehicles/teleport';
 import { mapKey } from './mapColours';
 import { paintMap } from './mapDrawing';
@@ -151,12 +151,10 @@ function wayButton(pick: Pick): HTMLElement[] {
 
 function goTo({ zone, place, building }: Pick): void {
   togglePanel('mapP', false);
-  const { x, z } = place;
-  const target = { x, z: building ? z - Math.sign(z) * beforeBuilding : z };
+  const target = building ? { x: place.x, z: frontZ(place.z, beforeBuilding) } : place;
   const sails = isSailing() && isWater(zone);
-  // Where he may stand depends on what he sits in.
-  if (isSailing() && !sails) forceOutOfVehicle();
-  const free = freePointAround(target, (freeX, freeZ) => !isBlocked(freeX, freeZ), landing);
+  const seek = (): Point | null => freePointAround(target, (x, z) => !isBlocked(x, z), landing);
+  const free = sails ? seek() : askOnFoot(seek);
   if (!free) showToast('Não dá para ir até esse ponto');
   else if (sails) sailTo(free);
   else teleportPlayer(free);

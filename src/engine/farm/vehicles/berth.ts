@@ -1,6 +1,9 @@
 // Where the marina's boat lies, and where one gets off a boat.
+import { hitsFootprint } from '../core/ground/footprints';
+import { hullDepth } from '../core/ground/groundTests';
 import { spotById } from '../core/ground/spots';
 import { distance, type Point } from '../core/math';
+import { freePointAround } from '../core/movementRules';
 import { farmState } from '../core/save/state';
 import { coastAt } from '../world/terrain/coast';
 import type { Zone } from '../world/terrain/zone';
@@ -24,16 +27,17 @@ export function marinaBerth(): Point | undefined {
   return undefined;
 }
 
-/** East of the jetty, or west of it where the coast swings out to land that isn't the farm's. */
+/** East of the jetty, or west of it where the coast swings out to land that isn't the farm's, or something was built. */
 export function berthBeside({ x }: Readonly<Point>): Point {
   const berths = besideJetty.map(aside => berthAt(x + aside));
-  return berths.find(isAtOwnShore) ?? berthAt(x);
+  return berths.find(berth => isMooring(berth.x, berth.z)) ?? freePointAround(berthAt(x), isMooring) ?? berthAt(x);
 }
 
-/** Whether one can step from the farm's own sand into a boat that lies there. */
-export function isAtOwnShore({ x, z }: Readonly<Point>): boolean {
+/** Whether a boat floats there, and one can step into it from the farm's own sand. */
+export function isMooring(x: number, z: number): boolean {
   const coast = coastAt(x);
-  return z <= coast + shoreReach && isOwnedAt(x, coast - wadingDepth);
+  const isAtShore = z >= coast - hullDepth && z <= coast + shoreReach;
+  return isAtShore && isOwnedAt(x, coast - wadingDepth) && !hitsFootprint(x, z);
 }
 
 export function berthAt(x: number): Point {

@@ -11,11 +11,10 @@ import { activeHorde } from '../defence/activeHorde';
 import { coastAt } from '../world/terrain/coast';
 import { zoneOfSpot, zoneUnder } from '../world/terrain/zones';
 import { findSailors } from './crews';
-import { drivenVehicle } from './driven';
+import { drivenVehicle, isBoat } from './driven';
 import { parkVehicle } from './getInOut';
 import { collectSeaIncome, worthATrip } from './seaIncome';
 import { type Call, planStops } from './tripPlan';
-import { vehicleKinds } from './vehicleKinds';
 import { vehicleObjects } from './vehicleObjects';
 
 interface BoatTrip {
@@ -67,7 +66,7 @@ export function tickBoatTrip(dt: number): void {
 }
 
 function planTrip(): BoatTrip | null {
-  const vehicle = farmState.vehicles.findIndex(({ type }) => vehicleKinds[type]?.isBoat);
+  const vehicle = farmState.vehicles.findIndex((_, index) => isBoat(index));
   const boat = vehicleObjects[vehicle];
   const calls = waitingBuildings();
   if (!boat || calls.length === 0) return null;

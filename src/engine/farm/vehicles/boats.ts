@@ -9,9 +9,8 @@ import { petObjects } from '../wild/petList';
 import { showMoving } from '../world/life/figures';
 import { marinaBerth } from './berth';
 import { tickBoatTrip } from './boatTrip';
-import { isSailing } from './driven';
+import { isBoat, isSailing } from './driven';
 import { collectSeaIncome, incomePause, payIncome, pinSeaSigns } from './seaIncome';
-import { vehicleKinds } from './vehicleKinds';
 import { makeVehicleObject, vehicleObjects } from './vehicleObjects';
 
 const bob = { speed: 1.6, height: 0.05 };
@@ -41,10 +40,6 @@ export function tickBoats(dt: number): void {
   }
   pinSeaSigns();
   if (isSailing()) sail();
-}
-
-function isBoat(index: number): boolean {
-  return vehicleKinds[farmState.vehicles[index]?.type ?? '']?.isBoat ?? false;
 }
 
 /** Whoever has a marina has a boat. */

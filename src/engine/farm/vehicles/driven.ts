@@ -21,9 +21,26 @@ export function setDrivenMachine(spotId: string | null): void {
   drivenMachine = spotId;
 }
 
+/** The kind of a vehicle by its place in the farm's list. A save may hold some that this version doesn't know. */
+export function vehicleKindAt(index: number | null): VehicleKind | null {
+  return index === null ? null : (vehicleKinds[farmState.vehicles[index]?.type ?? ''] ?? null);
+}
+
+export function isBoat(index: number): boolean {
+  return vehicleKindAt(index)?.isBoat ?? false;
+}
+
 export function drivenVehicleKind(): VehicleKind | null {
-  if (drivenVehicle === null) return null;
-  return vehicleKinds[farmState.vehicles[drivenVehicle]?.type ?? ''] ?? null;
+  return vehicleKindAt(drivenVehicle);
+}
+
+/** Asks as if he had got out already: where he may stand depends on what he sits in. */
+export function askOnFoot<Answer>(ask: () => Answer): Answer {
+  const driven = drivenVehicle;
+  drivenVehicle = null;
+  const answer = ask();
+  drivenVehicle = driven;
+  return answer;
 }
 
 export function isSailing(): boolean {

@@ -7,7 +7,7 @@ import { hitsFootprint } from '../core/ground/footprints';
 import { isOutsideFarm } from '../core/ground/groundTests';
 import { spotById } from '../core/ground/spots';
 import { setWalkTarget } from '../core/input';
-import { distance, type Point } from '../core/math';
+import { distance, nearest, type Point } from '../core/math';
 import { farmPlayer } from '../core/player';
 import { saveFarm } from '../core/save/saveFarm';
 import { session } from '../core/save/session';
@@ -16,7 +16,7 @@ import { playSound } from '../core/sound';
 import { setTapTarget } from '../core/tapTargets';
 import { formatNumber } from '../front/format';
 import { agree, forCount } from '../front/grammar';
-import { element, setHtmlIfChanged } from '../front/hud';
+import { element, isPanelOpen, setHtmlIfChanged } from '../front/hud';
 import { showToast } from '../front/messages';
 import { anySheetOpen, closeSheets, isSheetOpen, openSheet } from '../front/sheets';
 import { drivenMachine, drivenVehicle } from './driven';
@@ -29,27 +29,26 @@ const lookPause = 0.5;
 
 /** It has opened for who stands there, or he stood there from the start; it opens again when he has been away, or taps on it. */
 let hasOpened = true;
-/** The garage that answers to taps. */
-let tappable: unknown;
-/** In front of it, as of the last look around, and when the next is due by the frame clock. */
+/** The garages that answer to taps. */
+const tappable = new WeakSet<object>();
+/** In front of the nearest one, as of the last look around, and when the next is due by the frame clock. */
 let exit: Point | undefined;
 let nextLook = 0;
 
-/** In front of the first garage that stands. */
 function findExit(): Point | undefined {
+  const exits: Point[] = [];
   for (const id in farmState.built) {
     if (!buildingCatalog[farmState.built[id] ?? '']?.garage) continue;
     const object = buildingObjects.get(id);
     const spot = object && spotById(id);
     if (!spot) continue;
     const place = exitOf(spot);
-    if (tappable !== object) {
-      tappable = object;
-      setTapTarget(object, { kind: 'thing', place, onTap: runs => goToGarage(place, runs) });
-    }
-    return place;
+    exits.push(place);
+    if (tappable.has(object)) continue;
+    tappable.add(object);
+    setTapTarget(object, { kind: 'thing', place, onTap: runs => goToGarage(place, runs) });
   }
-  return undefined;
+  return nearest(exits, place => distance(place, farmPlayer.o.position));
 }
 
 function goToGarage(place: Readonly<Point>, runs: boolean): void {
@@ -67,7 +66,7 @@ export function tickGarage(): void {
   if (!isThere) {
     if (hasOpened) closeGarage();
     hasOpened = false;
-  } else if (!hasOpened && !farmPlayer.moving && !anySheetOpen()) {
+  } else if (!hasOpened && !farmPlayer.moving && !anySheetOpen() && !isPanelOpen()) {
     hasOpened = true;
     openGarage();
   }

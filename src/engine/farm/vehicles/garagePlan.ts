@@ -1,4 +1,5 @@
 // What the garage offers, and where it puts what was bought.
+import { frontZ } from '../core/ground/places';
 import { distance, type Point } from '../core/math';
 import { freePointAround } from '../core/movementRules';
 import { type VehicleKind, vehicleKinds } from './vehicleKinds';
@@ -14,9 +15,9 @@ export const garageKinds: readonly (readonly [key: string, kind: VehicleKind])[]
   ([, { isBoat }]) => !isBoat,
 );
 
-/** In front of the garage: on its side toward the road at z = 0. */
+/** In front of the garage. */
 export function exitOf({ x, z }: Readonly<Point>): Point {
-  return { x, z: z + towardRoad(z) * exitDistance };
+  return { x, z: frontZ(z, exitDistance) };
 }
 
 /** The place for the next vehicle: each time another of three, and a row farther on where one still stands. */
@@ -26,16 +27,12 @@ export function parkingPlace(
   isFree: (x: number, z: number) => boolean,
 ): Point {
   const x = exit.x + ((parked.length % 3) - 1) * parking.aside;
-  const first = { x, z: exit.z + towardRoad(exit.z) * parking.ahead };
+  const placeIn = (row: number): Point => ({ x, z: frontZ(exit.z, parking.ahead + row * parking.rowDepth) });
   const hasRoom = (place: Readonly<Point>): boolean =>
     isFree(place.x, place.z) && parked.every(other => distance(other, place) >= roomNeeded);
   for (let row = 0; row < parking.rows; row++) {
-    const place = { x, z: first.z + towardRoad(exit.z) * row * parking.rowDepth };
+    const place = placeIn(row);
     if (hasRoom(place)) return place;
   }
-  return freePointAround(first, (atX, atZ) => hasRoom({ x: atX, z: atZ })) ?? first;
-}
-
-function towardRoad(z: number): number {
-  return z > 0 ? -1 : 1;
+  return freePointAround(placeIn(0), (atX, atZ) => hasRoom({ x: atX, z: atZ })) ?? placeIn(0);
 }

@@ -2,7 +2,7 @@
 import { hitsFootprint } from '../core/ground/footprints';
 import { isBlocked } from '../core/ground/groundTests';
 import { setWalkTarget } from '../core/input';
-import type { Point } from '../core/math';
+import { distance, type Point } from '../core/math';
 import { freePointAround, type Rings } from '../core/movementRules';
 import { farmPlayer } from '../core/player';
 import { saveFarm } from '../core/save/saveFarm';
@@ -14,8 +14,7 @@ import { dismountHorse } from '../wild/horse';
 import { restack } from '../world/models/goodsModels';
 import { coastAt, onOwnedIsland } from '../world/terrain/coast';
 import { deepWater, landingAt } from './berth';
-import { drivenMachine, drivenVehicle, drivenVehicleKind, setDrivenVehicle } from './driven';
-import { vehicleKinds } from './vehicleKinds';
+import { askOnFoot, drivenMachine, drivenVehicle, drivenVehicleKind, setDrivenVehicle, vehicleKindAt } from './driven';
 import { loadPlaceOf } from './vehicleLook';
 import { letTap, stopTaps, vehicleObjects } from './vehicleObjects';
 
@@ -23,6 +22,8 @@ import { letTap, stopTaps, vehicleObjects } from './vehicleObjects';
 const back = { y: 0.85, z: -0.38 };
 /** He gets out beside the door, on the right if he can. */
 const besideDoor: Rings = { first: 1.4, step: 0.5, count: 8, points: 8 };
+/** Nearer to the middle of a vehicle one stands in it. */
+const inside = 1;
 /** From a boat he steps no farther than that onto the sand. */
 const ashore: Rings = { first: 0.4, step: 0.4, count: 8, points: 12, turn: -Math.PI / 2 };
 
@@ -35,7 +36,7 @@ export function forgetLastRide(): void {
 
 export function driveVehicle(index: number): void {
   const object = vehicleObjects[index];
-  const kind = vehicleKinds[farmState.vehicles[index]?.type ?? ''];
+  const kind = vehicleKindAt(index);
   if (!object || !kind || drivenVehicle !== null || drivenMachine !== null || session.visitId) return;
   dismountHorse();
   setDrivenVehicle(index);
@@ -62,6 +63,13 @@ function leaveWall(position: Point): void {
   Object.assign(position, freePointAround(position, isFree) ?? {});
 }
 
+/** Who closed the page at the wheel doesn't come back with his head through the roof. */
+export function stepBesideVehicle(): void {
+  const { position } = farmPlayer.o;
+  if (!vehicleObjects.some(object => object && distance(object.position, position) < inside)) return;
+  Object.assign(position, freePointAround(position, isFree, besideDoor) ?? {});
+}
+
 function isFree(x: number, z: number): boolean {
   return !isBlocked(x, z) && !hitsFootprint(x, z);
 }
@@ -72,19 +80,14 @@ export function leaveVehicle(): void {
   const index = drivenVehicle;
   if (!kind || index === null) return;
   const { x, z } = farmPlayer.o.position;
-  const wanted = kind.isBoat ? landingAt({ x, z }) : { x, z };
-  // From here on he is asked for as somebody on foot.
-  setDrivenVehicle(null);
-  const place = wanted && (kind.isBoat ? sandAt(wanted) : freePointAround(wanted, isFree, besideDoor));
-  if (place || !kind.isBoat) {
-    getOut(index, place ?? { x, z });
-    return;
-  }
-  setDrivenVehicle(index);
-  showToast('⛵ Encoste na areia para descer do barco');
+  const place = askOnFoot(() => (kind.isBoat ? sandBeside({ x, z }) : freePointAround({ x, z }, isFree, besideDoor)));
+  if (place || !kind.isBoat) getOut(index, place ?? { x, z });
+  else showToast('⛵ Encoste na areia para descer do barco');
 }
 
-function sandAt(place: Point): Point | null {
+function sandBeside(boat: Readonly<Point>): Point | null {
+  const place = landingAt(boat);
+  if (!place) return null;
   const isSand = (x: number, z: number): boolean => isFree(x, z) && (z < coastAt(x) + deepWater || onOwnedIsland(x, z));
   return isSand(place.x, place.z) ? place : freePointAround(place, isSand, ashore);
 }

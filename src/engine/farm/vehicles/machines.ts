@@ -3,8 +3,8 @@ import { Group } from 'three';
 import { releaseTree } from '../../base/shared';
 import { buildingObjects } from '../core/building/buildingObjects';
 import { buildingCatalog } from '../core/catalog/buildings';
+import { frontZ } from '../core/ground/places';
 import { spotById } from '../core/ground/spots';
-import type { Point } from '../core/math';
 import { pauses } from '../core/production/machinePauses';
 import { powered } from '../core/production/power';
 import { bookSale, showSale } from '../core/production/sales';
@@ -69,7 +69,7 @@ function makeWorkMachine(id: string, name: string, auto: WorkMachine['auto']): v
   const stack = new Group();
   stack.position.set(0, layer.y, layer.z);
   o.add(stack);
-  const home = placeBefore(spot);
+  const home = { x: spot.x, z: frontZ(spot.z, parkingDistance) };
   o.position.set(home.x, 0, home.z);
   farmScene.add(o);
   rollingThings.add(o);
@@ -95,11 +95,6 @@ function makeWorkMachine(id: string, name: string, auto: WorkMachine['auto']): v
   restack(machine);
   setTapTarget(o, { kind: 'thing', place: o.position, onTap: runs => goToMachine(machine, runs) });
   workMachines.set(id, machine);
-}
-
-/** On the side toward the road. */
-function placeBefore({ x, z }: Readonly<Point>): Point {
-  return { x, z: z > 0 ? z - parkingDistance : z + parkingDistance };
 }
 
 /** What it had on board is sold: the building has been taken away, and nothing of the farmer's is lost with it. */

@@ -1,5 +1,6 @@
 // The farmer's rides, frame by frame: getting in, going with the wheel, and the button that offers it all.
 import { padAt } from '../core/building/pads';
+import { frameClock } from '../core/clock';
 import { groundVersion, hitsFootprint } from '../core/ground/footprints';
 import { isOutsideFarm } from '../core/ground/groundTests';
 import { actionPad, connectedPad } from '../core/input';
@@ -13,15 +14,22 @@ import { anySheetOpen } from '../front/sheets';
 import { inHouse } from '../house/inside';
 import { dismountHorse, mountHorse, mountTimer, nearestHorse, tickHorse } from '../wild/horse';
 import { seaBridgeHeight } from '../world/terrain/seaBridges';
-import { drivenMachine, drivenVehicle, isSailing, riddenHorse } from './driven';
+import { isMooring } from './berth';
+import { drivenMachine, drivenVehicle, isBoat, isSailing, riddenHorse, vehicleKindAt } from './driven';
 import { tickGarage } from './garage';
-import { driveVehicle, forgetLastRide, justLeftVehicle, leaveVehicle, parkVehicle } from './getInOut';
+import {
+  driveVehicle,
+  forgetLastRide,
+  justLeftVehicle,
+  leaveVehicle,
+  parkVehicle,
+  stepBesideVehicle,
+} from './getInOut';
 import { leaveMachine } from './machineRide';
 import { callBoatsHome } from './moorings';
 import { isRideOffered, setRideOffered } from './rideOffer';
 import { tickTrail } from './trail';
 import { reachedGoal } from './vehicleGoal';
-import { vehicleKinds } from './vehicleKinds';
 import { makeVehicleObject, nearestVehicle, pinSigns, vehicleObjects } from './vehicleObjects';
 
 /** Who stands so near to a land vehicle for so many seconds gets in; before `noticed` he has hardly stopped. */
@@ -30,7 +38,12 @@ const turnSpeed = 8;
 /** How far it leans out of a bend. */
 const lean = 0.08;
 
+/** Who presses the button so soon after it has changed from in to out, or back, means what it said before, or presses twice. */
+const turnPause = 0.5;
+
 let enterTimer = 0;
+let showsWayOut = false;
+let turnedAt = Number.NEGATIVE_INFINITY;
 /** The pad's button was already held in the last frame. */
 let wasPressed = false;
 /** The ground on which the parked vehicles were last looked after. */
@@ -40,6 +53,7 @@ let parkedVersion = -1;
 export function buildVehicles(): void {
   for (let index = 0; index < farmState.vehicles.length; index++) makeVehicleObject(index);
   callBoatsHome();
+  stepBesideVehicle();
 }
 
 export function tickRides(dt: number): void {
@@ -76,18 +90,14 @@ function followWheel(index: number, dt: number): void {
 
 function getIn(dt: number): void {
   const goal = reachedGoal();
-  const nearest = goal ?? nearestVehicle();
-  if (goal !== null) {
-    enterTimer = 0;
-    driveVehicle(goal);
-    return;
-  }
-  const candidate = nearest !== null && !vehicleKinds[farmState.vehicles[nearest]?.type ?? '']?.isBoat ? nearest : null;
+  const nearest = nearestVehicle();
+  const candidate = nearest === null || isBoat(nearest) ? null : nearest;
   if (candidate === null) forgetLastRide();
   enterTimer = candidate !== null && waitsBeside(candidate) ? enterTimer + dt : 0;
-  if (candidate === null || enterTimer <= standing.seconds) return;
+  const entered = goal ?? (enterTimer > standing.seconds ? candidate : null);
+  if (entered === null) return;
   enterTimer = 0;
-  driveVehicle(candidate);
+  driveVehicle(entered);
 }
 
 /** Who stands on a pad or reads a sheet has something else in mind. */
@@ -104,12 +114,16 @@ function clearParkedVehicles(): void {
   parkedVersion = groundVersion;
   vehicleObjects.forEach((object, index) => {
     if (!object || index === drivenVehicle || !hitsFootprint(object.position.x, object.position.z)) return;
-    const place = freePointAround(object.position, (x, z) => !hitsFootprint(x, z, 0.8) && !isOutsideFarm(x, z));
-    if (!place || vehicleKinds[farmState.vehicles[index]?.type ?? '']?.isBoat) return;
+    const place = freePointAround(object.position, isBoat(index) ? isMooring : isParkingPlace);
+    if (!place) return;
     object.position.x = place.x;
     object.position.z = place.z;
     parkVehicle(index);
   });
+}
+
+function isParkingPlace(x: number, z: number): boolean {
+  return !hitsFootprint(x, z, 0.8) && !isOutsideFarm(x, z);
 }
 
 interface Offer {
@@ -126,7 +140,7 @@ function rideOffer(): Offer | null {
   if (drivenVehicle !== null) return getOut;
   if (riddenHorse !== null) return dismount;
   const vehicle = nearestVehicle();
-  const kind = vehicle === null ? undefined : vehicleKinds[farmState.vehicles[vehicle]?.type ?? ''];
+  const kind = vehicleKindAt(vehicle);
   if (vehicle !== null && kind) {
     const text = enterTimer > standing.noticed ? 'Entrando…' : `Dirigir ${kind.name}`;
     return { text: `${kind.icon} ${text}`, take: () => driveVehicle(vehicle) };
@@ -139,6 +153,10 @@ function rideOffer(): Offer | null {
 function showButton(): void {
   const offer = anySheetOpen() ? null : rideOffer();
   const button = element('bDrive');
+  if (isWayOut(offer) !== showsWayOut) {
+    showsWayOut = !showsWayOut;
+    turnedAt = frameClock.time;
+  }
   if (isRideOffered !== (offer !== null)) {
     setRideOffered(offer !== null);
     button.style.display = offer ? 'block' : 'none';
@@ -147,7 +165,12 @@ function showButton(): void {
 }
 
 export function useRideButton(): void {
-  rideOffer()?.take();
+  const offer = rideOffer();
+  if (isWayOut(offer) === showsWayOut && frameClock.time - turnedAt > turnPause) offer?.take();
+}
+
+function isWayOut(offer: Offer | null): boolean {
+  return offer === getOut || offer === dismount;
 }
 
 function readPad(): void {

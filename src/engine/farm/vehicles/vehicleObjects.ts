@@ -6,24 +6,23 @@ import { farmState } from '../core/save/state';
 import { farmScene } from '../core/stage';
 import { dropTapTarget, setTapTarget } from '../core/tapTargets';
 import { addLabel, hideLabel, pinLabel } from '../front/labels';
-import { drivenVehicle, isSailing } from './driven';
+import { drivenVehicle, isSailing, vehicleKindAt } from './driven';
 import { rollingThings } from './rolling';
 import { goToVehicle } from './vehicleGoal';
-import { vehicleKinds } from './vehicleKinds';
 import { makeVehicleLook } from './vehicleLook';
 
 const offerReach = 2.2;
 const signHeight = 1.7;
 const lampsAhead = 1.9;
 
-/** By their places in the farm's list of vehicles. A kind that this version doesn't know has none. */
+/** By their places in the farm's list of vehicles. Unknown kinds have none. */
 export const vehicleObjects: (Group | undefined)[] = [];
 const signs: (HTMLElement | undefined)[] = [];
 const light = { x: 0, z: 0 };
 
 export function makeVehicleObject(index: number): void {
   const vehicle = farmState.vehicles[index];
-  const kind = vehicleKinds[vehicle?.type ?? ''];
+  const kind = vehicleKindAt(index);
   if (!vehicle || !kind) return;
   const object = new Group().add(makeVehicleLook(kind));
   object.position.set(vehicle.x, 0, vehicle.z);

@@ -18,9 +18,9 @@ import { element } from '../front/hud';
 import { coastAt } from '../world/terrain/coast';
 import { unlockZone } from '../world/terrain/unlockZone';
 import { coastRowAt, zoneAt } from '../world/terrain/zones';
-import { berthBeside, marinaBerth } from './berth';
+import { berthBeside, isMooring, marinaBerth } from './berth';
 import { drivenMachine, drivenVehicle } from './driven';
-import { driveVehicle, leaveVehicle } from './getInOut';
+import { driveVehicle, leaveVehicle, stepBesideVehicle } from './getInOut';
 import { goToMachine } from './machineRide';
 import { payIncome } from './seaIncome';
 import { teleportPlayer } from './teleport';
@@ -108,7 +108,19 @@ test('a car is bought, driven and parked', () => {
   play(2);
   expect(drivenVehicle).toBe(null);
   expect(distance(farmState.vehicles[0] ?? position, { x: 5, z: 0 })).toBeLessThan(0.5);
+  // He finds himself beside it, also when he closed the page at the wheel.
+  Object.assign(position, farmState.vehicles[0]);
+  stepBesideVehicle();
+  expect(distance(position, { x: 5, z: 0 })).toBeGreaterThan(1);
+
+  // Every garage sells.
+  build('garagem', 'sw3');
+  const other = spotById('sw3') ?? position;
+  position.set(other.x, 0, other.z - 1.8 * Math.sign(other.z));
+  play(1.2);
+  expect(element('veh').style.display).toBe('block');
   removeBuilding('sw2');
+  removeBuilding('sw3');
 });
 
 test.each([-4, -3, -2, -1, 0, 1, 2, 3, 4])('at the beach of column %i he boards a boat and gets off', column => {
@@ -157,6 +169,30 @@ test('the marina brings a boat, which sails over bought water, collects, and goe
   teleportPlayer({ x: 0, z: 0 });
   expect([drivenVehicle, farmPlayer.o.visible, farmPlayer.stack.parent]).toEqual([null, true, farmPlayer.o]);
   expect(farmState.vehicles[boat]).toMatchObject(berth);
+});
+
+test('a boat floats where one can board it, whatever is built there or was saved', () => {
+  const beach = zoneAt(1, coastRowAt(1));
+  const sea = zoneAt(1, beach.j + 1);
+  buy(beach.i, beach.j);
+  buy(sea.i, sea.j);
+  const [spot] = sea.spots.toSorted((a, b) => a.z - coastAt(a.x) - (b.z - coastAt(b.x)));
+  if (!spot) throw new Error('no spot in the sea');
+  const index = addVehicle('barco', spot.x, coastAt(spot.x) + 1);
+  const boat = vehicleObjects[index]?.position ?? position;
+  const { x, z } = boat;
+  expect(isMooring(x, z)).toBe(true);
+  build('rede', spot.id);
+  play(0.1);
+  expect(isMooring(x, z)).toBe(false);
+  expect([isMooring(boat.x, boat.z), farmState.vehicles[index]?.x]).toEqual([true, boat.x]);
+
+  boat.set(0, 0, 0);
+  teleportPlayer({ x: -1.2, z: 1.2 });
+  expect(isMooring(boat.x, boat.z)).toBe(true);
+  removeBuilding(spot.id);
+  vehicleObjects[index]?.removeFromParent();
+  vehicleObjects.length = farmState.vehicles.length = index;
 });
 
 test('a crab cage pays without a boat', () => {

@@ -3,7 +3,7 @@ import type { FarmCharacter } from '../../world/life/characters';
 import { helpers } from '../crew/helpers';
 import { particleBurst } from '../effects';
 import { hitsFootprint } from '../ground/footprints';
-import { isOutsideFarm } from '../ground/groundTests';
+import { isBlocked, isOutsideFarm } from '../ground/groundTests';
 import { setWalkTarget } from '../input';
 import { type Point, yawTo } from '../math';
 import { freePointAround, type Rings } from '../movementRules';
@@ -24,16 +24,17 @@ const hops: Rings = { first: 0.6, step: 0.4, count: 17, points: 16, turn: Math.P
 const pushHops: Hop[] = [];
 
 export function pushOutOfFootprints(): void {
-  if (startHop(farmPlayer)) setWalkTarget(null);
+  // A boat lands in the water.
+  if (startHop(farmPlayer, (x, z) => hasRoom(x, z) && !isBlocked(x, z))) setWalkTarget(null);
   for (const helper of helpers) {
     if (startHop(helper)) helper.nav = null;
   }
 }
 
-function startHop(character: FarmCharacter): boolean {
+function startHop(character: FarmCharacter, isFree = hasRoom): boolean {
   const { x, z } = character.o.position;
   if (!hitsFootprint(x, z, 0.3) || pushHops.some(hop => hop.character === character)) return false;
-  const to = freePointAround({ x, z }, hasRoom, hops);
+  const to = freePointAround({ x, z }, isFree, hops);
   if (!to) return false;
   pushHops.push({ character, from: { x, z }, to, t: 0 });
   return true;

@@ -17,7 +17,7 @@ const zonePadReach = 1.25;
 /** So far the farmer wades into the sea. */
 const surf = 1.1;
 /** So far a boat comes up onto the sand. */
-const hullDepth = 0.2;
+export const hullDepth = 0.2;
 const fenceWidth = 0.3;
 
 /** Whether the farmer may not stand there. */
