@@ -1,6 +1,6 @@
 // Handles on the running farm for whoever looks into it from outside: tests and the browser's console.
 import { activeHorde } from '../defence/activeHorde';
-import { hordeCritters, seaAttackers, zombies } from '../defence/hordeCritters';
+import { hordeCritters, seaAttackers, zombies } from '../defence/foes';
 import { soldiers } from '../defence/soldierList';
 import { chestMarkers } from '../finds/chests';
 import { hauntedPlaces } from '../finds/hauntList';

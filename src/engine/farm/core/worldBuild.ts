@@ -1,6 +1,6 @@
 // Builds the farm's world from its save: once, before anybody plays.
 import { Group } from 'three';
-import { spawnSoldiers } from '../defence/hordes';
+import { spawnSoldiers } from '../defence/soldiers';
 import { renderEggButton } from '../front/egg';
 import { showTask } from '../front/tutorial';
 import { spawnResidents } from '../town/residents';

@@ -16,7 +16,7 @@ import { farmPlayer } from '../core/player';
 import { session } from '../core/save/session';
 import { cycleSound } from '../core/sound';
 import { farmGraphicsModes, graphicsPref, setGraphicsMode } from '../core/stage';
-import { openHordes } from '../defence/hordes';
+import { openHordes } from '../defence/invitations';
 import { onWallClick } from '../defence/wallPanel';
 import { clearHaunt } from '../finds/hauntPanel';
 import { enterHouse, leaveHouse, onCatalogClick, onFurnitureClick, stepOutOfHouse } from '../house/house';
@@ -88,7 +88,7 @@ const actions: Readonly<Record<string, () => void>> = {
 const listActions: Readonly<Record<string, (button: HTMLElement) => void>> = {
   teamList: ({ dataset }) => toggleDayOff(Number(dataset.h)),
   zooList: ({ dataset: { i, m } }) => (i === undefined ? mergeFromPanel(Number(m)) : choosePet(Number(i))),
-  sideB: openAnimals,
+  sideB: ({ id }) => (id === 'sideH' ? openHordes() : openAnimals()),
   miniB: onMiniPanelClick,
   ctlB: onControlsClick,
   vopts: buyFromGarage,

@@ -1,11 +1,14 @@
+import { Group } from 'three';
 import { beforeEach, expect, test } from 'vitest';
 import { farmPads } from '../core/building/padList';
 import { buildingCatalog } from '../core/catalog/buildings';
 import { farmPlayer } from '../core/player';
-import { type Bed, producers } from '../core/production/producers';
+import { type Bed, type Producer, producers } from '../core/production/producers';
 import { tickWaterWatch } from '../core/production/waterWatch';
 import { session } from '../core/save/session';
 import { farmState, newFarmState, setFarmState } from '../core/save/state';
+import { type Resident, residents } from '../town/residentList';
+import { type StrayPet, strayPets } from '../wild/petList';
 import { fixRows } from '../world/terrain/zones';
 import { canPay, chooseGoal, type Goal, goalLine, listGoals } from './nextGoal';
 
@@ -23,13 +26,17 @@ function next(last?: Goal): Goal {
   return goal;
 }
 
-function reach({ id, place }: Goal): void {
-  if (!buildingCatalog[id]) farmState.zones.push(id);
+function reach({ id, place, price }: Goal): void {
+  if (id === 'vehicle') farmState.vehicles.push({ type: 'picape', x: 0, z: 0, ry: price });
+  else if (!buildingCatalog[id]) farmState.zones.push(id);
   else farmState.built[place.id] = id;
 }
 
 test('who follows the goals gets a bit of everything, each when it can be made and fed', () => {
   Object.assign(farmState.res, { madeira: 50, pedra: 50 });
+  // Old enough for visitors.
+  farmState.task = 12;
+  farmState.stats.builds = 12;
   const goals = Array.from({ length: 40 }, () => {
     const goal = next();
     const before = goal.owned();
@@ -38,7 +45,7 @@ test('who follows the goals gets a bit of everything, each when it can be made a
     return goal;
   });
   const kinds = goals.map(({ id }) => buildingCatalog[id]?.cat ?? 'land');
-  expect(new Set(kinds)).toEqual(new Set(['land', 'plant', 'animal', 'fab', 'outro']));
+  expect(new Set(kinds)).toEqual(new Set(['land', 'plant', 'animal', 'fab', 'outro', 'zoo']));
   expect(kinds.filter((kind, n) => kind === kinds[n + 1] && kind === kinds[n + 2])).toEqual([]);
 
   const ids = goals.map(({ id }) => id);
@@ -47,6 +54,8 @@ test('who follows the goals gets a bit of everything, each when it can be made a
     ['serraria', 'celeiro'],
     ['morango', 'geleias'],
     ['cana', 'usina'],
+    ['garagem', 'vehicle'],
+    ['burros', 'foodtruck'],
   ] as const) {
     expect(ids.indexOf(then), then).toBeGreaterThan(ids.indexOf(first));
   }
@@ -113,4 +122,31 @@ test('the line tells how far the farm is', () => {
   farmState.stats.bmerge = 0;
   farmState.res.madeira = 10;
   expect(next().title).toBe('Junte 3× 🐔 Galinheiro ✨');
+});
+
+test('residents and shy pets take part, and the way leads over what they want', () => {
+  const last = next();
+  const person = { i: 0, o: new Group() } as unknown as Resident;
+  person.o.position.set(0, 0, 9);
+  residents.push(person);
+  farmState.orders = [{ g: 'ovo', n: 2, got: 0, reward: 130, wait: 0 }];
+  const hens = { kind: 'build', good: 'ovo', ax: 5, az: 1, t: 1, cycle: 1 } as Producer;
+  producers.push(hens);
+  // They have just come: what was chosen before can wait.
+  const order = next(last);
+  expect(goalLine(order, '⭐').replace(/<.+?>/g, '|')).toBe('📋 Atenda um pedido 🙋 |🥚 0/2||⭐ · +130 🪙|');
+  expect(order.place).toMatchObject({ x: 5, z: 1 });
+  farmPlayer.bag.push({ g: 'ovo', v: 1 }, { g: 'ovo', v: 1 });
+  expect(next(order).place).toMatchObject({ x: 0, z: 9 });
+  farmState.seenHow = { entrega: 1 };
+  expect(order.owned()).toBe(1);
+
+  const dog = { type: 'cao', o: new Group() } as unknown as StrayPet;
+  strayPets.push({ ...dog, type: 'cavalo' }, dog);
+  expect(next(last).title).toBe('Dome o cachorro 🐕');
+  farmPlayer.bag.length = 0;
+  producers.length = 0;
+  expect(next().id).toBe('pipoqueira');
+  residents.length = 0;
+  strayPets.length = 0;
 });

@@ -11,12 +11,14 @@ import { buildingCatalog } from '../core/catalog/buildings';
 import { buildPrice, countBuiltOrBuilding } from '../core/catalog/prices';
 import { frameClock } from '../core/clock';
 import { isNear, nearest, type Point } from '../core/math';
+import { isOpen } from '../core/openings';
 import { farmPlayer } from '../core/player';
 import { nextRiverFlow } from '../core/production/water';
 import { isWaterShort } from '../core/production/waterWatch';
 import { farmState, type Materials } from '../core/save/state';
 import { zoneTitle } from '../world/terrain/zoneRules';
 import { zoneOfSpot } from '../world/terrain/zones';
+import { listFeatureGoals } from './featureGoals';
 import { formatNumber } from './format';
 import { agree } from './grammar';
 import { showToast } from './messages';
@@ -28,6 +30,8 @@ export interface Goal {
   readonly title: string;
   /** What it brings. */
   readonly gift?: string | undefined;
+  /** How far the farm is from it, when coins and materials don't tell. */
+  readonly progress?: string | undefined;
   /** The water that it brings, a second. */
   readonly water?: number | undefined;
   /** Coins. */
@@ -37,6 +41,8 @@ export interface Goal {
   readonly place: Readonly<Point> & { readonly id: string };
   /** The least comes first. What the farm has little of counts less, so that the goals are of many kinds. */
   readonly effort: number;
+  /** The farm has never had anything like it. */
+  readonly isNews?: boolean;
   /** Grows when the goal is reached. */
   owned(): number;
 }
@@ -45,6 +51,7 @@ const categories: ReadonlySet<CategoryId> = new Set(['plant', 'animal', 'fab']);
 /** What every farm has from its first day, though nobody has built it. */
 const firstField = 'milho';
 const firstGoods = ['milho', 'leite'];
+const dock = 'marina';
 /** Merging asks for no coins: this is what the first one counts as. */
 const mergeEffort = 300;
 /** Seconds from one look at the farm to the next. */
@@ -67,8 +74,8 @@ export function currentGoal(): Goal | undefined {
 }
 
 /**
- * What was begun comes first, then what brings the most water for its price while the farm is short of it, then the last goal
- * for as long as it can be reached, then what asks the least.
+ * What was begun comes first, then what brings the most water for its price while the farm is short of it, then news, then the
+ * last goal for as long as it can be reached, then what asks the least.
  */
 export function chooseGoal(goals: readonly Goal[], last?: Goal): Goal | undefined {
   const kept = goals.find(({ id }) => id === last?.id);
@@ -76,7 +83,8 @@ export function chooseGoal(goals: readonly Goal[], last?: Goal): Goal | undefine
   const left = goals.find(({ place }) => isPaidInPart(place) && !isNear(place, farmPlayer.o.position, payReach));
   const wells = isWaterShort && !kept?.water ? goals.filter(({ water }) => water) : [];
   const well = nearest(wells, ({ price, water = 0 }) => price / water);
-  return left ?? well ?? kept ?? nearest(goals, ({ effort }) => effort);
+  const news = kept?.isNews ? kept : goals.find(({ isNews }) => isNews);
+  return left ?? well ?? news ?? kept ?? nearest(goals, ({ effort }) => effort);
 }
 
 function isPaidInPart({ id }: Readonly<{ id: string }>): boolean {
@@ -87,7 +95,8 @@ function isPaidInPart({ id }: Readonly<{ id: string }>): boolean {
 export function listGoals(specs: readonly PadSpec[]): Goal[] {
   const begun = specs.filter(isPaidInPart);
   const land = specs.filter(spec => spec.kind === 'zone' && !isPaidInPart(spec));
-  return [...[...begun, ...land].flatMap(spec => padGoal(spec) ?? []), ...newBuildings(specs), ...merges()];
+  const onPads = [...begun, ...land].flatMap(spec => padGoal(spec) ?? []);
+  return [...onPads, ...newBuildings(specs), ...merges(), ...listFeatureGoals()];
 }
 
 /** What the goal is to build, as soon as the farm can, and whether it can be on this very spot. */
@@ -112,7 +121,8 @@ export function canPay({ price, place, cost = {} }: Goal): boolean {
 
 /** How far the farm is from it. */
 function goalProgress(goal: Goal): string {
-  const { price, place, cost = {} } = goal;
+  const { price, place, cost = {}, progress } = goal;
+  if (progress) return progress;
   const saved = paidOn(place.id) + farmState.coins;
   if (saved < price) return `${formatNumber(saved)}/${formatNumber(price)} 🪙`;
   return canPay(goal) ? 'já dá!' : missingLabel(cost);
@@ -124,7 +134,7 @@ export function goalLine(goal: Goal, aim: string): string {
   const progress = goalProgress(goal);
   const hint = stopHint(cost);
   if (hint) return `📋 ${title}<small>${progress} · ${hint}</small>`;
-  const part = canPay(goal) ? `<b>${progress}</b>` : `<i>${progress}</i>`;
+  const part = canPay(goal) && !goal.progress ? `<b>${progress}</b>` : `<i>${progress}</i>`;
   return `📋 ${title} ${part}<small class="aim">${[aim, gift].filter(Boolean).join(' · ')}</small>`;
 }
 
@@ -175,7 +185,7 @@ function newBuildings(specs: readonly PadSpec[]): Goal[] {
 
   return Object.entries(buildingCatalog).flatMap(([key, entry]) => {
     const isWell = isWaterShort && entry.water !== undefined;
-    if (!isWell && (owned.has(key) || !isGoal(key, entry))) return [];
+    if (!isWell && (owned.has(key) || !isGoal(key, entry, entries))) return [];
     const isFed = Object.keys(entry.recipe?.in ?? {}).every(good => goods.has(good));
     const place = isFed && canGet(entry, owned) && placeFor(key, entry, open);
     if (!place) return [];
@@ -193,20 +203,29 @@ function buildingGoal(key: string, entry: BuildingEntry): Omit<Goal, 'price' | '
 }
 
 /** Many are called after what lives there or is made there. */
-function verbFor({ name, cat, crop }: BuildingEntry): string {
+function verbFor({ name, cat, crop, exotic }: BuildingEntry): string {
   if (crop) return 'Plante';
   if (!agree('o', name).endsWith('s')) return 'Construa';
-  return cat === 'animal' ? 'Crie' : 'Faça';
+  return cat === 'animal' || exotic ? 'Crie' : 'Faça';
 }
 
 /** The signs that its description begins with, or its first words: there is room for a line. */
-function giftOf({ desc }: BuildingEntry): string | undefined {
-  const [gift] = /^[^a-z]+|^[^·]+/.exec(desc) ?? [];
+function giftOf({ desc, exotic }: BuildingEntry): string | undefined {
+  if (exotic) return `visitantes pagam 🪙${exotic.fee}`;
+  const [gift] = /^[^a-z]+|^[^·:(]+/.exec(desc) ?? [];
   return gift?.trim().replaceAll(' + ', '+');
 }
 
-/** What gives goods, or a larger bag, or planks and bricks for all that comes later. */
-function isGoal(key: string, { cat, bagPlus }: BuildingEntry): boolean {
+/**
+ * What gives goods, or a larger bag, or planks and bricks for all that comes later; and the first of what opens something new:
+ * an animal that visitors come for, a snack for them, vehicles, the sea.
+ */
+function isGoal(key: string, entry: BuildingEntry, owned: readonly BuildingEntry[]): boolean {
+  const { cat, bagPlus, exotic, needBeach, shop, garage } = entry;
+  if (exotic) return !needBeach && isOpen('city') && !owned.some(other => other.exotic);
+  if (shop?.food) return owned.some(other => other.exotic) && !owned.some(other => other.shop?.food);
+  if (garage) return farmState.zones.length > 0;
+  if (key === dock) return true;
   return categories.has(cat) || bagPlus !== undefined || makers.some(({ building }) => building === key);
 }
 

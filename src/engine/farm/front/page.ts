@@ -1,7 +1,6 @@
 // The farm's page: every counter, button, sheet and panel over the world.
 import '../farm.css';
 import '../defence/defence.css';
-import '../finds/finds.css';
 import '../house/house.css';
 import '../map/map.css';
 import '../town/town.css';

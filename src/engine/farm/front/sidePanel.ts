@@ -3,10 +3,12 @@ import { pageStorage } from '../../base/storage';
 import { cowBreeds } from '../core/catalog/goods';
 import { pantryCap } from '../core/crew/pantry';
 import { houseCapacity, teamSize } from '../core/ground/houses';
+import { isOpen } from '../core/openings';
 import { waterCap } from '../core/production/water';
 import { farmKey } from '../core/save/session';
 import { farmState } from '../core/save/state';
 import { horseKind, petKinds } from '../wild/petKinds';
+import { formatNumber } from './format';
 import { element, setHtmlIfChanged } from './hud';
 
 const cowsToMerge = 3;
@@ -29,10 +31,19 @@ export function renderSide(): void {
     element('sideB'),
     `${companion()}<h5>🐄 Vacas (junte 3)</h5>${breeds.join('')}<h5>👷 Equipe</h5>` +
       row('Ajudantes', `${teamSize()}/${houseCapacity()}`) +
+      litterRows() +
       row('Despensa', `${pantry}/${pantryCap()}`) +
       row('Água', `${Math.floor(res.agua)}/${waterCap()}`) +
-      '<button id="sideZoo" class="wbtn mini">🐾 Bichos</button>',
+      '<button id="sideZoo" class="wbtn mini">🐾 Bichos</button>' +
+      (isOpen('hordes') ? '<button id="sideH" class="wbtn mini">⚔️ Hordas</button>' : ''),
   );
+}
+
+/** From the day on which there is any. */
+function litterRows(): string {
+  if (!isOpen('city')) return '';
+  const { litter = [], recycled = 0 } = farmState;
+  return row('Sujeira no chão', `${litter.length}`) + row('♻️ Lixo reciclado', formatNumber(recycled));
 }
 
 function companion(): string {

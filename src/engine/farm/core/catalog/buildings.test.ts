@@ -9,7 +9,7 @@ const entries = Object.entries(buildingCatalog);
 describe('the building catalog', () => {
   it('has every category whole', () => {
     const counts = shopCategories.map(([id]) => [id, entries.filter(([, { cat }]) => cat === id).length]);
-    // The coffee field among the plants is what lets the coffee house work at all.
+    // The coffee field among the plants is what lets the coffee house work at all; the town has an inn of its own.
     expect(Object.fromEntries(counts)).toEqual({
       plant: 17,
       animal: 14,
@@ -17,7 +17,7 @@ describe('the building catalog', () => {
       outro: 17,
       def: 7,
       zoo: 57,
-      cidade: 8,
+      cidade: 9,
       praia: 20,
       mar: 11,
       maq: 9,

@@ -74,11 +74,11 @@ export const factories: BuildingRows = {
 // biome-ignore format: one building a line
 export const services: BuildingRows = {
   viveiro:    ['Viveiro de árvores', '🌲', 1000,  35, '',                         { wood: 1 / 6 }, '🪵 +1 a cada 6s (sozinho) · madeira que não acaba'],
-  pousada:    ['Pousada',            '🏨', 3500,  70, '🪵14 🪨10 🪚12 🧱10',      { cofre: 400 }, 'turistas · cofre +400 🪙/h'],
+  pousada:    ['Pousada',            '🏨', 3500,  70, '🪵14 🪨10 🪚12 🧱10',      { cofre: 400 }, 'turistas · cofre +400 🪙/min'],
   limpeza:    ['Serviço de limpeza', '🧹', 2500,  15, '🪵3 🪨1',                  { cleaner: true }, '🧹 vem com 1 funcionário (usa 1 vaga de casa): recolhe o lixo que os visitantes largam depois de comer e a sujeira em qualquer lugar da fazenda'],
   coletor:    ['Coletor de chuva',   '🛢️', 1200,  20, '',                         { waterCap: 40, rainWater: 3 }, '💧 guarda +40 e enche quando chove (precisa do Barômetro)'],
   canteiro:   ['Canteiro de obras',  '👷', 5000,  30, '',                         {}, 'vem com 2 construtores: não contam como ajudantes, priorizam obras e peças faltando e constroem 2× mais rápido'],
-  casa:       ['Casa',               '🏠',  900,  45, '🪵6 🪨6',                  { cofre: 120 }, 'abriga 3 ajudantes · cofre +120 🪙/h'],
+  casa:       ['Casa',               '🏠',  900,  45, '🪵6 🪨6',                  { cofre: 120 }, 'abriga 3 ajudantes · cofre +120 🪙/min'],
   poco:       ['Poço',               '🪣',  300,  20, '🪨6',                      { water: 0.25 }, '💧 +1 a cada 4s'],
   pipa:       ['Carreta-pipa',       '🚛', 1500,  30, '',                         { waterCap: 60 }, '💧 guarda +60'],
   caixa:      ["Caixa d'água" ,      '🛢',  600,  30, '🪵8 🪨4 🔩2',              { waterCap: 30 }, '💧 guarda +30'],
@@ -88,7 +88,7 @@ export const services: BuildingRows = {
   serraria:   ['Serraria',           '🪚', 1200,  40, '🪵12 🪨4',                 { convert: { from: { madeira: 2 }, to: 'tabua', every: 8 } }, '🪵×2 → 🪚 tábua (sozinha)'],
   olaria:     ['Olaria',             '🧱', 1400,  45, '🪵6 🪨10',                 { convert: { from: { pedra: 2, agua: 2 }, to: 'tijolo', every: 10 } }, '🪨×2 + 💧2 → 🧱 tijolo (sozinha)'],
   enfermaria: ['Enfermaria',         '🏥', 2500,  50, '🪵8 🪨6 🪚8 🧱6',          {}, 'feridos se recuperam 3× mais rápido'],
-  hotel:      ['Hotel',              '🏩', 9000, 120, '🪵24 🪨30 🪚20 🧱30 🔩10', { cofre: 1200 }, 'muitos turistas · cofre +1.200 🪙/h'],
+  hotel:      ['Hotel',              '🏩', 9000, 120, '🪵24 🪨30 🪚20 🧱30 🔩10', { cofre: 1200 }, 'muitos turistas · cofre +1.200 🪙/min'],
   celeiro:    ['Celeiro',            '🏚', 1200,  60, '🪵10 🪨4 🪚6',             { bagPlus: 6 }, 'mochila +6 🎒'],
 };
 

@@ -69,10 +69,11 @@ export const townBuildings: BuildingRows = {
   galpao:         ['Galpão de comida', '📦',  6000, 45, '🪚10 🧱4',      {}, 'guarda mais comida: despensa +12 e a comida dos visitantes rende +10% (até 3)'],
   estacionamento: ['Estacionamento',   '🅿️',  5000, 30, '🪨12',          {}, 'visitantes chegam 20% mais rápido e vêm em maior número (até 3)'],
   ponto:          ['Ponto de ônibus',  '🚏',  1500, 15, '',              {}, 'visitantes chegam 10% mais rápido (até 3)'],
-  casavila:       ['Casa da vila',     '🏡',  3000, 40, '🪚6 🧱6',       { cofre: 250 }, 'moradores pagam aluguel · cofre +250 🪙/h'],
-  sobrado:        ['Sobrado',          '🏘️',  7000, 60, '🪚10 🧱12',     { cofre: 600 }, 'mais moradores · cofre +600 🪙/h'],
-  chale:          ['Chalé',            '🛖', 12000, 70, '🪚16 🧱10 🔩4', { cofre: 1000 }, 'casa de luxo · cofre +1.000 🪙/h'],
-  mercadinho:     ['Mercadinho',       '🏪',  6000, 50, '🪚8 🧱8',       { cofre: 450 }, 'comércio da vila · cofre +450 🪙/h'],
+  pousadavila:    ['Pousada',          '🏨', 15000, 70, '',              { cofre: 1300 }, 'turistas dormem na fazenda · cofre +1.300 🪙/min'],
+  casavila:       ['Casa da vila',     '🏡',  3000, 40, '🪚6 🧱6',       { cofre: 250 }, 'moradores pagam aluguel · cofre +250 🪙/min'],
+  sobrado:        ['Sobrado',          '🏘️',  7000, 60, '🪚10 🧱12',     { cofre: 600 }, 'mais moradores · cofre +600 🪙/min'],
+  chale:          ['Chalé',            '🛖', 12000, 70, '🪚16 🧱10 🔩4', { cofre: 1000 }, 'casa de luxo · cofre +1.000 🪙/min'],
+  mercadinho:     ['Mercadinho',       '🏪',  6000, 50, '🪚8 🧱8',       { cofre: 450 }, 'comércio da vila · cofre +450 🪙/min'],
   praca:          ['Praça',            '⛲',  4000, 40, '🧱10',          {}, 'cada praça: aluguéis e cofres +10% (até +30%)'],
 };
 

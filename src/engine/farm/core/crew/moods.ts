@@ -1,7 +1,7 @@
 // A helper's frame: the day off, the nap at night, hunger and thirst, and in between the work.
 
 import { activeHorde } from '../../defence/activeHorde';
-import { fight } from '../../defence/helpersInHorde';
+import { helperInHorde } from '../../defence/helpersInHorde';
 import { showToast } from '../../front/messages';
 import { popText } from '../../front/pops';
 import { isAway } from '../../vehicles/crews';
@@ -51,7 +51,7 @@ export function tickHelper(helper: FarmHelper, dt: number): void {
   if (isAway(helper)) return;
   if (activeHorde) {
     helperOutOfHouse(helper);
-    fight(helper, index, dt);
+    helperInHorde(helper, index, dt);
     return;
   }
   if (!helper.rest && helper.napLeft <= 0 && !helper.paused) helperOutOfHouse(helper);

@@ -43,7 +43,7 @@ const readers: { readonly [Field in keyof PlainFields]-?: Reader<NonNullable<Pla
   extraObs: listOf(entry({ id: readText, type: readText, ...place }), most.newRocks),
   nextRock: time,
   regrow: mapOf(entry({ ...place, k: readNumber, at: time })),
-  pets: texts,
+  pets: listOf(readText, most.zones),
   activePet: wholeWithin(-1, most.entries),
   petsFound: texts,
   pastoSpan: mapOf(texts),

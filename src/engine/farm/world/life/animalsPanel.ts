@@ -6,7 +6,7 @@ import { farmState } from '../../core/save/state';
 import { element, setClassIfChanged, setHtmlIfChanged } from '../../front/hud';
 import { showToast } from '../../front/messages';
 import { riddenHorse } from '../../vehicles/driven';
-import { horseKind, petKinds } from '../../wild/petKinds';
+import { isCompanionable, petKinds } from '../../wild/petKinds';
 import { familiesMarkup, penTagMarkup, petsMarkup } from './animalsMarkup';
 
 export function renderAnimals(): void {
@@ -26,7 +26,7 @@ function renderPetList(): string {
 export function choosePet(pet: number): void {
   const type = farmState.pets[pet] ?? '';
   const kind = petKinds[type];
-  if (!kind || type === horseKind) return;
+  if (!kind || !isCompanionable(type)) return;
   farmState.activePet = pet;
   renderAnimals();
   saveFarm();

@@ -12,6 +12,7 @@ export const townLooks: Looks = {
   casavila,
   sobrado: group => addModel(group, 'ck', 'house_type08', 2.5),
   chale: group => addModel(group, 'ck', 'house_type12', 2.5),
+  pousadavila,
   mercadinho,
   praca,
 };
@@ -57,6 +58,11 @@ function ponto(group: Group): void {
 function casavila(group: Group): void {
   addModel(group, 'ck', 'house_type01', 2.3);
   for (const x of [-0.8, 0.8]) addModel(group, 'ck', 'fence_small', 0.7, x, 1.15);
+}
+
+function pousadavila(group: Group): void {
+  addModel(group, 'ck', 'house_type12', 2.5);
+  emojiSign('🏨', group, 2.5, 0, 0.5);
 }
 
 function mercadinho(group: Group): void {

@@ -15,7 +15,7 @@ import { helpers } from '../../core/crew/helpers';
 import { isInView } from '../../core/culling';
 import { farmPlayer } from '../../core/player';
 import { farmRenderer } from '../../core/stage';
-import { type Foe, hordeCritters, zombies } from '../../defence/hordeCritters';
+import { type Foe, hordeCritters, zombies } from '../../defence/foes';
 import { soldiers } from '../../defence/soldierList';
 import { cleaners } from '../../town/cleanerList';
 import { residents } from '../../town/residentList';

@@ -2,6 +2,7 @@
 import { Group } from 'three';
 import { releaseTree } from '../../../base/shared';
 import { buildingObjects } from '../../core/building/buildingObjects';
+import { type BuiltThing, builtThings } from '../../core/building/builtThings';
 import { farmPads } from '../../core/building/padList';
 import { hitsFootprint } from '../../core/ground/footprints';
 import { isOutsideFarm, onRoad } from '../../core/ground/groundTests';
@@ -31,10 +32,15 @@ import { refreshWindows } from './litWindows';
 import { nightBlend } from './skyBlend';
 
 const layoutPause = 1;
-const litHouses: ReadonlySet<string> = new Set(['casa', 'pousada', 'hotel']);
-const camp = 'acampamento';
-/** Where the fire burns between the tents, in the space of the building. */
-const campfire: Readonly<Point> = { x: 0.1, z: 0.45 };
+const litHouses: ReadonlySet<string> = new Set(['casa', 'pousada', 'pousadavila', 'hotel']);
+/** What else shines at night, by its key in the catalog: where, in its own space, how large, and how far. */
+const lights: ReadonlyMap<string, Readonly<Point> & { y: number; size: number; reach: number }> = new Map([
+  ['acampamento', { x: 0.1, y: 0.4, z: 0.45, size: 1.8, reach: 2.8 }],
+  ['fogueirap', { x: 0, y: 0.25, z: 0, size: 1.3, reach: 2.4 }],
+  ['lanterna', { x: 0, y: 0.25, z: 0, size: 1.1, reach: 2 }],
+  ['boia', { x: 0, y: 0.8, z: 0, size: 0.7, reach: 1 }],
+  ['farol', { x: 0, y: 3.4, z: 0, size: 2.4, reach: 4 }],
+]);
 
 /** Goes with the farmer, so that nobody loses him in the dark. */
 const ownLight: Lamp = { x: 0, y: 1, z: 0, w: 0, h: 0, reach: 2.6 };
@@ -67,14 +73,12 @@ export function tickNightLights(dt: number): void {
 /** Places the lanterns anew if houses or land have changed. */
 function refreshLanterns(): void {
   const houses: string[] = [];
-  const camps: string[] = [];
   for (const id in farmState.built) {
     const key = farmState.built[id] ?? '';
-    if (!buildingObjects.has(id)) continue;
-    if (litHouses.has(key)) houses.push(id);
-    else if (key === camp) camps.push(id);
+    if (litHouses.has(key) && buildingObjects.has(id)) houses.push(id);
   }
-  const layoutKey = `${houses}|${camps}|${farmState.zones.length}`;
+  const shining = builtThings().filter(({ t }) => lights.has(t));
+  const layoutKey = `${houses}|${shining.map(({ id, t }) => id + t)}|${farmState.zones.length}`;
   if (layoutKey === lanternLayoutKey) return;
   lanternLayoutKey = layoutKey;
   const isInTheWay = findWays();
@@ -82,7 +86,7 @@ function refreshLanterns(): void {
     return isFree(x, z) && !isInTheWay({ x, z });
   });
   drawPosts(lanterns);
-  setLamps([ownLight, fieldLight, ...lanterns.map(lampOf), ...camps.flatMap(campfireOf)]);
+  setLamps([ownLight, fieldLight, ...lanterns.map(lampOf), ...shining.flatMap(lightOf)]);
 }
 
 function isFree(x: number, z: number): boolean {
@@ -116,12 +120,11 @@ function lampOf({ x, z, doorZ }: Lantern): Lamp {
   return { x, y: 0.6, z: doorZ, w: 0.6, h: 0.5, reach: 1.6 };
 }
 
-function campfireOf(id: string): Lamp | [] {
-  const building = buildingObjects.get(id);
-  if (!building) return [];
-  const { position, rotation } = building;
+function lightOf({ t, o: { position, rotation } }: BuiltThing): Lamp | [] {
+  const light = lights.get(t);
+  if (!light) return [];
   const [sin, cos] = [Math.sin(rotation.y), Math.cos(rotation.y)];
-  const x = position.x + campfire.x * cos + campfire.z * sin;
-  const z = position.z - campfire.x * sin + campfire.z * cos;
-  return { x, y: 0.4, z, w: 1.8, h: 1.8, reach: 2.8 };
+  const x = position.x + light.x * cos + light.z * sin;
+  const z = position.z - light.x * sin + light.z * cos;
+  return { x, y: light.y, z, w: light.size, h: light.size, reach: light.reach };
 }

@@ -1,0 +1,116 @@
+// What the farm's life asks for besides buildings: one goal of each kind at most, and it pays what it always pays.
+import { buildingCatalog } from '../core/catalog/buildings';
+import { goodIcon } from '../core/catalog/goods';
+import { spotById } from '../core/ground/spots';
+import { nearest, type Point } from '../core/math';
+import { farmPlayer } from '../core/player';
+import { isProducerReady } from '../core/production/producerRules';
+import { producers } from '../core/production/producers';
+import { farmState } from '../core/save/state';
+import { residents } from '../town/residentList';
+import { exitOf, garageKinds } from '../vehicles/garagePlan';
+import { foodIcons, petKinds } from '../wild/petKinds';
+import { strayPets } from '../wild/petList';
+import { formatNumber } from './format';
+import { agree } from './grammar';
+import type { Goal } from './nextGoal';
+import { wayTo } from './taskPlace';
+
+type Offer = Pick<Goal, 'title' | 'gift' | 'progress'> & { readonly place: Readonly<Point>; readonly price?: number };
+
+interface FeatureGoal {
+  readonly id: string;
+  readonly effort: number;
+  owned(): number;
+  /** Nothing while there is no such thing to do. */
+  offer(): Offer | undefined;
+}
+
+const featureGoals: readonly FeatureGoal[] = [
+  { id: 'order', effort: 150, owned: () => farmState.seenHow?.entrega ?? 0, offer: fillOrder },
+  { id: 'pet', effort: 300, owned: () => farmState.pets.length, offer: tamePet },
+  { id: 'vehicle', effort: 1500, owned: countLandVehicles, offer: buyVehicle },
+];
+
+export function listFeatureGoals(): Goal[] {
+  return featureGoals.flatMap(({ id, effort, owned, offer }) => {
+    const offered = offer();
+    if (!offered) return [];
+    const { place, price = 0, ...told } = offered;
+    const count = owned();
+    const goal = { ...told, id, price, place: { id, x: place.x, z: place.z }, owned };
+    return { ...goal, effort: effort * (1 + count), isNews: count === 0 };
+  });
+}
+
+/** Once: then the player knows what the residents are there for. */
+function fillOrder(): Offer | undefined {
+  if (farmState.seenHow?.entrega) return undefined;
+  const open = residents.flatMap(({ i, o: { position } }) => {
+    const order = farmState.orders?.[i];
+    return order && order.wait === 0 ? { order, position } : [];
+  });
+  const easiest = nearest(open, ({ order: { n, got } }) => n - got);
+  if (!easiest) return undefined;
+  const { g, n, got, reward } = easiest.order;
+  return {
+    title: 'Atenda um pedido 🙋',
+    progress: `${goodIcon(g)} ${got}/${n}`,
+    gift: `+${formatNumber(reward)} 🪙`,
+    place: placeToBring([g], n - got, easiest.position),
+  };
+}
+
+/** If the farm has something that it likes. */
+function tamePet(): Offer | undefined {
+  const pet = nearest(
+    strayPets,
+    ({ o }) => wayTo(o.position),
+    ({ type }) => countCarried(foodsOf(type)) > 0 || sourceOf(foodsOf(type), false) !== undefined,
+  );
+  const kind = pet && petKinds[pet.type];
+  if (!kind) return undefined;
+  const { icon, name, foods } = kind;
+  return {
+    title: `Dome ${agree('o', name)} ${name.toLowerCase()} ${icon}`,
+    progress: countCarried(foods) > 0 ? undefined : `leve ${foodIcons(kind, ' ou ')}`,
+    place: placeToBring(foods, 1, pet.o.position),
+  };
+}
+
+function foodsOf(type: string): readonly string[] {
+  return petKinds[type]?.foods ?? [];
+}
+
+function countLandVehicles(): number {
+  return farmState.vehicles.filter(({ type }) => garageKinds.some(([key]) => key === type)).length;
+}
+
+/** A garage is there for vehicles. */
+function buyVehicle(): Offer | undefined {
+  const id = Object.keys(farmState.built).find(spot => buildingCatalog[farmState.built[spot] ?? '']?.garage);
+  const garage = id === undefined ? undefined : spotById(id);
+  const [first] = garageKinds;
+  if (!garage || !first || countLandVehicles() > 0) return undefined;
+  const [, { name, icon, price }] = first;
+  return { title: `Compre a ${name} ${icon}`, gift: 'na frente da garagem', price, place: exitOf(garage) };
+}
+
+/** Who has enough in his bag brings it; the others fetch it first, where it is ready. */
+function placeToBring(goods: readonly string[], wanted: number, goal: Readonly<Point>): Readonly<Point> {
+  const carried = countCarried(goods);
+  if (carried >= wanted) return goal;
+  return sourceOf(goods, true) ?? (carried > 0 ? goal : (sourceOf(goods, false) ?? goal));
+}
+
+function countCarried(goods: readonly string[]): number {
+  return farmPlayer.bag.filter(({ g }) => goods.includes(g)).length;
+}
+
+function sourceOf(goods: readonly string[], isReady: boolean): Point | undefined {
+  const makers = producers.filter(record => goods.includes(record.good) && (!isReady || isProducerReady(record)));
+  return nearest(
+    makers.map(({ ax, az }) => ({ x: ax, z: az })),
+    wayTo,
+  );
+}
