@@ -73,9 +73,12 @@ test('who is beaten wakes up at home, a reload ends only the horde, and what bro
   const { built, coins, hordes } = await stateOf(page);
   expect([built, hordes]).toEqual([lost.built, 8]);
   expect(coins).toBeGreaterThanOrEqual(lost.coins);
-  // He stands before his house, and has begun there.
-  await page.locator('.hurt:visible').tap({ force: true });
-  await clock.run(5);
+  // If he has woken up before his house, he mends that by himself.
+  const sign = page.locator('.hurt:visible').first();
+  for (let taps = 0; taps < 2 && (await sign.isVisible()); taps++) {
+    await sign.tap({ force: true });
+    await clock.run(5);
+  }
   const { damaged, res } = await stateOf(page);
   expect([damaged, res.madeira]).toEqual([{}, lost.res.madeira - 4]);
   await close();

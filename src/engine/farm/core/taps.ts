@@ -1,5 +1,6 @@
 // What a tap on the world means: the meanings are tried in their order until one ends the tap.
 import type { Object3D } from 'three';
+import { activeHorde } from '../defence/activeHorde';
 import { closePanels } from '../front/hud';
 import { showToast } from '../front/messages';
 import { project, screenX, screenY } from '../front/screen';
@@ -171,7 +172,8 @@ function explainSea({ ground, things }: Tap): boolean {
 
 function chooseHelper(tap: Tap): boolean {
   const { helper, isSure } = tap;
-  if (!helper) return false;
+  // In an attack they take no orders, and stand wherever the farmer wants to go.
+  if (!helper || activeHorde) return false;
   const isNew = helper !== selectedHelper;
   // Where there is something to do, he only stands in the way.
   if (isNew && !isSure && isOnWork(tap)) return false;

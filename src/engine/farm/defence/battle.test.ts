@@ -8,12 +8,13 @@ import { farmPlayer } from '../core/player';
 import { type Bed, producers } from '../core/production/producers';
 import { farmState, newFarmState, setFarmState } from '../core/save/state';
 import { type Horde, type HordeKey, setActiveHorde } from './activeHorde';
-import { healBuildings } from './buildingHealth';
-import { countDefenders } from './defenders';
-import { fight } from './helpersInHorde';
-import { type Foe, hordeCritters, seaAttackers, zombies } from './hordeCritters';
+import { healBuildings, strikeBuilding } from './buildingHealth';
+import { countDefenders } from './defenceBuildings';
+import { type Foe, hordeCritters, seaAttackers, zombies } from './foes';
+import { helperInHorde } from './helpersInHorde';
 import { newFoe, tickLandHorde } from './landHorde';
 import { findPeople, healEverybody, hurtPerson, playerHealth } from './people';
+import { tickRepairs } from './repairs';
 import { tickSeaHorde } from './seaHorde';
 import { tickShots } from './shots';
 import { damageWall, wallCrossing } from './walls';
@@ -23,7 +24,7 @@ const nothing = vi.hoisted(() => () => {});
 const gains = vi.hoisted(() => ({ flyCoins: vi.fn() }));
 vi.mock('../front/hud', () => ({ setHtmlIfChanged: nothing, element: () => ({ style: {} }), byId: nothing }));
 vi.mock('../front/messages', () => ({ showToast: nothing }));
-vi.mock('../front/labels', () => ({ addLabel: () => ({}), hideLabel: nothing, pinLabel: nothing }));
+vi.mock('../front/labels', () => ({ addLabel: () => ({ remove: nothing }), hideLabel: nothing, pinLabel: nothing }));
 vi.mock('../front/pops', () => ({ popText: nothing }));
 vi.mock('../front/gains', () => gains);
 vi.mock('../core/save/saveFarm', () => ({ saveFarm: nothing }));
@@ -103,6 +104,22 @@ test('a building bears a blow a second, more of them on a higher level, and then
   expect(farmState).toMatchObject({ damaged: { a: true }, built: { a: 'moinho' } });
 });
 
+test('what broke is mended when they have gone from it, and bears as much as before', () => {
+  build('a', 'moinho', 0);
+  healBuildings();
+  farmPlayer.o.position.set(0, 0, 1.7);
+  for (let blow = 0; blow < 7; blow++) strikeBuilding('a', 15);
+  const zombie = come('zumbi', 1);
+  attack('zumbi');
+  tickRepairs(2);
+  expect(farmState).toMatchObject({ damaged: { a: true }, res: { madeira: 10 } });
+  zombie.x = 9;
+  tickRepairs(2);
+  expect(farmState).toMatchObject({ damaged: {}, res: { madeira: 8 } });
+  for (let blow = 0; blow < 6; blow++) strikeBuilding('a', 15);
+  expect(farmState.damaged).toEqual({});
+});
+
 test('a zombie stops at a wall and hits it until it is gone', () => {
   farmPlayer.o.position.set(90, 0, 0);
   build('a', 'moinho', 0);
@@ -137,7 +154,7 @@ test('with a hospital the hurt are back three times sooner', () => {
   const recover = (): number => {
     helper.hurtLeft = 15;
     countDefenders();
-    for (let frame = 0; frame < 20; frame++) fight(helper, 0, 0.05);
+    for (let frame = 0; frame < 20; frame++) helperInHorde(helper, 0, 0.05);
     return 15 - helper.hurtLeft;
   };
   expect(recover()).toBeCloseTo(1);

@@ -11,20 +11,23 @@ import { popText } from '../front/pops';
 const usualHealth = 100;
 const farmhouse = 'Casa';
 
-const health = new Map<string, number>();
+const buildingHp = new Map<string, number>();
 
 export function healBuildings(): void {
-  health.clear();
-  for (const id of buildingObjects.keys()) {
-    health.set(id, (buildingCatalog[farmState.built[id] ?? '']?.hpMax ?? usualHealth) * levelOf(id));
-  }
+  buildingHp.clear();
+  for (const id of buildingObjects.keys()) healBuilding(id);
+}
+
+/** Whole again, it bears as much as before. */
+export function healBuilding(id: string): void {
+  buildingHp.set(id, (buildingCatalog[farmState.built[id] ?? '']?.hpMax ?? usualHealth) * levelOf(id));
 }
 
 export function strikeBuilding(id: string, damage: number): void {
   const place = buildingObjects.get(id)?.position;
   if (!place || farmState.damaged[id]) return;
-  const left = (health.get(id) ?? usualHealth) - damage;
-  health.set(id, left);
+  const left = (buildingHp.get(id) ?? usualHealth) - damage;
+  buildingHp.set(id, left);
   popText(place.x, 2.2, place.z, '💥');
   if (left <= 0) breakBuilding(id, '🔥');
 }

@@ -5,9 +5,9 @@ import { updateCropLook } from '../core/production/beds';
 import { type Bed, producers } from '../core/production/producers';
 import { farmState } from '../core/save/state';
 import { popText } from '../front/pops';
-import { scare } from './defenders';
+import { scare } from './defenceBuildings';
 import { stepToward } from './foeSteps';
-import type { Foe, Prey } from './hordeCritters';
+import type { Foe, Prey } from './foes';
 import { people } from './people';
 
 const speed = { locust: 3.2, other: 2.6 };

@@ -8,7 +8,7 @@ import { critterModels } from '../world/models/animalKinds';
 import { hasArtModel, makeArtModel } from '../world/models/artModels';
 import { addBox, paintedMaterial } from '../world/models/boxes';
 import { type Crowd, type Move, recordCrowd } from './crowds';
-import type { FoeKind } from './hordeCritters';
+import type { FoeKind } from './foes';
 
 const steps = 10;
 const blows = 6;

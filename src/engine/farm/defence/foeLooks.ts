@@ -8,7 +8,7 @@ import { showBar } from '../front/worldPictures';
 import { activeHorde } from './activeHorde';
 import { drawCrowd, showInCrowd } from './crowds';
 import { crowdOf, knownCrowds } from './foeFigures';
-import { type Foe, type FoeKind, hordeCritters, seaAttackers, zombies } from './hordeCritters';
+import { type Foe, type FoeKind, hordeCritters, seaAttackers, zombies } from './foes';
 import { hordeKinds } from './hordeKinds';
 
 interface Body {

@@ -1,6 +1,6 @@
 // How enemies move: straight on, side by side, and away when they have had enough.
 import { distance, type Point } from '../core/math';
-import type { Foe } from './hordeCritters';
+import type { Foe } from './foes';
 
 const elbowRoom = 0.75;
 const leavingSpeed = 3.4;

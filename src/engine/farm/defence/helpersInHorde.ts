@@ -5,7 +5,7 @@ import { walkTo } from '../core/ground/walking';
 import { yawTo } from '../core/math';
 import { popText } from '../front/pops';
 import { activeHorde } from './activeHorde';
-import { hasHospital } from './defenders';
+import { hasHospital } from './defenceBuildings';
 import { showFork } from './forks';
 import { closesIn, huntOf } from './hunting';
 
@@ -18,7 +18,7 @@ const damage = 10;
 /** How much faster the hurt recover where there is a hospital. */
 const nursing = 3;
 
-export function fight(helper: FarmHelper, index: number, dt: number): void {
+export function helperInHorde(helper: FarmHelper, index: number, dt: number): void {
   if (helper.task) clearHelperTask(helper);
   if (helper.hurtLeft > 0) {
     helper.hurtLeft -= dt * (hasHospital ? nursing : 1);

@@ -12,7 +12,7 @@ import { element } from '../front/hud';
 import { setInHouse } from '../house/inside';
 import { hourAt } from '../world/sky/day';
 import { activeHorde, type HordeKey, pendingHorde } from './activeHorde';
-import { type Foe, hordeCritters, seaAttackers, zombies } from './hordeCritters';
+import { type Foe, hordeCritters, seaAttackers, zombies } from './foes';
 import { hordeKinds } from './hordeKinds';
 
 const achieve = vi.fn();

@@ -1,4 +1,6 @@
-// The frame of the hordes: invitations, the attack, and its end.
+// The frame of the hordes, and the way into this folder: an invitation leads to `startHorde`, the attack goes over land or
+// comes from the sea, and its end is here. What enemies do stands in `zombies`, `critters` and `seaHorde`, who stands
+// against them in `soldiers`, `helpersInHorde` and `defenceBuildings`. The walls have a frame of their own, `walls`.
 import { particleBurst } from '../core/effects';
 import { chooseTune } from '../core/music';
 import { farmPlayer } from '../core/player';
@@ -16,8 +18,8 @@ import { popText } from '../front/pops';
 import { dayState } from '../world/sky/day';
 import { activeHorde, type Horde, pendingHorde, setActiveHorde } from './activeHorde';
 import { showFoes } from './foeLooks';
+import { hordeCritters, seaAttackers, zombies } from './foes';
 import { drawForks } from './forks';
-import { hordeCritters, seaAttackers, zombies } from './hordeCritters';
 import { comesNow, hordeKinds } from './hordeKinds';
 import { tickInvitations, whenTheyCome } from './invitations';
 import { tickLandHorde } from './landHorde';
@@ -28,9 +30,6 @@ import { tickShots } from './shots';
 import { spawnSoldiers, tickSoldiers } from './soldiers';
 import { prepareNextFigure, startHorde } from './startHorde';
 import { healWalls } from './walls';
-
-export { openHordes } from './invitations';
-export { spawnSoldiers } from './soldiers';
 
 /** Whoever is still there so many seconds after the last has come gives up: no attack lasts for ever. */
 const patience = 240;

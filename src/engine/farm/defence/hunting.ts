@@ -2,7 +2,7 @@
 import { isOutsideFarm } from '../core/ground/groundTests';
 import { type Walker, walkTo } from '../core/ground/walking';
 import { distance, type Point } from '../core/math';
-import { type Foe, hordeEnemies } from './hordeCritters';
+import { type Foe, hordeEnemies } from './foes';
 
 /** Whom somebody is after. */
 export interface Hunt {

@@ -47,6 +47,18 @@ test.each<[string, () => void, minutes: number]>([
   expect([isInvited(), minutesLeft()]).toEqual([false, minutes]);
 });
 
+test('whoever asks for another kind sees another one, whichever is in turn', () => {
+  const title = (): string | undefined => element('hask').querySelector('h3')?.textContent;
+  for (let turn = 0; turn < 3; turn++) {
+    closeSheets();
+    farmState.nextInvite = 0;
+    expect(isInvited()).toBe(true);
+    const seen = title();
+    element('hnext').click();
+    expect(title()).not.toBe(seen);
+  }
+});
+
 test('silenced hordes come back when the player asks for them', () => {
   isInvited();
   element('hm2').click();

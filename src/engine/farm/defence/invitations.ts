@@ -56,8 +56,10 @@ export function whenTheyCome(type: HordeKey): string {
   return hordeKinds[type].time === 'night' ? 'vêm ao anoitecer' : 'vêm de dia';
 }
 
-function nextHordeKind(): HordeKey {
-  return kindInTurn(turn++, ownedShoals().length > 0);
+/** Never the one that he sees already. */
+function nextHordeKind(seen?: HordeKey): HordeKey {
+  const next = kindInTurn(turn++, ownedShoals().length > 0);
+  return next === seen ? nextHordeKind() : next;
 }
 
 function askHorde(type: HordeKey, invited: boolean): void {
@@ -82,7 +84,7 @@ function askHorde(type: HordeKey, invited: boolean): void {
   const actions: Readonly<Record<string, () => void>> = {
     haskX: notNow,
     hgo: () => acceptHorde(type),
-    hnext: () => askHorde(nextHordeKind(), invited),
+    hnext: () => askHorde(nextHordeKind(type), invited),
     hno: notNow,
     hm1: muteForAnHour,
     hm2: muteUntilCalled,

@@ -5,11 +5,11 @@ import { frontierEdge, frontierZones } from '../world/terrain/frontier';
 import type { Zone } from '../world/terrain/zone';
 import { ownedZones } from '../world/terrain/zones';
 import type { Horde } from './activeHorde';
-import { killEnemy } from './beating';
 import { tickCritter } from './critters';
-import { tickDefenders } from './defenders';
+import { tickDefenders } from './defenceBuildings';
 import { leaves, makeRoom } from './foeSteps';
-import { type Foe, hordeCritters, makeFoe, zombies } from './hordeCritters';
+import { type Foe, hordeCritters, makeFoe, zombies } from './foes';
+import { killEnemy } from './killEnemy';
 import { findPeople } from './people';
 import { shootAtZombies, tickZombie } from './zombies';
 

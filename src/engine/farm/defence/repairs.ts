@@ -6,7 +6,7 @@ import { commandHelper } from '../core/crew/commands';
 import { particleBurst } from '../core/effects';
 import { frontZ } from '../core/ground/places';
 import { setWalkTarget } from '../core/input';
-import { lengthOf } from '../core/math';
+import { lengthOf, type Point } from '../core/math';
 import { farmPlayer } from '../core/player';
 import { producers } from '../core/production/producers';
 import { saveFarm } from '../core/save/saveFarm';
@@ -15,6 +15,10 @@ import { playSoundNear } from '../core/sound';
 import { dropTapTarget, setTapTarget, type Thing } from '../core/tapTargets';
 import { addLabel, pinLabel } from '../front/labels';
 import { showToast, toastTimer } from '../front/messages';
+import { inHouse } from '../house/inside';
+import { activeHorde } from './activeHorde';
+import { healBuilding } from './buildingHealth';
+import { nearestEnemy } from './hunting';
 
 interface Sign {
   readonly label: HTMLElement;
@@ -25,6 +29,8 @@ interface Sign {
 const reach = 1.6;
 const seconds = 1.5;
 const signHeight = 2.4;
+/** With an enemy so near it would break again at once. */
+const siege = 3;
 
 /** Seconds for which the farmer has worked at each. */
 const worked = new Map<string, number>();
@@ -42,7 +48,7 @@ export function tickRepairs(dt: number): void {
     const { x, z } = place;
     showSign(id, x, z);
     const { position } = farmPlayer.o;
-    if (lengthOf(position.x - x, position.z - frontZ(z)) >= reach) continue;
+    if (inHouse || lengthOf(position.x - x, position.z - frontZ(z)) >= reach || isUnderSiege(place)) continue;
     const done = (worked.get(id) ?? 0) + dt;
     worked.set(id, done);
     if (done > seconds) repair(id, x, z);
@@ -56,6 +62,10 @@ export function tickRepairs(dt: number): void {
   }
 }
 
+function isUnderSiege(place: Readonly<Point>): boolean {
+  return activeHorde?.type === 'zumbi' && nearestEnemy(place, siege) !== null;
+}
+
 function repair(id: string, x: number, z: number): void {
   if (farmState.res.madeira < repairWood) {
     if (toastTimer <= 0) showToast('🪵 Precisa de 2 madeiras para consertar');
@@ -63,6 +73,7 @@ function repair(id: string, x: number, z: number): void {
   }
   farmState.res.madeira -= repairWood;
   delete farmState.damaged[id];
+  healBuilding(id);
   worked.delete(id);
   particleBurst(x, z, '#ffe680', 14);
   playSoundNear('hammer', x, z);

@@ -11,10 +11,10 @@ import { baseShore, coastAt, seaReach } from '../world/terrain/coast';
 import type { Zone } from '../world/terrain/zone';
 import { ownedZones } from '../world/terrain/zones';
 import type { Horde } from './activeHorde';
-import { killEnemy } from './beating';
 import { breakBuilding } from './buildingHealth';
 import { face, leaves, makeRoom, stepToward } from './foeSteps';
-import { type Foe, makeFoe, type Prey, seaAttackers } from './hordeCritters';
+import { type Foe, makeFoe, type Prey, seaAttackers } from './foes';
+import { killEnemy } from './killEnemy';
 import { standingSeaWalls } from './wallList';
 import { damageWall } from './walls';
 

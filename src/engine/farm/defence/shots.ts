@@ -4,7 +4,7 @@ import type { Point } from '../core/math';
 import { playSoundNear } from '../core/sound';
 import { farmScene } from '../core/stage';
 import { sendInstances } from '../world/models/instances';
-import type { Foe } from './hordeCritters';
+import type { Foe } from './foes';
 
 interface Shot {
   readonly from: Readonly<Point & { y: number }>;

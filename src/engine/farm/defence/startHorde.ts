@@ -1,4 +1,5 @@
 // How a horde begins.
+import { selectHelper } from '../core/crew/helpers';
 import { chooseTune } from '../core/music';
 import { farmPlayer } from '../core/player';
 import { playSound } from '../core/sound';
@@ -6,9 +7,9 @@ import { farmCamera, farmRenderer, farmScene } from '../core/stage';
 import { showToast } from '../front/messages';
 import { activeHorde, type HordeKey, setActiveHorde, setPendingHorde } from './activeHorde';
 import { healBuildings } from './buildingHealth';
-import { countDefenders } from './defenders';
+import { countDefenders } from './defenceBuildings';
 import { crowdOf } from './foeFigures';
-import type { Foe } from './hordeCritters';
+import type { Foe } from './foes';
 import { countFoes, hordeKinds } from './hordeKinds';
 import { newFoe } from './landHorde';
 import { healEverybody } from './people';
@@ -36,6 +37,7 @@ export function startHorde(type: HordeKey): void {
     aimless: 0,
     isLeaving: false,
   });
+  selectHelper(null);
   healEverybody();
   if (type === 'zumbi') {
     healBuildings();

@@ -8,7 +8,7 @@ import { playSoundNear } from '../core/sound';
 import { inHouse } from '../house/inside';
 import { strikeBuilding } from './buildingHealth';
 import { face, stepToward } from './foeSteps';
-import type { Foe, Prey } from './hordeCritters';
+import type { Foe, Prey } from './foes';
 import { nearestEnemy } from './hunting';
 import { hurtPerson, people } from './people';
 import { fireShot } from './shots';

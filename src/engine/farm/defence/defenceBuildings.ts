@@ -8,7 +8,7 @@ import { levelFactorOf, levelOf } from '../core/catalog/prices';
 import { distance, yawTo } from '../core/math';
 import { farmState } from '../core/save/state';
 import { movingParts } from '../world/models/baking';
-import type { Foe } from './hordeCritters';
+import type { Foe } from './foes';
 import { nearestEnemy } from './hunting';
 import { fireShot } from './shots';
 

@@ -4,7 +4,7 @@ import { playSoundNear } from '../core/sound';
 import { flyCoins } from '../front/gains';
 import { popText } from '../front/pops';
 import type { Horde } from './activeHorde';
-import type { Foe } from './hordeCritters';
+import type { Foe } from './foes';
 import { hordeKinds } from './hordeKinds';
 
 const dust: Readonly<Record<Horde['type'], readonly [colour: string, pieces: number]>> = {
