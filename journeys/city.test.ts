@@ -27,7 +27,7 @@ test('the farmer picks up what he walks over, and the cleaner all the rest', asy
 });
 
 test('paved roads are paid once and stay', async () => {
-  const farm = { coins: 3000, task: 12, stats: { builds: 12 }, mePos: [0, 0], res: { pedra: 50 } };
+  const farm = { coins: 3000, task: 12, built: { se4: 'burros' }, mePos: [0, 0], res: { pedra: 50 } };
   const { page, clock, enterAnew, complaints, close } = await openSavedFarm(site, farm);
   await page.tap('#bCity');
   await page.tap('#cityB >> text=mais perto');

@@ -92,7 +92,9 @@ async function accept({ page, clock }: SavedFarm, type: HordeKey, icon: string, 
     S.dayShift = (24 + hour - ((((Date.now() / 25_000) % 24) + 6) % 24)) % 24;
     S.nextInvite = 0;
   }, hour);
-  await clock.run(2);
+  for (let seconds = 0; !(await page.textContent('#zchip'))?.includes('📯') && seconds < 60; seconds += 2)
+    await clock.run(2);
+  await page.tap('#zchip button');
   expect(await page.textContent('#hask h3')).toContain('📯 Convite');
   for (let turn = 0; turn < 4 && !(await page.textContent('#hgo'))?.includes(icon); turn++) await page.tap('#hnext');
   await page.tap('#hgo');

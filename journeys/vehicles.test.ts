@@ -54,7 +54,7 @@ test('a car is bought in the garage, driven and parked, and stands there when th
   await close();
 });
 
-test('who boards the boat without a zone of the sea gets off again', async () => {
+test('who has no zone of the sea sails out into his bay, comes back and gets off', async () => {
   const built = { '0,3:01': 'marina' };
   const { page, clock, close } = await openSavedFarm(site, {
     ...farm,
@@ -68,14 +68,19 @@ test('who boards the boat without a zone of the sea gets off again', async () =>
   await tap(page, boat?.x ?? 0, boat?.z ?? 0);
   await clock.run(5);
   expect(await page.textContent('#bDrive')).toBe('⬇ Sair do veículo');
+  const wayFromBerth = async (): Promise<number> => {
+    const { x, z } = await page.evaluate(() => (window as unknown as { __dbg: Farm }).__dbg.me.o.position);
+    return Math.hypot(x - (boat?.x ?? 0), z - (boat?.z ?? 0));
+  };
   await tap(page, boat?.x ?? 0, (boat?.z ?? 0) + 4);
-  await clock.run(2);
+  await clock.run(3);
+  expect(await wayFromBerth()).toBeCloseTo(4, 0);
+  await tap(page, boat?.x ?? 0, boat?.z ?? 0);
+  await clock.run(3);
   await page.tap('#bDrive');
   await clock.run(0.5);
   expect(await page.textContent('#bDrive')).toContain('Dirigir Barco');
-  const { x, z } = await page.evaluate(() => (window as unknown as { __dbg: Farm }).__dbg.me.o.position);
-  expect(Math.hypot(x - (boat?.x ?? 0), z - (boat?.z ?? 0))).toBeLessThan(2.5);
-  expect((await stateOf(page)).vehicles).toEqual([boat]);
+  expect(await wayFromBerth()).toBeLessThan(2.5);
   await close();
 });
 

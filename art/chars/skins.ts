@@ -27,8 +27,8 @@ export interface Skin {
 /** Rosier than the palette's skin, which looks like sand between so much green. */
 const skin: Ramp = { deep: '#8e4650', dark: '#d98476', mid: '#f2a892', light: '#ffc8b2', shine: '#ffe4d6' };
 const brown: Ramp = { deep: '#54302e', dark: '#84503c', mid: '#aa6c4a', light: '#c68a5e', shine: '#e2ae7e' };
-const mint: Ramp = { deep: '#2f6a68', dark: '#58a08c', mid: '#84c8a6', light: '#a8e2bc', shine: '#d6f6d8' };
-const lilac: Ramp = { deep: '#4e4676', dark: '#7c74a6', mid: '#a49cca', light: '#c2bce0', shine: '#e2def2' };
+const mint: Ramp = { deep: '#1f6a3a', dark: '#3f9c4c', mid: '#62cc5c', light: '#8eea7c', shine: '#ccffb8' };
+const moss: Ramp = { deep: '#4a6420', dark: '#7aa032', mid: '#a4d046', light: '#c4ec64', shine: '#e8ffa8' };
 
 export const skins: readonly Skin[] = [
   {
@@ -96,8 +96,8 @@ export const skins: readonly Skin[] = [
     blush: mint.mid,
     hair: violet,
     ribbon: red.mid,
-    shirt: (_, y) => (y % 10 < 5 ? coral.mid : coral.light),
-    collar: coral.dark,
+    shirt: (_, y) => (y % 10 < 5 ? violet.mid : violet.light),
+    collar: violet.dark,
     trousers: stone,
     boots: plum,
     more: {
@@ -109,8 +109,8 @@ export const skins: readonly Skin[] = [
       eyeLeft: canvas => eyeball(canvas, 17, 14, 3.5),
       eyeRight: canvas => eyeball(canvas, 14, 16, 2),
       torso(canvas) {
-        hole(canvas, 94, 18, 14, 12, mint.mid, coral.dark);
-        hole(canvas, 22, 24, 16, 14, mint.mid, coral.dark);
+        hole(canvas, 94, 18, 14, 12, mint.mid, violet.dark);
+        hole(canvas, 22, 24, 16, 14, mint.mid, violet.dark);
         stitches(canvas, '100,62 116,54', plum.mid);
       },
       armLeft: canvas => jagged(canvas, 18, 9, mint.light),
@@ -125,9 +125,9 @@ export const skins: readonly Skin[] = [
   {
     // Bald, with a bandage whose ends hang where others have braids.
     key: 'zC',
-    skin: lilac,
-    blush: lilac.mid,
-    hair: lilac,
+    skin: moss,
+    blush: moss.mid,
+    hair: moss,
     ribbon: sand.light,
     shirt: cloud.light,
     collar: cloud.mid,
@@ -135,9 +135,9 @@ export const skins: readonly Skin[] = [
     boots: ash,
     more: {
       hair(canvas) {
-        canvas.fill(lilac.mid);
-        canvas.ellipse(30, 14, 8, 5, lilac.dark);
-        canvas.ellipse(88, 46, 10, 6, lilac.dark);
+        canvas.fill(moss.mid);
+        canvas.ellipse(30, 14, 8, 5, moss.dark);
+        canvas.ellipse(88, 46, 10, 6, moss.dark);
         canvas.within(
           (x, y) => Math.abs(y - 26 - Math.abs(x - 56) / 14) < 6,
           () => bandaged(canvas),
@@ -147,9 +147,9 @@ export const skins: readonly Skin[] = [
       braidLeft: bandaged,
       braidRight: bandaged,
       head(canvas) {
-        canvas.rect(60, 18, 136, 28, lilac.light);
-        canvas.rect(0, 0, 256, 24, lilac.mid);
-        onBothSides(canvas, 7, 30, 25, 26, part => part.ellipse(12.5, 13, 12, 12, lilac.dark));
+        canvas.rect(60, 18, 136, 28, moss.light);
+        canvas.rect(0, 0, 256, 24, moss.mid);
+        onBothSides(canvas, 7, 30, 25, 26, part => part.ellipse(12.5, 13, 12, 12, moss.dark));
         canvas.rect(114, 60, 28, 9, plum.deep);
         for (const x of [115, 120, 125, 130, 135]) canvas.rect(x, 61, 4, x === 125 ? 3 : 7, snow.light);
       },
@@ -171,12 +171,12 @@ export const skins: readonly Skin[] = [
         canvas.rect(0, 44, 144, 4, ash.mid);
         canvas.polygon('67,6 77,6 75,12 80,34 72,42 66,30 69,12', red.mid);
         canvas.rect(68, 11, 8, 2, red.dark);
-        hole(canvas, 96, 20, 18, 14, lilac.dark, cloud.deep);
-        hole(canvas, 20, 16, 14, 16, lilac.dark, cloud.deep);
+        hole(canvas, 96, 20, 18, 14, moss.dark, cloud.deep);
+        hole(canvas, 20, 16, 14, 16, moss.dark, cloud.deep);
       },
-      armLeft: canvas => jagged(canvas, 24, 8, lilac.light),
-      armRight: canvas => jagged(canvas, 15, 10, lilac.light),
-      legRight: canvas => hole(canvas, 18, 16, 20, 14, lilac.mid, wood.deep),
+      armLeft: canvas => jagged(canvas, 24, 8, moss.light),
+      armRight: canvas => jagged(canvas, 15, 10, moss.light),
+      legRight: canvas => hole(canvas, 18, 16, 20, 14, moss.mid, wood.deep),
     },
   },
 ];

@@ -307,7 +307,7 @@ test('a tap on a label is a tap on what it tells of', () => {
   placeCamera();
   play(0.3);
   tapLabel(spot?.label);
-  expect([input.walkTarget, input.tappedSpot]).toEqual([{ x: -7, z: 3.4 }, 'sw2']);
+  expect([input.walkTarget, input.tappedPad]).toEqual([{ x: -7, z: 3.4 }, 'sw2']);
 
   const beds = producers.filter(thing => thing.kind === 'bed');
   for (const bed of beds) bed.t = 0;

@@ -26,6 +26,7 @@ const usualZoom = 1.08;
 const settingOut = { distance: 2.5, seconds: 5 };
 /** What is left of the way to the farmer after a second. */
 const lag = 0.02;
+const push = { x: 0.5, y: -0.35 };
 /** Shadows would crawl with every step if the sun moved with it. */
 const sunStep = 4;
 
@@ -93,6 +94,12 @@ export function placeCamera(): void {
 /** Shows the player another place for a moment. */
 export function glanceAt({ x, z }: Readonly<Point>): void {
   Object.assign(glance, { x, z, left: glanceSeconds.standing });
+}
+
+/** The camera is pushed a little, and comes back by itself. */
+export function pushCamera(): void {
+  farmCamera.position.x += push.x;
+  farmCamera.position.y += push.y;
 }
 
 /** Brings camera and sun after the farmer, at the latest when somebody steers him. */

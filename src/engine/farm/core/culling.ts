@@ -8,12 +8,11 @@ import { isZoneOwned, zones } from '../world/terrain/zones';
 import { buildingObjects } from './building/buildingObjects';
 import { helpers } from './crew/helpers';
 import { lengthOf } from './math';
-import { farmPlayer } from './player';
 import { type Producer, producers } from './production/producers';
 import { coarsePointer, farmCamera, farmScene, outOfSight } from './stage';
 
 const pause = 0.25;
-/** Farther from the farmer than that nobody sees an animal. */
+/** Farther from the picture's middle than that nobody sees an animal. */
 const animalRange = coarsePointer ? 16 : 26;
 /** So far beyond the picture's edge a thing still counts as seen: it or the camera moves, or it throws a shadow. */
 const margin = 5;
@@ -28,6 +27,8 @@ interface Drawn {
 const viewFrustum = new Frustum();
 const viewMatrix = new Matrix4();
 const cullSphere = new Sphere(new Vector3());
+/** Where the picture's middle is on the ground: at the farmer, or wherever else the player has a look. */
+const middle = new Vector3();
 let cullTimer = 0;
 /** How many things of the scene have been looked at in this round. */
 let looked = 0;
@@ -69,6 +70,8 @@ export function cullFarm(): void {
   viewFrustum.setFromProjectionMatrix(
     viewMatrix.multiplyMatrices(farmCamera.projectionMatrix, farmCamera.matrixWorldInverse),
   );
+  farmCamera.getWorldDirection(middle);
+  middle.multiplyScalar(-farmCamera.position.y / middle.y).add(farmCamera.position);
   for (const building of buildingObjects.values()) {
     building.visible = building.userData.grow !== undefined || isSeen(building, 4);
   }
@@ -126,6 +129,5 @@ function isSeen({ position }: Object3D, radius: number): boolean {
 }
 
 function isClose({ position }: Object3D, range: number): boolean {
-  const { x, z } = farmPlayer.o.position;
-  return lengthOf(position.x - x, position.z - z) < range;
+  return lengthOf(position.x - middle.x, position.z - middle.z) < range;
 }

@@ -9,6 +9,7 @@ import { residents } from '../town/residentList';
 import { visitors } from '../town/visitorList';
 import { vehicleObjects } from '../vehicles/vehicleObjects';
 import { petObjects, strayPets } from '../wild/petList';
+import { zoneWildAnimals } from '../wild/wildlife';
 import { obstacles } from '../world/gathering/obstacles';
 import { strayCows } from '../world/life/strayCows';
 import { pads } from './building/pads';
@@ -37,6 +38,7 @@ export function exposeFarm(): void {
     vehObjs: vehicleObjects,
     strayPets,
     pets: petObjects,
+    wildAnimals: zoneWildAnimals,
     residents,
     visitors,
     roads,

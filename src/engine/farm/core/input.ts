@@ -31,8 +31,8 @@ export const input = {
   isSteered: false,
   /** A double tap sent him: he runs. */
   runToTarget: false,
-  /** The free spot that he was sent to. */
-  tappedSpot: null as string | null,
+  /** The pad that he was sent to, where coming is enough: a free spot opens its menu, and what is free happens. */
+  tappedPad: null as string | null,
 };
 
 /** Sends the farmer to a point, by a new way even if he has been sent there before; null lets him stand where he is. */

@@ -122,7 +122,7 @@ function drag(press: Press, event: PointerEvent): void {
   if (!press.drag && length > dragPixels) {
     press.drag = true;
     setWalkTarget(null);
-    input.tappedSpot = null;
+    input.tappedPad = null;
     if (event.pointerType !== 'mouse') showJoystick(press);
   }
   if (press.drag) moveKnob(press, length);

@@ -8,7 +8,7 @@ import { teleportPlayer } from '../vehicles/teleport';
 import { padAt } from './building/pads';
 import { findPath, type PathOptions } from './ground/findPath';
 import { groundVersion, hitsFootprint } from './ground/footprints';
-import { isBlocked, isOutsideFarm, onRoad } from './ground/groundTests';
+import { isBeyondLand, isBlocked, isOutsideFarm, onRoad } from './ground/groundTests';
 import { actionKey, actionPad, connectedPad, input, setWalkTarget } from './input';
 import { explainLandEnd } from './landEnd';
 import { distance, lengthOf, type Point, round } from './math';
@@ -140,7 +140,7 @@ function followSteering(length: number, dt: number): void {
   }
   const dx = Math.sin(rolling.yaw) * length;
   const dz = Math.cos(rolling.yaw) * length;
-  const leaves = isOutsideFarm(x + dx, z + dz);
+  const leaves = isBeyondLand(x + dx, z + dz);
   // Fast ones would pass through corners.
   const steps = Math.ceil(length / longestStep);
   for (let step = 0; step < steps; step++) {

@@ -1,4 +1,5 @@
 // When a newcomer meets what the farm has besides its fields: one thing after the other, never in his first ten minutes.
+import type { BuildingEntry } from './catalog/buildingEntry';
 import { buildingCatalog } from './catalog/buildings';
 import { farmState } from './save/state';
 
@@ -13,18 +14,21 @@ const openings: Readonly<Record<Feature, () => boolean>> = {
   orders: () => farmState.task >= lastTask,
   house: () => farmState.task >= lastTask && farmState.stats.builds >= 7,
   raiders: () => farmState.task >= lastTask && farmState.stats.builds >= 9,
-  city: () => hasSights() || (farmState.task >= lastTask && farmState.stats.builds >= 12),
+  city: () => firstSight() !== undefined,
   hordes: () => farmState.task >= lastTask && farmState.zones.length >= 3,
 };
+
+/** A newcomer who stands on a free spot is asked what to build; later he is left alone until he taps. */
+export function asksByItself(): boolean {
+  return farmState.task < lastTask;
+}
 
 export function isOpen(feature: Feature): boolean {
   return openings[feature]();
 }
 
-/** Something for visitors stands on the farm. */
-function hasSights(): boolean {
-  return Object.values(farmState.built).some(key => {
-    const { exotic, attraction, shop } = buildingCatalog[key] ?? {};
-    return exotic || attraction || shop;
-  });
+/** What visitors come for, if anything on the farm: shops alone draw nobody. */
+export function firstSight(): BuildingEntry | undefined {
+  const entries = Object.values(farmState.built).flatMap(key => buildingCatalog[key] ?? []);
+  return entries.find(({ exotic, attraction }) => exotic || attraction);
 }

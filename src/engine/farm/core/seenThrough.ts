@@ -14,6 +14,7 @@ import {
   ZeroFactor,
 } from 'three';
 import { markShared } from '../../base/shared';
+import { isCrewFighting } from '../defence/activeHorde';
 import { drivenLook } from '../vehicles/vehicleObjects';
 import { nightBlend } from '../world/sky/skyBlend';
 import { frameClock } from './clock';
@@ -26,10 +27,10 @@ const shapeOrder = 1;
 const figureOrder = 2;
 /** What is only a step nearer than he, like the corn he stands in, hides nobody. */
 const stepNearer = { polygonOffset: true, polygonOffsetUnits: -2500 } as const;
-/** The night itself is violet. */
-const playerColours = { day: new Color('#805ef6'), night: new Color('#dcd2ff') };
+/** The night itself is violet. Who fights has to find himself at once. */
+const playerColours = { day: new Color('#805ef6'), night: new Color('#dcd2ff'), fight: new Color('#ffdc3a') };
 const playerColour = new Color();
-const strength = 0.6;
+const strength = 0.7;
 const fadeSeconds = 0.25;
 /** He is hidden when this part of him is, as high above the ground. */
 const chest = { height: 0.75, size: 0.14 };
@@ -171,7 +172,8 @@ let helperShape: Shape | undefined;
 
 export function tickSeenThrough(dt: number): void {
   playerShape ??= new Shape();
-  playerShape.paint(playerColour.lerpColors(playerColours.day, playerColours.night, nightBlend));
+  const { day, night, fight } = playerColours;
+  playerShape.paint(isCrewFighting() ? fight : playerColour.lerpColors(day, night, nightBlend));
   playerShape.follow(drivenLook() ?? farmPlayer.figure, dt);
   if (selectedHelper) {
     helperShape ??= new Shape();

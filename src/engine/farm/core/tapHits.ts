@@ -1,5 +1,8 @@
 // What a tap on a point of the window hits: a label, or what lies under it in the world.
 import { type Camera, type Intersection, type Object3D, Plane, Raycaster, Vector2, Vector3 } from 'three';
+import { activeHorde } from '../defence/activeHorde';
+import { type Foe, hordeEnemies, seaAttackers } from '../defence/foes';
+import { isSailing } from '../vehicles/driven';
 import { obstacles } from '../world/gathering/obstacles';
 import { miniMoving } from './building/minis';
 import { movingSpot } from './building/movingSpot';
@@ -20,6 +23,7 @@ export interface Hit {
   readonly things: readonly TapTarget[];
   /** Whom it hit. */
   readonly helper: FarmHelper | undefined;
+  readonly foe: Readonly<Foe> | undefined;
   /** It hit a gold ring or a label, which leaves no doubt. */
   readonly isSure: boolean;
 }
@@ -30,7 +34,7 @@ const fingerPixels = 18;
 const smallThing = 0.9;
 const marketReach = 1.3;
 const ringReach = 0.7;
-/** A helper is a column of this width and height to the mouse, and twice as broad to a finger. */
+/** A helper or an enemy is a column of this width and height to the mouse, and twice as broad to a finger. */
 const figure = { radius: 0.45, height: 1.5 };
 
 const tapRay = new Raycaster();
@@ -52,15 +56,18 @@ export function hitAt(x: number, y: number, isFinger: boolean): Hit {
   const labelled = movingSpot || miniMoving ? undefined : labelledAt(x, y);
   if (labelled) {
     const { place, thing, helper } = labelled;
-    return { ground: { x: place.x, z: place.z }, things: thing ? [thing] : [], helper, isSure: true };
+    return { ground: { x: place.x, z: place.z }, things: thing ? [thing] : [], helper, foe: undefined, isSure: true };
   }
   const ground = groundUnder(x, y, aimingCamera);
-  const helper = helperUnderRay(isFinger ? 2 * figure.radius : figure.radius);
-  const things = thingsUnderRay();
+  const radius = isFinger ? 2 * figure.radius : figure.radius;
+  const helper = helperUnderRay(radius);
+  const foe = movingSpot || miniMoving ? undefined : foeUnderRay(radius);
+  const others = activeHorde !== null || (ground !== null && padAt(ground) !== undefined);
+  const things = thingsUnderRay().filter(thing => !(others && thing.kind === 'thing' && thing.givesWay));
   const caller = ground && producers.find(thing => callsFarmer(thing) && distance(accessOf(thing), ground) < ringReach);
   if (caller) things.unshift({ kind: 'producer', producer: caller });
   else if (ground && things.length === 0) things.push(...thingsAround(x, y, ground, isFinger && !helper));
-  return { ground, things, helper: caller ? undefined : helper, isSure: !!caller };
+  return { ground, things, helper: caller ? undefined : helper, foe, isSure: !!caller };
 }
 
 /** What is meant by a tap on the open ground: the market's square, or the small thing that a finger has missed by little. */
@@ -122,10 +129,17 @@ function isShown(object: Object3D): boolean {
 
 /** Of those whom the ray comes so near the nearest. */
 function helperUnderRay(radius: number): FarmHelper | undefined {
-  const squareAway = ({ o }: FarmHelper): number => {
-    feet.copy(o.position);
-    head.copy(feet).y += figure.height;
-    return tapRay.ray.distanceSqToSegment(feet, head);
-  };
-  return nearest(helpers, squareAway, ({ inside, machine }) => !inside && machine === null, radius ** 2);
+  const isSeen = ({ inside, machine }: FarmHelper): boolean => !inside && machine === null;
+  return nearest(helpers, ({ o }) => squareFromRay(o.position), isSeen, radius ** 2);
+}
+
+/** Whom the farmer can go to: what swims is for who sails. */
+function foeUnderRay(radius: number): Foe | undefined {
+  return nearest(isSailing() ? seaAttackers : hordeEnemies(), squareFromRay, undefined, radius ** 2);
+}
+
+function squareFromRay({ x, y, z }: Readonly<Point> & { readonly y: number }): number {
+  feet.set(x, y, z);
+  head.copy(feet).y += figure.height;
+  return tapRay.ray.distanceSqToSegment(feet, head);
 }

@@ -22,6 +22,8 @@ export type TapTarget =
 /** Something that knows itself what a tap on it means. */
 export interface Thing {
   readonly kind: 'thing';
+  /** It stands where others are meant: a pad under the tap comes first, and in an attack it doesn't answer. */
+  readonly givesWay?: boolean;
   /** Where it is: the place goes with it. */
   readonly place: Readonly<Point>;
   /** Nobody else was meant; `runs` after two quick taps. */

@@ -1,6 +1,7 @@
 // What a tap on the world means: the meanings are tried in their order until one ends the tap.
 import type { Object3D } from 'three';
-import { activeHorde } from '../defence/activeHorde';
+import { activeHorde, isCrewFighting } from '../defence/activeHorde';
+import { askForRepair } from '../defence/repairs';
 import { closePanels } from '../front/hud';
 import { showToast } from '../front/messages';
 import { project, screenX, screenY } from '../front/screen';
@@ -19,11 +20,11 @@ import { miniMoving } from './building/minis';
 import { moveBuildingTo, offerMove, withdrawMoveOffer } from './building/moving';
 import { movingSpot } from './building/movingSpot';
 import { padAt, peekPads } from './building/pads';
-import { payPadAtOnce } from './building/payPads';
+import { goToPad, payPadAtOnce } from './building/payPads';
 import { callToWork, commandHelper } from './crew/commands';
 import { selectedHelper, selectHelper } from './crew/helpers';
 import { tapRing } from './effects';
-import { input, setWalkTarget } from './input';
+import { setWalkTarget } from './input';
 import { explainLandEnd } from './landEnd';
 import { distance, type Point } from './math';
 import { isOpen } from './openings';
@@ -71,6 +72,7 @@ const meanings: readonly ((tap: Tap) => boolean)[] = [
   walkAsVisitor,
   useMini,
   placeMovedBuilding,
+  goToFoe,
   payPad,
   explainSea,
   chooseHelper,
@@ -114,8 +116,8 @@ function walkAsVisitor({ ground }: Tap): boolean {
 }
 
 function useMini({ things, isSure }: Tap): boolean {
-  // What is ready comes before the gap beside it.
-  if (isSure && !miniMoving) return false;
+  // What is ready comes before the gap beside it, and in an attack nobody sets up machines.
+  if ((isSure || activeHorde) && !miniMoving) return false;
   for (const thing of things) {
     if (thing.kind === 'miniMark') {
       tapMiniMark(thing.spot);
@@ -131,6 +133,13 @@ function placeMovedBuilding({ things }: Tap): boolean {
   const mark = things.find(thing => thing.kind === 'moveMark');
   if (mark) moveBuildingTo(mark.spot);
   else showToast('Toque num quadrado verde (ou ✕ para cancelar)');
+  return true;
+}
+
+function goToFoe({ foe }: Tap): boolean {
+  if (!foe) return false;
+  tapRing(foe.x, foe.z);
+  setWalkTarget(foe, true);
   return true;
 }
 
@@ -173,7 +182,7 @@ function explainSea({ ground, things }: Tap): boolean {
 function chooseHelper(tap: Tap): boolean {
   const { helper, isSure } = tap;
   // In an attack they take no orders, and stand wherever the farmer wants to go.
-  if (!helper || activeHorde) return false;
+  if (!helper || isCrewFighting()) return false;
   const isNew = helper !== selectedHelper;
   // Where there is something to do, he only stands in the way.
   if (isNew && !isSure && isOnWork(tap)) return false;
@@ -270,6 +279,7 @@ function goToProducer(producer: Producer, runs: boolean): void {
   const access = accessOf(producer);
   setWalkTarget(access, runs);
   if (distance(access, farmPlayer.o.position) < moveReach) offerMove(producer);
+  if (producer.id && farmState.damaged[producer.id]) askForRepair(producer.id);
   const progress = progressText(producer);
   if (progress) showToast(progress);
 }
@@ -287,7 +297,7 @@ function goToGround({ ground, double }: Tap): boolean {
   explainLandEnd(ground.x, ground.z);
   const pad = padAt(ground)?.spec;
   const isOpen = pad?.kind === 'spot' && !farmState.choice[pad.id];
-  input.tappedSpot = isOpen ? pad.id : null;
-  setWalkTarget(pad ? onPad(pad, isOpen ? pad : ground) : ground, double);
+  if (pad) goToPad(pad, onPad(pad, isOpen ? pad : ground), double);
+  else setWalkTarget(ground, double);
   return true;
 }

@@ -11,6 +11,8 @@ export const waits = {
   firstInvite: 150_000,
   nextInvite: 600_000,
   invite: 3_600_000,
+  /** Until those who were beaten dare to come back. */
+  nextHorde: 300_000,
   /** A river is rid of its crocodile. */
   crocodile: 900_000,
   /** The longest between two chests. */

@@ -21,6 +21,11 @@ export let activeHorde: Horde | null = null;
 /** A horde that the player has agreed to, and that waits for its time of day. */
 export let pendingHorde: HordeKey | null = null;
 
+/** Whether the helpers leave their work for the attack: nobody on land reaches what swims. */
+export function isCrewFighting(): boolean {
+  return activeHorde !== null && activeHorde.type !== 'mar';
+}
+
 /** Only `hordes.ts` and `startHorde.ts` end and begin one. */
 export function setActiveHorde(horde: Horde | null): void {
   activeHorde = horde;

@@ -4,6 +4,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { buildingObjects } from '../core/building/buildingObjects';
 import { frameClock } from '../core/clock';
 import { addHelper, type FarmHelper, helpers } from '../core/crew/helpers';
+import { tickHelper } from '../core/crew/moods';
 import { farmPlayer } from '../core/player';
 import { type Bed, producers } from '../core/production/producers';
 import { farmState, newFarmState, setFarmState } from '../core/save/state';
@@ -22,7 +23,12 @@ import { findPrey } from './zombies';
 
 const nothing = vi.hoisted(() => () => {});
 const gains = vi.hoisted(() => ({ flyCoins: vi.fn() }));
-vi.mock('../front/hud', () => ({ setHtmlIfChanged: nothing, element: () => ({ style: {} }), byId: nothing }));
+vi.mock('../front/hud', () => ({
+  setHtmlIfChanged: nothing,
+  element: () => ({ style: {} }),
+  byId: nothing,
+  bumpHud: nothing,
+}));
 vi.mock('../front/messages', () => ({ showToast: nothing }));
 vi.mock('../front/labels', () => ({ addLabel: () => ({ remove: nothing }), hideLabel: nothing, pinLabel: nothing }));
 vi.mock('../front/pops', () => ({ popText: nothing }));
@@ -145,6 +151,19 @@ test('whoever is beaten down gets up again at home, and is left alone for a whil
   expect(farmPlayer.o.position.x).toBeCloseTo(-3.4);
   expect(findPrey({ x: 0, z: 0 })).toBeNull();
   expect([helper.hp, helper.hurtLeft]).toEqual([60, 15]);
+});
+
+test('helpers leave their work for an attack over land, and go on with it while one comes from the sea', () => {
+  addHelper();
+  const helper = helpers[0] as FarmHelper;
+  const keepsWorking = (type: HordeKey): boolean => {
+    helper.bag.push({ g: 'milho', v: 1 });
+    helper.task = { type: 'sell' };
+    attack(type);
+    tickHelper(helper, 0.05);
+    return helper.task !== null;
+  };
+  expect([keepsWorking('mar'), keepsWorking('bichos'), keepsWorking('zumbi')]).toEqual([true, false, false]);
 });
 
 test('with a hospital the hurt are back three times sooner', () => {

@@ -8,7 +8,7 @@ import {
   InstancedBufferAttribute,
   InstancedMesh,
   Mesh,
-  type MeshStandardMaterial,
+  MeshStandardMaterial,
   type Object3D,
   RGBAFormat,
 } from 'three';
@@ -49,6 +49,13 @@ const recordedCorner = /* glsl */ `
 const clothes = /* glsl */ `
   #ifdef USE_MAP
     diffuseColor *= vMapUv.x < 0.0 ? vec4(1.0) : texture2D(map, vMapUv);
+  #endif`;
+
+/** What lies far beside the clothes' picture shines by itself. */
+const ownLight = /* glsl */ `
+  #include <emissivemap_fragment>
+  #ifdef USE_MAP
+    if (vMapUv.x < -1.5) totalEmissiveRadiance += diffuseColor.rgb;
   #endif`;
 
 /** Parts with `skin` show its picture; all others are painted in flat colours. */
@@ -154,17 +161,20 @@ function readRecord(material: MeshStandardMaterial, record: DataTexture, corners
         '#include <begin_vertex>',
         'vec3 transformed = mix(recorded(int(pose)), recorded(int(pose) + 1), fract(pose));',
       );
-    shader.fragmentShader = shader.fragmentShader.replace('#include <map_fragment>', clothes);
+    shader.fragmentShader = shader.fragmentShader
+      .replace('#include <map_fragment>', clothes)
+      .replace('#include <emissivemap_fragment>', ownLight);
   };
 }
 
-/** Where each corner lies on the picture; those of other parts lie beside it. */
+/** Where each corner lies on the picture; those of other parts lie beside it, and farther away if they shine. */
 function clothesPlaces(meshes: readonly Mesh[], skin: MeshStandardMaterial): BufferAttribute {
   const places: number[] = [];
   for (const { geometry, material } of meshes) {
     const uv = material === skin ? geometry.getAttribute('uv') : undefined;
     const { count } = geometry.getAttribute('position');
-    for (let i = 0; i < count; i++) places.push(uv?.getX(i) ?? -1, uv?.getY(i) ?? -1);
+    const beside = material instanceof MeshStandardMaterial && material.emissive.getHex() > 0 ? -2 : -1;
+    for (let i = 0; i < count; i++) places.push(uv?.getX(i) ?? beside, uv?.getY(i) ?? beside);
   }
   return new BufferAttribute(new Float32Array(places), 2);
 }

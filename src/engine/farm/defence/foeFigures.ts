@@ -3,12 +3,13 @@ import { type AnimationMixer, Group, MeshStandardMaterial, type Object3D, Skinne
 import { boxAnimals } from '../world/life/boxAnimals';
 import { makeBoxFigure } from '../world/life/boxFigures';
 import type { SkinKey } from '../world/life/characterFiles';
-import { makeFigure } from '../world/life/figures';
+import { makeFigure, putOnHead } from '../world/life/figures';
 import { critterModels } from '../world/models/animalKinds';
 import { hasArtModel, makeArtModel } from '../world/models/artModels';
 import { addBox, paintedMaterial } from '../world/models/boxes';
 import { type Crowd, type Move, recordCrowd } from './crowds';
 import type { FoeKind } from './foes';
+import { type Headgear, makeHeadgear } from './headgear';
 
 const steps = 10;
 const blows = 6;
@@ -20,10 +21,14 @@ const beasts = ['fox', 'raccoon', 'boar', 'wolf', 'hyena', 'coyote'];
 const boxBeasts = 3;
 
 /** They still wear what they worked in. */
-const nightFarmers: readonly { readonly clothes: SkinKey; readonly hat: string }[] = [
-  { clothes: 'zA', hat: '#c9973a' },
-  { clothes: 'zC', hat: '#8a6ab0' },
+const nightFarmers: readonly { readonly clothes: SkinKey; readonly headgear: Headgear }[] = [
+  { clothes: 'zA', headgear: 'bucket' },
+  { clothes: 'zC', headgear: 'cone' },
+  { clothes: 'zA', headgear: 'pan' },
+  { clothes: 'zC', headgear: 'pumpkin' },
 ];
+/** A little taller than whoever works here. */
+const zombieSize = 1.12;
 
 /** How the arms hang at rest, of one who stands as his bones were made, and how he holds them out before him. */
 const armAtRest = { x: 0.67, y: -0.74 };
@@ -57,9 +62,9 @@ function recordersOf(kind: FoeKind): (() => Crowd)[] {
   switch (kind) {
     case 'zumbi':
       return nightFarmers.map(
-        ({ clothes, hat }) =>
+        ({ clothes, headgear }) =>
           () =>
-            recordZombie(clothes, hat),
+            recordZombie(clothes, headgear),
       );
     case 'rato':
       return [recordRat];
@@ -75,8 +80,11 @@ function recordersOf(kind: FoeKind): (() => Crowd)[] {
 }
 
 /** He walks as everybody does, but with his arms held out, and swaying. */
-function recordZombie(clothes: SkinKey, hat: string): Crowd {
-  const { figure, mixer, run, idle } = makeFigure(clothes, hat);
+function recordZombie(clothes: SkinKey, headgear: Headgear): Crowd {
+  const zombie = makeFigure(clothes, null);
+  const { figure, mixer, run, idle } = zombie;
+  putOnHead(zombie, makeHeadgear(headgear));
+  figure.scale.setScalar(zombieSize);
   if (!mixer || !run || !idle) return recordCrowd(figure, [still], paintedMaterial());
   const play = (walk: number, part: number): void => {
     run.setEffectiveWeight(walk);

@@ -4,11 +4,12 @@ import { isInView } from '../core/culling';
 import { distance } from '../core/math';
 import { farmPlayer } from '../core/player';
 import { pointFromEdge } from '../front/edgeArrow';
-import { showBar } from '../front/worldPictures';
-import { activeHorde } from './activeHorde';
+import { showFoeBar, showIcon } from '../front/worldPictures';
+import { activeHorde, pendingHorde } from './activeHorde';
 import { drawCrowd, showInCrowd } from './crowds';
 import { crowdOf, knownCrowds } from './foeFigures';
 import { type Foe, type FoeKind, hordeCritters, seaAttackers, zombies } from './foes';
+import { arePointedTo, fronts } from './fronts';
 import { hordeKinds } from './hordeKinds';
 
 interface Body {
@@ -21,7 +22,7 @@ interface Body {
 }
 
 const bodies: Readonly<Record<FoeKind, Body>> = {
-  zumbi: { bar: 2, pace: 5, hop: 0 },
+  zumbi: { bar: 2.2, pace: 5, hop: 0 },
   rato: { bar: 1, pace: 14, hop: 0.08 },
   gafanhoto: { bar: 1, pace: 9, hop: 0.6 },
   bicho: { bar: 1, pace: 14, hop: 0.08 },
@@ -30,6 +31,8 @@ const bodies: Readonly<Record<FoeKind, Body>> = {
 
 const lists = [zombies, hordeCritters, seaAttackers];
 const chest = 1;
+/** Units over the ground, and pixels. */
+const sign = { height: 1, size: 40 };
 const round = 2 * Math.PI;
 /** Whoever is hit ducks for a moment. */
 const ducking = { seconds: 0.16, depth: 0.3 };
@@ -37,10 +40,20 @@ const ducking = { seconds: 0.16, depth: 0.3 };
 export function showFoes(dt: number): void {
   for (const list of lists) for (const foe of list) showFoe(foe, dt);
   for (const crowd of knownCrowds()) drawCrowd(crowd);
-  if (activeHorde) pointToNearest(hordeKinds[activeHorde.type].icon);
+  const type = activeHorde?.type ?? pendingHorde;
+  if (!type) return;
+  const { icon } = hordeKinds[type];
+  if (!activeHorde || activeHorde.left > 0) showFronts(icon);
+  pointToNearest(icon);
 }
 
-/** Whoever sees none of them is shown the way. */
+/** A sign stands wherever enemies will still come from. */
+function showFronts(icon: string): void {
+  const height = sign.height + 0.12 * Math.sin(4 * frameClock.time);
+  for (const { x, z } of fronts) showIcon(x, height, z, icon, 'rose', sign.size, 1);
+}
+
+/** Whoever sees none of them is shown the way; before the first has come, to where it will. */
 function pointToNearest(icon: string): void {
   const { position } = farmPlayer.o;
   let found: Foe | null = null;
@@ -53,7 +66,8 @@ function pointToNearest(icon: string): void {
       found = foe;
     }
   }
-  pointFromEdge(found, chest, icon);
+  const front = activeHorde || arePointedTo() ? fronts[0] : undefined;
+  pointFromEdge(found ?? front ?? null, chest, icon);
 }
 
 function showFoe(foe: Foe, dt: number): void {
@@ -67,5 +81,5 @@ function showFoe(foe: Foe, dt: number): void {
   const ducked = Math.max(0, 1 - (frameClock.time - foe.hitAt) / ducking.seconds) * ducking.depth;
   const isStriking = doing === 'strike' && kind === 'zumbi';
   showInCrowd(crowdOf(kind, look), x, height, z, yaw, 1 - ducked, isStriking ? 1 : 0, (foe.steps / round) % 1);
-  showBar(x, y + bar, z, Math.max(0, hp) / max, 1);
+  showFoeBar(x, y + bar, z, Math.max(0, hp) / max);
 }

@@ -9,6 +9,7 @@ import { allSpots } from '../core/ground/spots';
 import { farmPlayer } from '../core/player';
 import { farmState, newFarmState } from '../core/save/state';
 import { element } from '../front/hud';
+import { isSheetOpen } from '../front/sheets';
 import { setInHouse } from '../house/inside';
 import { hourAt } from '../world/sky/day';
 import { activeHorde, type HordeKey, pendingHorde } from './activeHorde';
@@ -44,7 +45,10 @@ beforeAll(async () => {
   await runFarm(document.body.appendChild(document.createElement('div')), { type: 'farm' }, hooks);
 });
 
-beforeEach(() => farmPlayer.o.position.set(0, 0, 1));
+beforeEach(() => {
+  farmPlayer.o.position.set(0, 0, 1);
+  farmState.nextHorde = 0;
+});
 afterEach(() => setInHouse(false));
 
 function setHour(hour: number): void {
@@ -121,6 +125,9 @@ test.each(Object.keys(hours) as HordeKey[])('%s: whoever beats them all has the 
   // The farmhouse pays besides.
   expect(farmState.coins - before.coins).toBeGreaterThanOrEqual(total * (bonus + drop));
   expect(farmState[won]).toBe(before.won + 1);
+  // They need a while until they dare to come again.
+  element('bH').click();
+  expect([isSheetOpen('hask'), element('toast').textContent]).toEqual([false, expect.stringContaining('em 5 min')]);
 });
 
 test('who agrees by day is told when they come, and they come at dusk', () => {

@@ -1,33 +1,45 @@
 // Nobody attacks uninvited: the farm asks now and then, says what can be lost, and takes no for an answer.
-import { playing } from '../core/clock';
+import { glanceAt } from '../core/camera';
 import { isOpen } from '../core/openings';
 import { saveFarm } from '../core/save/saveFarm';
 import { session } from '../core/save/session';
 import { farmState } from '../core/save/state';
 import { waits } from '../core/waits';
 import { formatNumber } from '../front/format';
-import { closePanels, element, isPanelOpen } from '../front/hud';
+import { closePanels, element } from '../front/hud';
 import { showToast } from '../front/messages';
-import { anySheetOpen, openSheet } from '../front/sheets';
-import { inHouse } from '../house/inside';
+import { openSheet } from '../front/sheets';
 import { dayState } from '../world/sky/day';
 import { activeHorde, type HordeKey, pendingHorde, setPendingHorde } from './activeHorde';
+import { isCalm } from './calm';
+import { chooseFronts, fronts, ownedShoals } from './fronts';
 import { comesNow, countFoes, hordeKinds, invitedKind, kindInTurn } from './hordeKinds';
-import { ownedShoals } from './seaHorde';
 import { startHorde } from './startHorde';
 
 const secondsBetweenLooks = 1;
 const fewestBuilds = 2;
 
+/** An invitation that nobody takes up is gone after so many seconds. */
+const secondsToAnswer = 60;
+
+/** The kind that the farm invites to just now, without a word in the player's way. */
+export let invitation: HordeKey | null = null;
+let untilGone = 0;
 let untilLook = 0;
 /** How often the player has asked for the next kind. */
 let turn = 0;
 
-/** The farm invites by itself when its time has come and nothing else waits for an answer. */
+/** The farm invites by itself when its time has come and the player has nothing else on his mind. */
 export function tickInvitations(dt: number): void {
   untilLook -= dt;
   if (untilLook > 0) return;
   untilLook = secondsBetweenLooks;
+  const calm = isCalm(secondsBetweenLooks);
+  if (invitation) {
+    untilGone -= secondsBetweenLooks;
+    if (untilGone <= 0) invitation = null;
+    return;
+  }
   const now = Date.now();
   if (!isOpen('hordes')) {
     // Who has just learned of them is left alone for a while.
@@ -35,11 +47,23 @@ export function tickInvitations(dt: number): void {
     return;
   }
   if (farmState.hordeMute || now <= farmState.nextInvite || farmState.stats.builds < fewestBuilds) return;
-  if (!playing || inHouse || anySheetOpen() || isPanelOpen()) return;
-  // However the sheet is closed: the next one comes later.
+  if (!calm) return;
+  // Whatever becomes of it: the next one comes later.
   putOff();
   const hasOpenSea = ownedShoals().some(({ island }) => !island);
-  askHorde(invitedKind(dayState.night, hasOpenSea), true);
+  invitation = invitedKind(dayState.night, hasOpenSea);
+  untilGone = secondsToAnswer;
+}
+
+/** A tap on the hordes' sign: what the farm invites to, or where those come from who were accepted. */
+export function useHordeChip(): void {
+  if (invitation) askHorde(invitation, true);
+  else if (pendingHorde) lookAtFronts();
+}
+
+function lookAtFronts(): void {
+  const [first] = fronts;
+  if (first) glanceAt(first);
 }
 
 /** The button of the hordes: who asks for one wants to be asked again. */
@@ -47,8 +71,12 @@ export function openHordes(): void {
   if (session.visitId || !isOpen('hordes')) return;
   closePanels();
   delete farmState.hordeMute;
+  const minutesToRest = Math.ceil(((farmState.nextHorde ?? 0) - Date.now()) / 60_000);
   if (activeHorde) showToast('⚠️ Já tem uma horda acontecendo!');
-  else if (pendingHorde) showToast(`${hordeKinds[pendingHorde].icon} Você já aceitou: ${whenTheyCome(pendingHorde)}`);
+  else if (pendingHorde) {
+    showToast(`${hordeKinds[pendingHorde].icon} Você já aceitou: ${whenTheyCome(pendingHorde)}`);
+    lookAtFronts();
+  } else if (minutesToRest > 0) showToast(`💨 Ainda estão correndo de você! Voltam em ${minutesToRest} min`);
   else askHorde(nextHordeKind(), false);
 }
 
@@ -64,6 +92,7 @@ function nextHordeKind(seen?: HordeKey): HordeKey {
 
 function askHorde(type: HordeKey, invited: boolean): void {
   if (session.visitId) return;
+  invitation = null;
   const { icon, name, one, bonus, drop, question, desc, risk } = hordeKinds[type];
   const count = countFoes(type);
   const sheet = element('hask');
@@ -123,8 +152,11 @@ function muteUntilCalled(): void {
 /** They come now, or when their time of the day has come. */
 export function acceptHorde(type: HordeKey): void {
   if (activeHorde || pendingHorde) return;
+  invitation = null;
   hideHordeInvite();
   putOff();
+  chooseFronts(type);
+  lookAtFronts();
   if (comesNow(type, dayState.night)) {
     startHorde(type);
     return;

@@ -1,9 +1,13 @@
 // Who can be hurt in an attack, and what becomes of him: everybody gets up again.
+import { pushCamera } from '../core/camera';
 import { frameClock } from '../core/clock';
 import { type FarmHelper, fullHealth, helpers } from '../core/crew/helpers';
+import { particleBurst } from '../core/effects';
 import { farmhousePos, houseFront } from '../core/ground/places';
 import { farmPlayer } from '../core/player';
+import { bumpHud } from '../front/hud';
 import { showToast } from '../front/messages';
+import { popText } from '../front/pops';
 import { inHouse } from '../house/inside';
 import { isAway } from '../vehicles/crews';
 import { teleportPlayer } from '../vehicles/teleport';
@@ -51,12 +55,22 @@ export function hurtPerson(person: FarmCharacter): void {
 
 function hurtPlayer(): void {
   playerHealth -= blow;
+  feelBlow();
   if (playerHealth > 0) return;
   playerHealth = healthAfterFaint;
   peaceUntil = frameClock.time + secondsOfPeace;
   const { x, z } = houseFront(farmhousePos);
   teleportPlayer({ x, z: z + 0.5 });
   showToast('😵 Você desmaiou e acordou em casa');
+}
+
+/** The player notices it wherever he looks: at the farmer, at his health, or at nothing. */
+function feelBlow(): void {
+  const { x, z } = farmPlayer.o.position;
+  popText(x, 2, z, `💔 -${blow}`, '#ffb0a0');
+  particleBurst(x, z, '#ff6a7a', 8);
+  pushCamera();
+  bumpHud('zchip');
 }
 
 function hurtHelper(helper: FarmHelper): void {

@@ -34,8 +34,16 @@ const siege = 3;
 
 /** Seconds for which the farmer has worked at each. */
 const worked = new Map<string, number>();
+/** What the player has sent the farmer to repair. */
+let asked: string | undefined;
 /** Over what makes no goods; the others have signs of their own, and null here. */
 const signs = new Map<string, Sign | null>();
+
+/** The farmer is on his way there: he sets about it as soon as he has come. */
+export function askForRepair(id: string): void {
+  asked = id;
+  showToast(`🔨 Indo consertar · 🪵${repairWood}`);
+}
 
 export function tickRepairs(dt: number): void {
   const { damaged } = farmState;
@@ -51,7 +59,9 @@ export function tickRepairs(dt: number): void {
     if (inHouse || lengthOf(position.x - x, position.z - frontZ(z)) >= reach || isUnderSiege(place)) continue;
     const done = (worked.get(id) ?? 0) + dt;
     worked.set(id, done);
-    if (done > seconds) repair(id, x, z);
+    if (done < seconds && (asked !== id || farmPlayer.moving)) continue;
+    asked = undefined;
+    repair(id, x, z);
   }
   for (const [id, sign] of signs) {
     if (damaged[id]) continue;
@@ -84,13 +94,13 @@ function repair(id: string, x: number, z: number): void {
 function showSign(id: string, x: number, z: number): void {
   let sign = signs.get(id);
   if (sign === undefined) {
-    sign = producers.some(producer => producer.id === id) ? null : makeSign(x, z);
+    sign = producers.some(producer => producer.id === id) ? null : makeSign(id, x, z);
     signs.set(id, sign);
   }
   if (sign) pinLabel(x, signHeight, z, sign.label);
 }
 
-function makeSign(x: number, z: number): Sign {
+function makeSign(id: string, x: number, z: number): Sign {
   const label = addLabel('bub hurt');
   label.innerHTML = '🔥<small>consertar 🪵2</small>';
   const root = new Object3D();
@@ -98,7 +108,10 @@ function makeSign(x: number, z: number): Sign {
   const target: Thing = {
     kind: 'thing',
     place,
-    onTap: () => setWalkTarget(place),
+    onTap: runs => {
+      setWalkTarget(place, runs);
+      askForRepair(id);
+    },
     onSend: helper => commandHelper(helper, undefined, { x, z }),
   };
   setTapTarget(root, target, label);

@@ -7,13 +7,12 @@ import { farmPlayer } from '../core/player';
 import { farmState } from '../core/save/state';
 import { popText } from '../front/pops';
 import { isSailing } from '../vehicles/driven';
-import { baseShore, coastAt, seaReach } from '../world/terrain/coast';
-import type { Zone } from '../world/terrain/zone';
-import { ownedZones } from '../world/terrain/zones';
+import { coastAt } from '../world/terrain/coast';
 import type { Horde } from './activeHorde';
 import { breakBuilding } from './buildingHealth';
 import { face, leaves, makeRoom, stepToward } from './foeSteps';
 import { type Foe, makeFoe, type Prey, seaAttackers } from './foes';
+import { ownedShoals, placeToCome } from './fronts';
 import { killEnemy } from './killEnemy';
 import { standingSeaWalls } from './wallList';
 import { damageWall } from './walls';
@@ -65,23 +64,13 @@ export function tickSeaHorde(horde: Horde, dt: number): void {
   makeRoom(seaAttackers, dt);
 }
 
-/** The land that lies in the water, and where the water is the farm's. */
-export function ownedShoals(): Zone[] {
-  return ownedZones().filter(({ shoal }) => shoal);
-}
-
 function spawnAttacker(horde: Horde, dt: number): void {
   horde.untilNext -= dt;
   if (horde.left === 0 || horde.untilNext > 0) return;
   horde.untilNext = secondsBetween;
   horde.left--;
   horde.sinceLast = 0;
-  const shoals = ownedShoals();
-  const middle = shoals[Math.floor(Math.random() * shoals.length)] ?? farmPlayer.o.position;
-  const x = middle.x + 14 * Math.random() - 7;
-  // Where land reaches out, the open sea begins beyond it.
-  const z = Math.max(baseShore() + seaReach(), coastAt(x)) + 4;
-  seaAttackers.push(makeFoe('orca', 0, health, { x, z }));
+  seaAttackers.push(makeFoe('orca', 0, health, placeToCome('mar')));
 }
 
 /** Nets and patrols, and only without any of them what earns money. */

@@ -1,5 +1,6 @@
-// Shots: small shining balls, all of them drawn at once.
+// Shots: small shining balls with a tail, all of them drawn at once.
 import { DynamicDrawUsage, IcosahedronGeometry, InstancedMesh, Matrix4, MeshBasicMaterial } from 'three';
+import { particleBurst } from '../core/effects';
 import type { Point } from '../core/math';
 import { playSoundNear } from '../core/sound';
 import { farmScene } from '../core/stage';
@@ -15,10 +16,18 @@ interface Shot {
   t: number;
 }
 
-const most = 64;
-const seconds = 0.12;
+const most = 96;
+const seconds = 0.2;
 const arc = 1.2;
-const radius = 0.09;
+const radius = 0.11;
+/** What follows the ball: how far behind it on its way, and how large. */
+const tail = [
+  [0, 1],
+  [0.11, 0.75],
+  [0.21, 0.55],
+  [0.3, 0.35],
+] as const;
+const spark = { colour: '#ffe14a', pieces: 4 };
 /** A ball of more damage is a heavy one. */
 const heavy = { damage: 80, size: 2.4 };
 const chestHeight = { person: 0.9, critter: 0.3 };
@@ -43,21 +52,24 @@ export function tickShots(dt: number): void {
     if (shot.t < 1) continue;
     shots.splice(i, 1);
     shot.target.hp -= shot.damage;
+    particleBurst(shot.to.x, shot.to.z, spark.colour, spark.pieces);
   }
   if (shots.length > 0 || balls?.visible) drawShots();
 }
 
 function drawShots(): void {
   balls ??= makeBalls();
-  const count = Math.min(most, shots.length);
-  for (let i = 0; i < count; i++) {
-    const shot = shots[i];
-    if (!shot) continue;
-    const { from, to, t, damage } = shot;
+  let count = 0;
+  for (const { from, to, t, damage } of shots) {
     const size = damage >= heavy.damage ? heavy.size : 1;
-    const y = from.y + (to.y - from.y) * t + arc * Math.sin(t * Math.PI);
-    matrix.makeScale(size, size, size).setPosition(from.x + (to.x - from.x) * t, y, from.z + (to.z - from.z) * t);
-    balls.setMatrixAt(i, matrix);
+    for (const [behind, part] of tail) {
+      const way = t - behind;
+      if (way < 0 || count === most) break;
+      const y = from.y + (to.y - from.y) * way + arc * Math.sin(way * Math.PI);
+      matrix.makeScale(size * part, size * part, size * part);
+      matrix.setPosition(from.x + (to.x - from.x) * way, y, from.z + (to.z - from.z) * way);
+      balls.setMatrixAt(count++, matrix);
+    }
   }
   balls.count = count;
   balls.visible = count > 0;

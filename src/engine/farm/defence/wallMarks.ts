@@ -12,7 +12,8 @@ import {
 } from 'three';
 import { mergeGeometries } from 'three/examples/jsm/utils/BufferGeometryUtils.js';
 import { markShared } from '../../base/shared';
-import { distance } from '../core/math';
+import { padAt } from '../core/building/pads';
+import { distance, type Point } from '../core/math';
 import { isOpen } from '../core/openings';
 import { farmPlayer } from '../core/player';
 import { session } from '../core/save/session';
@@ -20,6 +21,7 @@ import { farmScene } from '../core/stage';
 import { dropTapTarget, setTapTarget } from '../core/tapTargets';
 import { sendInstances } from '../world/models/instances';
 import { emojiTexture } from '../world/models/signs';
+import { activeHorde } from './activeHorde';
 import { isFallen, standingWalls, wallOn, wallSlots } from './wallList';
 import { openWallPanel } from './wallPanel';
 import type { WallSlot } from './wallSlots';
@@ -27,6 +29,10 @@ import type { WallSlot } from './wallSlots';
 /** Fallen pieces call from afar; free places only beside the farmer, or every border would be full of signs. */
 const reach = { fallen: 7, free: 3.4, standing: 12 };
 const mostMarks = 24;
+/** From the middle of a pad to a sign beside it. */
+const padRoom = 2;
+/** A piece whose middle is so near to that of a pad lies under it. */
+const padMiddle = 0.8;
 /** A plate on a post, tilted back toward the camera, and so large that it can be read on a phone. */
 const plate = { width: 1.3, height: 0.5, at: 0.8, tilt: -0.75 };
 const post = { width: 0.08, height: 0.65, colour: '#7a4a22' };
@@ -50,10 +56,12 @@ export function refreshWallMarks(): void {
   if (session.visitId) return;
   const place = farmPlayer.o.position;
   const near = (slot: WallSlot, range: number): boolean => distance(slot, place) < range;
-  const all = [...wallSlots.values()];
+  // In an attack every tap means an enemy, or the way there.
+  const all = activeHorde ? [] : [...wallSlots.values()];
   const fallen = all.filter(slot => isFallen(slot.id) && near(slot, reach.fallen));
-  const free = isOpen('hordes') ? all.filter(slot => !wallOn(slot.id) && near(slot, reach.free)) : [];
-  const standing = standingWalls.filter(slot => near(slot, reach.standing));
+  const isFree = (slot: WallSlot): boolean => !wallOn(slot.id) && near(slot, reach.free) && !padAt(slot, padMiddle);
+  const free = isOpen('hordes') ? all.filter(isFree) : [];
+  const standing = activeHorde ? [] : standingWalls.filter(slot => near(slot, reach.standing));
   const now = [fallen, free, standing].map(slots => slots.map(({ id }) => id).join()).join(';');
   if (now === shown) return;
   shown = now;
@@ -81,7 +89,7 @@ function addTouch({ id, x, z, hor, len }: WallSlot): void {
   mesh.position.set(x, 0, z);
   mesh.scale.set(hor ? len : touch.depth, touch.height, hor ? touch.depth : len);
   mesh.updateMatrixWorld();
-  setTapTarget(mesh, { kind: 'thing', place: { x, z }, onTap: () => openWallPanel(id) });
+  setTapTarget(mesh, { kind: 'thing', givesWay: true, place: { x, z }, onTap: () => openWallPanel(id) });
   touched.push(mesh);
 }
 
@@ -89,10 +97,20 @@ function drawSigns(mesh: InstancedMesh, slots: readonly WallSlot[]): void {
   mesh.count = Math.min(mostMarks, slots.length);
   mesh.visible = mesh.count > 0;
   for (let i = 0; i < mesh.count; i++) {
-    const { x = 0, z = 0 } = slots[i] ?? {};
+    const slot = slots[i];
+    if (!slot) continue;
+    const { x, z } = besidePad(slot);
     mesh.setMatrixAt(i, matrix.makeTranslation(x, 0, z));
   }
   sendInstances(mesh);
+}
+
+/** Where the sign of a piece stands: in its middle, or aside of the pad that sells the land behind it. */
+function besidePad({ x, z, hor }: WallSlot): Readonly<Point> {
+  const pad = padAt({ x, z }, padRoom)?.spec;
+  if (!pad) return { x, z };
+  const aside = (place: number, middle: number): number => middle + (place < middle ? -padRoom : padRoom);
+  return hor ? { x: aside(x, pad.x), z } : { x, z: aside(z, pad.z) };
 }
 
 function signMesh(text: string): InstancedMesh {

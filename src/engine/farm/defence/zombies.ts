@@ -2,16 +2,12 @@
 import { buildingObjects } from '../core/building/buildingObjects';
 import { buildingCatalog } from '../core/catalog/buildings';
 import { distance, type Point } from '../core/math';
-import { farmPlayer } from '../core/player';
 import { farmState } from '../core/save/state';
 import { playSoundNear } from '../core/sound';
-import { inHouse } from '../house/inside';
 import { strikeBuilding } from './buildingHealth';
 import { face, stepToward } from './foeSteps';
 import type { Foe, Prey } from './foes';
-import { nearestEnemy } from './hunting';
 import { hurtPerson, people } from './people';
-import { fireShot } from './shots';
 import { damageWall, wallCrossing } from './walls';
 
 const speed = 1.7;
@@ -23,20 +19,6 @@ const secondsBetweenLooks = 0.25;
 /** As far as they walk until the next look, and a little more. */
 const lookAhead = 0.5;
 const buildingDamage = 15;
-
-const playerShot = { range: 6.5, pause: 0.7, damage: 20 };
-let untilShot = 0;
-
-/** The farmer shoots by himself. */
-export function shootAtZombies(dt: number): void {
-  untilShot -= dt;
-  if (untilShot > 0 || inHouse) return;
-  const { position } = farmPlayer.o;
-  const zombie = nearestEnemy(position, playerShot.range);
-  if (!zombie) return;
-  untilShot = playerShot.pause;
-  fireShot({ x: position.x, z: position.z }, zombie, playerShot.damage);
-}
 
 export function tickZombie(zombie: Foe, dt: number): void {
   zombie.untilBlow = Math.max(0, zombie.untilBlow - dt);

@@ -25,6 +25,7 @@ export function openHaunt(place: HauntedPlace): void {
     : 'Fica numa área que ainda não é sua. Compre a área para decidir o que fazer com ele.';
   const button = element('hauntClear');
   button.textContent = `🧹 Limpar (🪙 ${formatNumber(priceNow())})`;
+  button.classList.toggle('green', farmState.coins >= priceNow());
   button.style.display = isOwn ? '' : 'none';
   closePanels();
   togglePanel('hauntp', true);

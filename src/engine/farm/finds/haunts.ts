@@ -11,6 +11,7 @@ import { farmState } from '../core/save/state';
 import { farmScene } from '../core/stage';
 import { dropTapTarget, setTapTarget } from '../core/tapTargets';
 import { addLabel, hideLabel, pinLabel } from '../front/labels';
+import { showToast, toastTimer } from '../front/messages';
 import { dayState } from '../world/sky/day';
 import type { Spot, Zone } from '../world/terrain/zone';
 import { isOwned, zones } from '../world/terrain/zones';
@@ -25,6 +26,8 @@ const size = 2.6;
 const reach = 40;
 const secondsBetweenLooks = 3;
 const darkFrom = 0.5;
+/** From so far one sees what it is. */
+const sight = 6;
 
 let hauntTimer = 1;
 
@@ -101,7 +104,21 @@ export function tickHaunts(dt: number): void {
     hauntTimer = secondsBetweenLooks;
     placeAround(farmPlayer.o.position);
   }
-  for (const place of hauntedPlaces.values()) show(place);
+  for (const place of hauntedPlaces.values()) {
+    show(place);
+    if (distance(place, farmPlayer.o.position) < sight) explain(place);
+  }
+}
+
+/** Who comes near one for the first time learns what can be done with it, and once more when it is his. */
+function explain({ kind, zone }: HauntedPlace): void {
+  const isOwn = isOwned(zone);
+  const topic = isOwn ? 'assombradoMeu' : 'assombrado';
+  if (farmState.seenHow?.[topic] || session.visitId || toastTimer > 0) return;
+  farmState.seenHow = { ...farmState.seenHow, [topic]: 1 };
+  const [icon] = hauntNames[kind].split(' ');
+  const way = isOwn ? 'Toque nele' : 'Compre a área';
+  showToast(`${icon} Lugar assombrado! ${way} para limpar ou deixar assim`);
 }
 
 function placeAround(point: Readonly<Point>): void {

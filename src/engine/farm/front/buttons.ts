@@ -4,9 +4,12 @@ import { mergeFromPanel } from '../core/building/merging';
 import { onMiniPanelClick } from '../core/building/miniPanel';
 import { cancelMiniMove } from '../core/building/minis';
 import { cancelMove, openMovePanel } from '../core/building/moving';
+import { pads } from '../core/building/pads';
+import { goToPad } from '../core/building/payPads';
 import { missingLabel, supplyHint } from '../core/building/supplies';
 import { glanceAt } from '../core/camera';
 import { buildingCatalog } from '../core/catalog/buildings';
+import { goodIcon } from '../core/catalog/goods';
 import { countBuiltOrBuilding } from '../core/catalog/prices';
 import { onControlsClick, openControls } from '../core/controlsPanel';
 import { renderTeam, toggleDayOff } from '../core/crew/crewPanel';
@@ -14,9 +17,10 @@ import { selectedHelper, selectHelper } from '../core/crew/helpers';
 import { backToMiddle } from '../core/movement';
 import { farmPlayer } from '../core/player';
 import { session } from '../core/save/session';
+import type { BagItem } from '../core/save/state';
 import { cycleSound } from '../core/sound';
 import { farmGraphicsModes, graphicsPref, setGraphicsMode } from '../core/stage';
-import { openHordes } from '../defence/invitations';
+import { openHordes, useHordeChip } from '../defence/invitations';
 import { onWallClick } from '../defence/wallPanel';
 import { clearHaunt } from '../finds/hauntPanel';
 import { enterHouse, leaveHouse, onCatalogClick, onFurnitureClick, stepOutOfHouse } from '../house/house';
@@ -41,9 +45,10 @@ import { buildVisitBar } from './visitBar';
 const actions: Readonly<Record<string, () => void>> = {
   bTeam: openTeam,
   bZoo: openAnimals,
-  penTag: openAnimals,
+  penTag: usePenTag,
   ad: openEgg,
   bH: openHordes,
+  zchip: useHordeChip,
   bHome: enterHouse,
   bMap: openMap,
   bCity: openCity,
@@ -97,6 +102,13 @@ const listActions: Readonly<Record<string, (button: HTMLElement) => void>> = {
   homeCat: onCatalogClick,
   homeSel: onFurnitureClick,
 };
+
+/** It offers to merge three cows when it can, and else tells of the animals. */
+function usePenTag(): void {
+  const merge = [...pads.values()].find(({ spec }) => spec.kind === 'merge');
+  if (merge) goToPad(merge.spec);
+  else openAnimals();
+}
 
 /** Connects all buttons; once, when the page stands. */
 export function wireButtons(): void {
@@ -152,8 +164,21 @@ function lookAtTask(): void {
 }
 
 function tellBag(): void {
+  const { bag } = farmPlayer;
+  if (bag.length > 0) {
+    showToast(`🎒 ${contentsOf(bag)}${bag.length >= farmPlayer.cap() ? ' → 🧺' : ''}`);
+    return;
+  }
   const hint = countBuiltOrBuilding('celeiro') > 0 ? '' : `. ${wayToBarn()}`;
   showToast(`🎒 Cabem ${farmPlayer.cap()} coisas: venda na feira 🧺${hint}`);
+}
+
+/** Each good with its count, most first. */
+function contentsOf(bag: readonly BagItem[]): string {
+  const counts = new Map<string, number>();
+  for (const { g } of bag) counts.set(g, (counts.get(g) ?? 0) + 1);
+  const most = [...counts].sort(([, a], [, b]) => b - a);
+  return most.map(([good, count]) => `${goodIcon(good)}×${count}`).join(' ');
 }
 
 /** Who has no barn may not know what it is good for, nor how to get what it is made of. */

@@ -6,11 +6,11 @@ import { nearest, type Point } from '../core/math';
 import { farmPlayer } from '../core/player';
 import { isProducerReady } from '../core/production/producerRules';
 import { producers } from '../core/production/producers';
-import { farmState } from '../core/save/state';
+import { farmState, type ResidentOrder } from '../core/save/state';
 import { residents } from '../town/residentList';
 import { exitOf, garageKinds } from '../vehicles/garagePlan';
 import { foodIcons, petKinds } from '../wild/petKinds';
-import { strayPets } from '../wild/petList';
+import { type StrayPet, strayPets } from '../wild/petList';
 import { formatNumber } from './format';
 import { agree } from './grammar';
 import type { Goal } from './nextGoal';
@@ -25,6 +25,10 @@ interface FeatureGoal {
   /** Nothing while there is no such thing to do. */
   offer(): Offer | undefined;
 }
+
+/** Who was proposed last: the goal doesn't turn to another while the farmer walks about. */
+let proposedPet: StrayPet | undefined;
+let proposedOrder: ResidentOrder | undefined;
 
 const featureGoals: readonly FeatureGoal[] = [
   { id: 'order', effort: 150, owned: () => farmState.seenHow?.entrega ?? 0, offer: fillOrder },
@@ -50,7 +54,8 @@ function fillOrder(): Offer | undefined {
     const order = farmState.orders?.[i];
     return order && order.wait === 0 ? { order, position } : [];
   });
-  const easiest = nearest(open, ({ order: { n, got } }) => n - got);
+  const easiest = nearest(open, ({ order }) => (order === proposedOrder ? 0 : order.n - order.got));
+  proposedOrder = easiest?.order;
   if (!easiest) return undefined;
   const { g, n, got, reward } = easiest.order;
   return {
@@ -65,9 +70,10 @@ function fillOrder(): Offer | undefined {
 function tamePet(): Offer | undefined {
   const pet = nearest(
     strayPets,
-    ({ o }) => wayTo(o.position),
+    stray => (stray === proposedPet ? 0 : wayTo(stray.o.position)),
     ({ type }) => countCarried(foodsOf(type)) > 0 || sourceOf(foodsOf(type), false) !== undefined,
   );
+  proposedPet = pet;
   const kind = pet && petKinds[pet.type];
   if (!kind) return undefined;
   const { icon, name, foods } = kind;

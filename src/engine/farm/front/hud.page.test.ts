@@ -1,6 +1,7 @@
 import { Vector3 } from 'three';
 import { afterEach, beforeAll, expect, test, vi } from 'vitest';
 import { followPlayer, placeCamera } from '../core/camera';
+import { farmPlayer } from '../core/player';
 import { session } from '../core/save/session';
 import { farmCamera } from '../core/stage';
 import { showHour } from '../world/sky/dayDial';
@@ -177,6 +178,11 @@ test('a tap on a counter, the task or the clock tells of it and never reaches th
   element('bag').click();
   expect(readToasts()).toEqual([expect.stringMatching(/8 coisas.*Celeiro/)]);
   tickToast(10);
+  farmPlayer.bag.push(...['ovo', 'milho', 'milho'].map(g => ({ g, v: 1 })));
+  element('bag').click();
+  farmPlayer.bag.length = 0;
+  expect(readToasts()[0]?.replaceAll('\u2060', '')).toBe('🎒 🌽×2 🥚×1');
+  tickToast(10);
 
   placeCamera();
   const before = farmCamera.position.x;
@@ -246,7 +252,7 @@ test('a mouse that drags a list scrolls it and chooses nothing', () => {
   closeSheets();
 });
 
-test('the menu button asks before it leaves the farm', () => {
+test('the button to the start screen asks before it leaves the farm', () => {
   element('bSave').click();
   expect(element('askP').classList.contains('on')).toBe(true);
   element('askNo').click();

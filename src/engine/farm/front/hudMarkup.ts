@@ -20,7 +20,7 @@ export const hudMarkup = `
       <button id="bHome" title="casa desta fazenda"><i class="emo">🏠</i><span class="lbl">Casa</span></button>
       <button id="bMap" title="mapa"><i class="emo">🗺️</i><span class="lbl">Mapa</span></button>
       <button id="bCity" title="cidade e dicas"><i class="emo">🏙️</i><span class="lbl">Cidade</span></button>
-      <button id="bSave" title="voltar para o menu"><i class="emo">☰</i><span class="lbl">Menu</span></button>
+      <button id="bSave" title="voltar para a tela inicial"><i class="emo">🚪</i><span class="lbl">Início</span></button>
     </nav>
   </div>
 

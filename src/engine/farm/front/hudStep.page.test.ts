@@ -138,6 +138,23 @@ test('twelve tasks lead through the first farm and pay 2360 coins', () => {
   expect(element('task').textContent).toContain('Cresça sua fazenda ⭐');
 });
 
+test('a saved goal stays, and who takes his coins back gives it up', () => {
+  Object.assign(farmState, { task: 12, goal: 'trigo' });
+  refreshPads();
+  const look = (): string | undefined => {
+    waitForNextTask();
+    updateTask();
+    return farmState.goal;
+  };
+  expect([look(), element('task').textContent]).toEqual(['trigo', expect.stringContaining('Plante o Trigal')]);
+  Object.assign(farmState, { goal: '', choice: { se2: 'casa' }, paid: { se2: 50 } });
+  farmPlayer.o.position.set(0, 0, 20);
+  expect(look()).toBe('casa');
+  farmState.paid = {};
+  farmState.choice = {};
+  expect(look()).toBe('galinheiro');
+});
+
 test('after the tasks the farm has goals, and the arrow shows where as soon as it can pay, or where there is what it lacks', () => {
   Object.assign(farmState, { task: 12, coins: 100 });
   refreshPads();

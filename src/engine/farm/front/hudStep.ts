@@ -12,6 +12,7 @@ import { saveFarm } from '../core/save/saveFarm';
 import { session } from '../core/save/session';
 import { farmState } from '../core/save/state';
 import { farmCamera } from '../core/stage';
+import { isCrewFighting } from '../defence/activeHorde';
 import { pointFromEdge } from './edgeArrow';
 import { formatNumber } from './format';
 import { coinFlights, coinsToFly, flyCoins, flyResource, tickFlights } from './gains';
@@ -35,6 +36,7 @@ const targetPause = 0.2;
 /** One task may be done together with the next: each reward is shown for so long. */
 const rewardSeconds = 2.4;
 const arrowHeight = 2.6;
+const salesSign = '🧺';
 /** How near the arrow may come to the line of sight to the farmer's middle. */
 const arrowReach = 0.9;
 const farmerMiddle = 0.9;
@@ -77,12 +79,13 @@ function pointArrow(): void {
     target = showTask();
   }
   const isBagFull = farmPlayer.bag.length >= farmPlayer.cap();
-  const goal = isBagFull ? salesPoint : target;
+  // In an attack there is only the way to the enemies.
+  const goal = isCrewFighting() ? null : isBagFull ? salesPoint : target;
   taskArrow.visible = goal !== null;
   callSquare(goal);
   if (goal) floatOver(goal);
   // One arrow is enough.
-  taskArrow.material.visible = !pointFromEdge(goal, arrowHeight);
+  taskArrow.material.visible = !pointFromEdge(goal, arrowHeight, isBagFull ? salesSign : '');
   arrowOver = taskArrow.material.visible ? goal : null;
 }
 

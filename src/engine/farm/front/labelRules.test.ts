@@ -12,7 +12,7 @@ const scene: Scene = {
 
 function speaker(className: string, text: string, x: number, y: number, more: Partial<Speaker> = {}): Speaker {
   const away = Math.hypot(x - 200, y - 400) / scene.unit;
-  const shape = { width: 60, height: 24, aside: 0, lift: 0 };
+  const shape = { width: 60, height: 24, aside: 0, lift: 0, isUnderfoot: false };
   const icon = iconOf(text);
   return { voice: voiceOf(className, ''), text, icon, x, y, away, called: false, form: 'none', ...shape, ...more };
 }
@@ -66,6 +66,13 @@ test('of two that would lie on each other the nearer one speaks, and goes on whe
   expect(formsOf([second, first])).toEqual(['none', 'full']);
   first.away += 3;
   expect(formsOf([second, first])).toEqual(['full', 'none']);
+});
+
+test('what the farmer stands on speaks before whoever is closer, and before what the task waits for', () => {
+  const resident = speaker('vsay order', '🌽 0/2', 200, 450, { called: true });
+  const offer = speaker('mbub wanted', '✨ 3× 🐔', 200, 470);
+  const price = speaker('pad', '🐄 Vaca 900 🪙', 200, 434, { away: 2.4, isUnderfoot: true });
+  expect(formsOf([resident, offer, price])).toEqual(['none', 'full', 'full']);
 });
 
 test('equal ones close together speak with one voice', () => {

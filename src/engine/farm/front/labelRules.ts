@@ -32,8 +32,10 @@ export interface Speaker {
   y: number;
   /** Units from the farmer. */
   away: number;
-  /** The task's goal, or what the farmer stands on. */
+  /** The task's goal, or what is close to the farmer. */
   called: boolean;
+  /** The farmer stands on what it tells of: it speaks before all others. */
+  isUnderfoot: boolean;
   /** Written out, in pixels; 0 until it was measured. */
   width: number;
   height: number;
@@ -78,6 +80,7 @@ const voices: Readonly<Record<string, Voice>> = {
   'mbub poor': { rank: 3, reach: 6, far: false },
   'mbub wanted': { rank: -1, reach: always, far: true, insists: true },
   vsay: { rank: 2, reach: 8, far: true },
+  'vsay born': { rank: 0, reach: always, far: true },
   'vsay order': { rank: 1, reach: 6, far: true },
   obs: { rank: 4, reach: 5, far: false },
   'obs work': { rank: 3, reach: 9, far: false },
@@ -158,14 +161,15 @@ export function arrange(speakers: Speaker[], scene: Readonly<Scene>): void {
   }
 }
 
-function turn({ voice, away, form, called }: Readonly<Speaker>): number {
+function turn({ voice, away, form, called, isUnderfoot }: Readonly<Speaker>): number {
+  if (isUnderfoot) return Number.NEGATIVE_INFINITY;
   return (called ? 0 : voice.rank * 100) + away - (form === 'full' ? patience.rank : 0);
 }
 
-function isNear({ voice, away, called, text, icon }: Readonly<Speaker>, before: Form): boolean {
+function isNear({ voice, away, called, isUnderfoot, text, icon }: Readonly<Speaker>, before: Form): boolean {
   // One picture says it all.
   if (text === icon) return false;
-  return called || away <= voice.reach * (before === 'full' ? patience.reach : 1);
+  return called || isUnderfoot || away <= voice.reach * (before === 'full' ? patience.reach : 1);
 }
 
 function showsIcon({ voice, icon, away, called }: Readonly<Speaker>): boolean {

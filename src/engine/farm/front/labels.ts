@@ -3,6 +3,7 @@
 import { Vector3 } from 'three';
 import { distance, type Point } from '../core/math';
 import { session } from '../core/save/session';
+import { isCrewFighting } from '../defence/activeHorde';
 import { element } from './hud';
 import { hudColumns, hudHead } from './hudPlaces';
 import { arrange, type Box, iconOf, type Scene, type Speaker, voiceOf } from './labelRules';
@@ -16,8 +17,10 @@ const fadeSeconds = 0.2;
 const settleSeconds = 0.25;
 /** How fast a label makes way, in parts a second. */
 const stepAside = 12;
-/** What the farmer stands on, and what the task means, is this near to the label's point. */
+/** What the farmer is close to, and what the task means, is this near to the label's point. */
 const calledReach = { farmer: 1.3, goal: 2.2 };
+/** In an attack everything seems so much farther: it shows its picture, and the enemies are seen. */
+const hush = 6;
 const farmerSize = { halfWidth: 0.5, height: 1.75 };
 const arrowSize = { halfWidth: 0.6, bottom: 1.9, top: 3.3 };
 
@@ -74,12 +77,13 @@ export function addLabel(className: string): HTMLElement {
 
 /**
  * Pins a label to a point of the world, until it is hidden or removed; false where the point is out of sight. Whether it
- * speaks there, and how, depends on all the others.
+ * speaks there, and how, depends on all the others; what the farmer stands on comes first.
  */
-export function pinLabel(x: number, y: number, z: number, element: HTMLElement): boolean {
+export function pinLabel(x: number, y: number, z: number, element: HTMLElement, isUnderfoot = false): boolean {
   const label = labels.get(element) ?? register(element);
   label.place.set(x, y, z);
   label.isPinned = true;
+  label.isUnderfoot = isUnderfoot;
   return isInSight(x, y, z);
 }
 
@@ -132,7 +136,7 @@ function register(element: HTMLElement): Label {
     isOut: false,
     fadesFor: 0,
     settled: 0,
-    ...{ x: 0, y: 0, away: 0, called: false, width: 0, height: 0, text: '', icon: '' },
+    ...{ x: 0, y: 0, away: 0, called: false, isUnderfoot: false, width: 0, height: 0, text: '', icon: '' },
     ...{ aside: 0, lift: 0, asideNow: 0, liftNow: 0, left: Number.NaN, top: Number.NaN },
   };
   labels.set(element, label);
@@ -155,7 +159,7 @@ function decide(from: Readonly<Vector3>, goal: Readonly<Point> | null): void {
     }
     label.x = screenX();
     label.y = screenY();
-    label.away = distance(place, from);
+    label.away = distance(place, from) + (isCrewFighting() ? hush : 0);
     label.called = label.away < calledReach.farmer || (goal !== null && distance(place, goal) < calledReach.goal);
     readLabel(label);
     speakers.push(label);

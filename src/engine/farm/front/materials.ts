@@ -1,14 +1,19 @@
 // The counters of the top bar and the panel that explains them.
+import type { BuildingEntry } from '../core/catalog/buildingEntry';
 import { resourceOrigins } from '../core/catalog/goods';
 import { pantryCap } from '../core/crew/pantry';
 import { isOpen as isFeatureOpen } from '../core/openings';
-import { powerGrid } from '../core/production/power';
+import { usersOf } from '../core/production/converters';
+import { powerGrid, powerKinds } from '../core/production/power';
 import { waterCap } from '../core/production/water';
 import { isWaterShort, waysToWater } from '../core/production/waterWatch';
-import { farmState } from '../core/save/state';
+import { farmState, type ResourceKey } from '../core/save/state';
 import { parkStars } from '../town/townMeasures';
 import { formatNumber } from './format';
+import { forCount } from './grammar';
 import { element, setClassIfChanged, setHtmlIfChanged } from './hud';
+
+const mostNames = 3;
 
 /** All that the counters and the panel tell of. */
 const amounts = {
@@ -59,13 +64,13 @@ function write(): void {
   setHtmlIfChanged(element('pPow'), power || '0');
   if (!wasOpen) return;
   const rows = [
-    ['🪵', 'Madeira', wood, resourceOrigins.madeira],
-    ['🪨', 'Pedra', stone, resourceOrigins.pedra],
+    ['🪵', 'Madeira', wood, withUsers('madeira')],
+    ['🪨', 'Pedra', stone, withUsers('pedra')],
     ['🪚', 'Tábua', shown.tabua, resourceOrigins.tabua],
     ['🧱', 'Tijolo', shown.tijolo, resourceOrigins.tijolo],
     ['🔩', 'Ferro', shown.ferro, resourceOrigins.ferro],
-    ['💧', 'Água', water, shown.isWaterShort ? waysToWater()[0] : resourceOrigins.agua],
-    ['⚡', 'Energia', power || '0/0', 'painel solar ☀️ ou gerador ⚡'],
+    ['💧', 'Água', water, shown.isWaterShort ? waysToWater()[0] : withUsers('agua')],
+    ['⚡', 'Energia', power || '0/0', powerHint()],
     ['🍽', 'Despensa', `${shown.pantry}/${shown.pantryCap}`, 'comida dos ajudantes na casa'],
     ...(isFeatureOpen('city') ? [parkRow()] : []),
   ] as const;
@@ -75,6 +80,27 @@ function write(): void {
       return `<div class="${row}"><i>${icon}</i><b>${label}</b><span>${value}</span><small>${hint}</small></div>`;
     })
     .join('');
+}
+
+/** Where it comes from, and what uses it up. */
+function withUsers(material: ResourceKey): string {
+  const users = usersOf(material);
+  return resourceOrigins[material] + (users && `<br>${users}`);
+}
+
+/** What needs energy on this farm now, and what gives it. */
+function powerHint(): string {
+  const { users, givers } = powerKinds();
+  const spare = powerGrid.factorySpeed > 1 ? 'acelera as fábricas' : 'nada precisa dela agora';
+  const needs = users.length > 0 ? `${namesOf(users)} ${forCount(users.length, 'usa', 'usam')}` : spare;
+  const gives = givers.length > 0 ? `vem de ${namesOf(givers)}` : 'construa um Painel solar ☀️ ou Gerador ⚡';
+  return `${needs} · ${gives}`;
+}
+
+/** The first few. */
+function namesOf(kinds: readonly BuildingEntry[]): string {
+  const names = kinds.slice(0, mostNames).map(({ icon, name }) => `${icon} ${name}`);
+  return names.join(', ') + (kinds.length > mostNames ? '…' : '');
 }
 
 function parkRow(): readonly [icon: string, label: string, value: string, hint: string] {

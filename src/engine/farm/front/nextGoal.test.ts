@@ -1,6 +1,7 @@
 import { Group } from 'three';
 import { beforeEach, expect, test } from 'vitest';
 import { farmPads } from '../core/building/padList';
+import { stopHint } from '../core/building/supplies';
 import { buildingCatalog } from '../core/catalog/buildings';
 import { farmPlayer } from '../core/player';
 import { type Bed, type Producer, producers } from '../core/production/producers';
@@ -21,7 +22,7 @@ beforeEach(() => {
 });
 
 function next(last?: Goal): Goal {
-  const goal = chooseGoal(listGoals(farmPads()), last);
+  const goal = chooseGoal(listGoals(farmPads(), last?.id), last?.id);
   if (!goal) throw new Error('nothing to grow towards');
   return goal;
 }
@@ -61,7 +62,7 @@ test('who follows the goals gets a bit of everything, each when it can be made a
   }
 });
 
-test('a goal stays until something is left half paid, or it cannot be reached any more', () => {
+test('a goal stays until it cannot be reached any more, and what was begun meanwhile comes next', () => {
   const goal = next();
   expect(goal.id).toBe('pipoqueira');
   farmState.coins = 100_000;
@@ -72,19 +73,19 @@ test('a goal stays until something is left half paid, or it cannot be reached an
   const land = specs.find(({ kind }) => kind === 'zone');
   if (!land) throw new Error('no land is for sale');
   farmState.paid[land.id] = 90;
-  farmPlayer.o.position.set(land.x, 0, land.z);
   expect(next(goal).id).toBe(goal.id);
-  farmPlayer.o.position.set(0, 0, 0);
-  expect(next(goal).place).toEqual(land);
+  expect(next().place).toEqual(land);
+  farmPlayer.o.position.set(land.x, 0, land.z);
+  expect(next().place).not.toEqual(land);
 
   farmState.paid = {};
   for (const { id, kind } of specs) if (kind === 'spot') farmState.built[id] = 'casa';
   expect(buildingCatalog[next(goal).id]).toBeUndefined();
 });
 
-test('while too many beds are dry, water comes first', () => {
-  const last = next();
-  const look = (agua: number): Goal => {
+test('while too many beds are dry water comes next, and a well stays the goal when they are not any more', () => {
+  const first = next();
+  const look = (agua: number, last?: Goal): Goal => {
     farmState.res.agua = agua;
     tickWaterWatch(9);
     return next(last);
@@ -96,8 +97,11 @@ test('while too many beds are dry, water comes first', () => {
   farmState.zones.push('0,1');
   expect(look(0).title).toBe('Construa o Poço 🪣');
   farmState.built.se3 = 'poco';
-  expect(look(0).title).toBe('Construa o Poço 🪣');
-  expect(look(40).id).toBe(last.id);
+  const well = look(0);
+  expect(well.title).toBe('Construa o Poço 🪣');
+  expect(look(0, first).id).toBe(first.id);
+  expect(look(40, well).id).toBe(well.id);
+  expect(look(40).id).toBe(first.id);
   session.visitId = null;
   producers.length = 0;
 });
@@ -113,9 +117,11 @@ test('the line tells how far the farm is', () => {
   expect(tell(500, 1)).toBe('📋 Construa a Pipoqueira 🍿 |faltam 🪵 3||⭐ · 🌽×2 → 🍿| false');
   expect(tell(500, 4)).toBe('📋 Construa a Pipoqueira 🍿 |já dá!||⭐ · 🌽×2 → 🍿| true');
   farmState.built.se3 = 'serraria';
-  expect(tell(500, 1)).toContain('faltam 🪵 3 · toque na Serraria para parar');
-  farmState.resting = { se3: 1 };
+  // So little it leaves to the farmer anyway.
   expect(tell(500, 1)).not.toContain('Serraria');
+  expect(stopHint({ madeira: 20 })).toBe('toque na Serraria para parar');
+  farmState.resting = { se3: 1 };
+  expect(stopHint({ madeira: 20 })).toBeUndefined();
 
   Object.assign(farmState.built, { sw1: 'galinheiro', sw2: 'galinheiro', sw3: 'galinheiro' });
   farmState.lvl = {};
@@ -125,15 +131,13 @@ test('the line tells how far the farm is', () => {
 });
 
 test('residents and shy pets take part, and the way leads over what they want', () => {
-  const last = next();
   const person = { i: 0, o: new Group() } as unknown as Resident;
   person.o.position.set(0, 0, 9);
   residents.push(person);
   farmState.orders = [{ g: 'ovo', n: 2, got: 0, reward: 130, wait: 0 }];
   const hens = { kind: 'build', good: 'ovo', ax: 5, az: 1, t: 1, cycle: 1 } as Producer;
   producers.push(hens);
-  // They have just come: what was chosen before can wait.
-  const order = next(last);
+  const order = next();
   expect(goalLine(order, '⭐').replace(/<.+?>/g, '|')).toBe('📋 Atenda um pedido 🙋 |🥚 0/2||⭐ · +130 🪙|');
   expect(order.place).toMatchObject({ x: 5, z: 1 });
   farmPlayer.bag.push({ g: 'ovo', v: 1 }, { g: 'ovo', v: 1 });
@@ -143,7 +147,10 @@ test('residents and shy pets take part, and the way leads over what they want', 
 
   const dog = { type: 'cao', o: new Group() } as unknown as StrayPet;
   strayPets.push({ ...dog, type: 'cavalo' }, dog);
-  expect(next(last).title).toBe('Dome o cachorro 🐕');
+  expect(next().title).toBe('Dome o cachorro 🐕');
+  strayPets.push({ ...dog, type: 'gato', o: new Group() });
+  dog.o.position.set(9, 0, 9);
+  expect(next().title).toBe('Dome o cachorro 🐕');
   farmPlayer.bag.length = 0;
   producers.length = 0;
   expect(next().id).toBe('pipoqueira');

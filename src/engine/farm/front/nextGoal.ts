@@ -1,4 +1,4 @@
-// What the farm can grow towards when all tasks are done: one thing at a time, until the farm has it.
+// What the farm can grow towards when all tasks are done: one thing at a time, until the farm has it or can't have it any more.
 import { isOffered, landOf } from '../core/building/menuRules';
 import { findMergeTriples } from '../core/building/mergeable';
 import { mergeCost } from '../core/building/mergeRules';
@@ -11,7 +11,6 @@ import { buildingCatalog } from '../core/catalog/buildings';
 import { buildPrice, countBuiltOrBuilding } from '../core/catalog/prices';
 import { frameClock } from '../core/clock';
 import { isNear, nearest, type Point } from '../core/math';
-import { isOpen } from '../core/openings';
 import { farmPlayer } from '../core/player';
 import { nextRiverFlow } from '../core/production/water';
 import { isWaterShort } from '../core/production/waterWatch';
@@ -54,6 +53,8 @@ const firstGoods = ['milho', 'leite'];
 const dock = 'marina';
 /** Merging asks for no coins: this is what the first one counts as. */
 const mergeEffort = 300;
+/** An animal that visitors come for is proposed after so many buildings. */
+const buildsBeforeVisitors = 12;
 /** Seconds from one look at the farm to the next. */
 const lookPause = 1;
 /** Who stands so near to a pad is still paying there. */
@@ -61,42 +62,53 @@ const payReach = 1.3;
 
 let current: Goal | undefined;
 let ownedBefore = 0;
+let wasBegun = false;
 let nextLook = 0;
 
 /** The goal that the farm follows; the player is told when it is reached. */
 export function currentGoal(): Goal | undefined {
   if (frameClock.time < nextLook) return current;
   nextLook = frameClock.time + lookPause;
-  if (current && current.owned() > ownedBefore) showToast(`⭐ Meta cumprida: ${current.title}`, 'gain');
-  current = chooseGoal(listGoals([...pads.values()].map(({ spec }) => spec)), current);
+  if (current && hasEnded(current)) delete farmState.goal;
+  const specs = [...pads.values()].map(({ spec }) => spec);
+  current = chooseGoal(listGoals(specs, farmState.goal), farmState.goal);
+  farmState.goal = current?.id ?? '';
   ownedBefore = current?.owned() ?? 0;
+  wasBegun = current !== undefined && isPaidInPart(current.place);
   return current;
 }
 
+/** It is reached, or the player has taken his coins back. */
+function hasEnded({ title, place, owned }: Goal): boolean {
+  const isReached = owned() > ownedBefore;
+  if (isReached) showToast(`⭐ Meta cumprida: ${title}`, 'gain');
+  return isReached || (wasBegun && !isPaidInPart(place));
+}
+
 /**
- * What was begun comes first, then what brings the most water for its price while the farm is short of it, then news, then the
- * last goal for as long as it can be reached, then what asks the least.
+ * The last goal stays for as long as it can be reached. The next is what was begun, or what brings the most water for its price
+ * while the farm is short of it, or news, or what asks the least.
  */
-export function chooseGoal(goals: readonly Goal[], last?: Goal): Goal | undefined {
-  const kept = goals.find(({ id }) => id === last?.id);
-  if (kept && isPaidInPart(kept.place)) return kept;
+export function chooseGoal(goals: readonly Goal[], lastId?: string): Goal | undefined {
+  const kept = goals.find(({ id }) => id === lastId);
+  if (kept) return kept;
   const left = goals.find(({ place }) => isPaidInPart(place) && !isNear(place, farmPlayer.o.position, payReach));
-  const wells = isWaterShort && !kept?.water ? goals.filter(({ water }) => water) : [];
+  const wells = isWaterShort ? goals.filter(({ water }) => water) : [];
   const well = nearest(wells, ({ price, water = 0 }) => price / water);
-  const news = kept?.isNews ? kept : goals.find(({ isNews }) => isNews);
-  return left ?? well ?? news ?? kept ?? nearest(goals, ({ effort }) => effort);
+  const news = goals.find(({ isNews }) => isNews);
+  return left ?? well ?? news ?? nearest(goals, ({ effort }) => effort);
 }
 
 function isPaidInPart({ id }: Readonly<{ id: string }>): boolean {
   return paidOn(id) > 0;
 }
 
-/** All that the farm could do next; `specs` is what it can buy on the ground. */
-export function listGoals(specs: readonly PadSpec[]): Goal[] {
+/** All that the farm could do next, the last goal among it; `specs` is what it can buy on the ground. */
+export function listGoals(specs: readonly PadSpec[], lastId?: string): Goal[] {
   const begun = specs.filter(isPaidInPart);
   const land = specs.filter(spec => spec.kind === 'zone' && !isPaidInPart(spec));
   const onPads = [...begun, ...land].flatMap(spec => padGoal(spec) ?? []);
-  return [...onPads, ...newBuildings(specs), ...merges(), ...listFeatureGoals()];
+  return [...onPads, ...newBuildings(specs, lastId), ...merges(), ...listFeatureGoals()];
 }
 
 /** What the goal is to build, as soon as the farm can, and whether it can be on this very spot. */
@@ -176,7 +188,7 @@ function padGoal(spec: PadSpec): Goal | undefined {
 }
 
 /** The kinds that the farm never had, and wells while it is short of water, if it has a place for them and can get what they need. */
-function newBuildings(specs: readonly PadSpec[]): Goal[] {
+function newBuildings(specs: readonly PadSpec[], lastId?: string): Goal[] {
   const owned = new Set([firstField, ...Object.values(farmState.built)]);
   for (const { type } of Object.values(farmState.building)) owned.add(type);
   const entries = [...owned].flatMap(key => buildingCatalog[key] ?? []);
@@ -184,8 +196,9 @@ function newBuildings(specs: readonly PadSpec[]): Goal[] {
   const open = specs.filter(spec => spec.kind === 'spot' && !isPaidInPart(spec)).sort((a, b) => wayTo(a) - wayTo(b));
 
   return Object.entries(buildingCatalog).flatMap(([key, entry]) => {
-    const isWell = isWaterShort && entry.water !== undefined;
-    if (!isWell && (owned.has(key) || !isGoal(key, entry, entries))) return [];
+    const isLast = key === lastId;
+    const isWell = entry.water !== undefined && (isWaterShort || isLast);
+    if (!isWell && (owned.has(key) || !(isLast || isGoal(key, entry, entries)))) return [];
     const isFed = Object.keys(entry.recipe?.in ?? {}).every(good => goods.has(good));
     const place = isFed && canGet(entry, owned) && placeFor(key, entry, open);
     if (!place) return [];
@@ -222,7 +235,9 @@ function giftOf({ desc, exotic }: BuildingEntry): string | undefined {
  */
 function isGoal(key: string, entry: BuildingEntry, owned: readonly BuildingEntry[]): boolean {
   const { cat, bagPlus, exotic, needBeach, shop, garage } = entry;
-  if (exotic) return !needBeach && isOpen('city') && !owned.some(other => other.exotic);
+  if (exotic) {
+    return !needBeach && farmState.stats.builds >= buildsBeforeVisitors && !owned.some(other => other.exotic);
+  }
   if (shop?.food) return owned.some(other => other.exotic) && !owned.some(other => other.shop?.food);
   if (garage) return farmState.zones.length > 0;
   if (key === dock) return true;

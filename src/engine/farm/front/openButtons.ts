@@ -1,5 +1,6 @@
 // The buttons of what a newcomer hasn't met yet stay away, and each is introduced when its time has come.
-import { type Feature, isOpen } from '../core/openings';
+import { type Feature, firstSight, isOpen } from '../core/openings';
+import { agree } from './grammar';
 import { element } from './hud';
 import { showToast } from './messages';
 
@@ -7,14 +8,14 @@ interface Opening {
   readonly button: string;
   readonly feature: Feature;
   /** What it is good for. */
-  readonly news: string;
+  news(): string;
 }
 
 const openings: readonly Opening[] = [
-  { button: 'bMap', feature: 'map', news: '🗺️ Novo: no Mapa você vê até onde vai a terra' },
-  { button: 'bHome', feature: 'house', news: '🏠 Novo: entre na sua Casa e mobilie do seu jeito' },
-  { button: 'bCity', feature: 'city', news: '🏙️ Novo: em Cidade você vê o que traz visitantes' },
-  { button: 'bH', feature: 'hordes', news: '⚔️ Novo: em Hordas você desafia quem quer a sua colheita' },
+  { button: 'bMap', feature: 'map', news: () => '🗺️ Novo: no Mapa você vê até onde vai a terra' },
+  { button: 'bHome', feature: 'house', news: () => '🏠 Novo: entre na sua Casa e mobilie do seu jeito' },
+  { button: 'bCity', feature: 'city', news: tellOfVisitors },
+  { button: 'bH', feature: 'hordes', news: () => '⚔️ Novo: em Hordas você desafia quem quer a sua colheita' },
 ];
 
 /** Those that are there from the start. */
@@ -22,6 +23,11 @@ const usualButtons = 4;
 
 /** What is shown so far; nothing before the first look. */
 let shown: Set<string> | null = null;
+
+function tellOfVisitors(): string {
+  const { name = '', icon = '' } = firstSight() ?? {};
+  return `🏙️ Visitantes vêm ver ${agree('o', name)} ${name} ${icon}! Em Cidade você vê o que traz mais gente`;
+}
 
 export function renderOpenButtons(): void {
   const before = shown;
@@ -36,7 +42,7 @@ export function renderOpenButtons(): void {
     // What was there when the farm was opened is no news.
     if (!before) continue;
     element(button).classList.add('new');
-    showToast(news);
+    showToast(news());
     // One thing after the other.
     return;
   }

@@ -37,6 +37,7 @@ const cellsAcross = 8;
 const room = 256;
 const stride = 8;
 const barCell = -1;
+const foeBarCell = -2;
 const barWidth = 32;
 const arrowSize = 46;
 /** In its cell, around the middle. */
@@ -57,7 +58,7 @@ const vertexShader = /* glsl */ `
 
   void main() {
     bool isBar = look.x < 0.0;
-    vLook = vec3(isBar ? 1.0 : 0.0, look.z, look.w);
+    vLook = vec3(isBar ? -look.x : 0.0, look.z, look.w);
     vPoint = position.xy + 0.5;
     vCell = vec2(mod(look.x, ${cellsAcross}.0), floor(look.x / ${cellsAcross}.0));
     // In the world it stands on its point, on the screen it lies around it.
@@ -84,7 +85,8 @@ const fragmentShader = /* glsl */ `
       vec2 size = vec2(${barWidth}.0, ${barWidth / 4}.0);
       vec2 beyond = abs(vPoint - 0.5) * size - (size * 0.5 - 4.0);
       float edge = length(max(beyond, 0.0)) + min(max(beyond.x, beyond.y), 0.0) - 4.0;
-      vec3 inside = vPoint.x < vLook.z ? vec3(0.05, 0.42, 0.07) : vec3(1.0);
+      vec3 filled = vLook.x > 1.5 ? vec3(0.75, 0.03, 0.06) : vec3(0.05, 0.42, 0.07);
+      vec3 inside = vPoint.x < vLook.z ? filled : vec3(1.0);
       colour = vec4(mix(inside, vec3(0.018, 0.01, 0.027), smoothstep(-2.0, -1.0, edge)), 1.0 - smoothstep(-0.7, 0.0, edge));
     } else {
       colour = texture2D(sheet, vec2(vCell.x + vPoint.x, vCell.y + 1.0 - vPoint.y) / ${cellsAcross}.0);
@@ -139,6 +141,11 @@ export function showArrowOnScreen(x: number, y: number, turn: number): void {
 /** For this frame: a bar that is filled from 0 to 1. */
 export function showBar(x: number, y: number, z: number, filled: number, alpha: number): void {
   write(x, y, z, 0, barCell, barWidth, alpha, filled);
+}
+
+/** The same for what an enemy still bears. */
+export function showFoeBar(x: number, y: number, z: number, filled: number): void {
+  write(x, y, z, 0, foeBarCell, barWidth, 1, filled);
 }
 
 /** Draws what was shown in this frame. */

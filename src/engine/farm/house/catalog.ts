@@ -20,22 +20,26 @@ let drawnTab = '';
 let drawnCoins = -1;
 let nextLook = 0;
 
-/** Draws the catalog anew. A list that was scrolled stays where it is. */
+/** Draws the catalog anew. Tabs and cards that were scrolled stay where they are; another tab's cards begin in front. */
 export function renderHomeCatalog(): void {
   const catalog = element('homeCat');
   const tab = session.visitId ? 'visit' : hand.homeTab;
-  const left = tab === drawnTab ? (catalog.querySelector('.list')?.scrollLeft ?? 0) : 0;
+  const tabsLeft = catalog.querySelector('.tabs')?.scrollLeft ?? 0;
+  const cardsBefore = tab === drawnTab ? catalog.querySelector('.list:not(.tabs)') : null;
+  const { scrollLeft = 0, scrollTop = 0 } = cardsBefore ?? {};
   drawnTab = tab;
   cards.clear();
   const list = document.createElement('div');
   list.className = 'list';
   if (session.visitId) renderPresents(catalog, list, session.visitId);
   else {
-    catalog.replaceChildren(tabRow(), list);
+    const tabs = tabRow();
+    catalog.replaceChildren(tabs, list);
+    tabs.scrollLeft = tabsLeft;
     if (hand.homeTab === 'gift') list.append(...giftCards());
     else list.append(...furniture.filter(piece => piece.tab === hand.homeTab).map(saleCard));
   }
-  list.scrollLeft = left;
+  list.scrollTo(scrollLeft, scrollTop);
   drawnCoins = -1;
   refreshPrices();
 }
@@ -52,15 +56,12 @@ export function refreshPrices(): void {
   for (const [card, price] of cards) card.classList.toggle('green', coins >= price);
 }
 
+/** Each tab has its place, whichever is open: a second tap never hits another one. */
 function tabRow(): HTMLElement {
   const row = document.createElement('div');
   row.className = 'list tabs';
-  const gifts = `🎁 Presentes (${farmState.homeGifts?.length ?? 0})`;
-  if (hand.homeTab === 'gift') row.append(tabButton('fu', tabNames.fu), tabButton('gift', gifts));
-  else {
-    row.append(tabButton('gift', gifts));
-    for (const [tab, name] of Object.entries(tabNames)) row.append(tabButton(tab, name));
-  }
+  row.append(tabButton('gift', `🎁 Presentes (${farmState.homeGifts?.length ?? 0})`));
+  for (const [tab, name] of Object.entries(tabNames)) row.append(tabButton(tab, name));
   return row;
 }
 

@@ -122,6 +122,24 @@ test('a present is put up for nothing, and only what the coins reach is sold', (
   expect([farmState.home?.items.length, element('toast').textContent]).toEqual([1, '🪙 Precisa de 500']);
 });
 
+test('the tabs and the cards stay where they are when they are drawn anew', () => {
+  const catalog = element('homeCat');
+  catalog.style.width = '200px';
+  const places = (): unknown => [
+    catalog.querySelector('.tabs')?.scrollLeft,
+    ...['gift', 'fu', 'fd'].map(tab => catalog.querySelector(`[data-tab="${tab}"]`)?.getBoundingClientRect().x),
+    catalog.getBoundingClientRect().height,
+  ];
+  press('[data-tab="fu"]');
+  for (const list of catalog.querySelectorAll('.list')) list.scrollLeft = 60;
+  const before = places();
+  press('[data-f="chair"]');
+  expect([places(), catalog.querySelector('.list:not(.tabs)')?.scrollLeft]).toEqual([before, 60]);
+  press('[data-tab="gift"]');
+  expect(places()).toEqual(before);
+  catalog.style.width = '';
+});
+
 test("a neighbour's house is for looking at", () => {
   farmState.home = { items: [] };
   element('homeExit').click();

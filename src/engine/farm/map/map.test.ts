@@ -23,23 +23,24 @@ test('a tap means the place under it, or the building that is near', () => {
   farmState.built = { se4: 'padaria' };
   farmState.lvl = { se4: 2 };
   const near = pickOnMap(onMap({ x: 7, z: 10 }, view), view);
-  expect([near.place, tellPick(near)[0]]).toEqual([{ x: 7, z: 7.4 }, '🍞 Padaria Nv2']);
+  expect([near.place, tellPick(near, place)[0]]).toEqual([{ x: 7, z: 7.4 }, '🍞 Padaria Nv2']);
   expect(pickOnMap(onMap({ x: 7, z: 4.1 }, view), view).building).toBeUndefined();
 });
 
 test.each([
   ['0,0', '🌿', 'terreno comprado', 'go', 'go'],
-  ['0,1', '🌿', 'ainda não comprado', null, null],
+  ['0,1', '🌿', '🔒 à venda por 900 🪙', null, null],
+  ['1,1', '🌿', '🔒 compre antes: 🌿 Trilha · 900 🪙', null, null],
   ['0,-3', '❄️ Terras geladas', 'terreno comprado', 'go', 'go'],
   ['0,3', '🏖️ Praia', 'terreno comprado', 'go', 'go'],
   ['0,4', '🌊 Mar', 'terreno comprado', 'boat', 'go'],
-  ['0,5', '🌊 Mar', 'ainda não comprado', null, null],
+  ['0,5', '🌊 Mar', '🔒 à venda por 21.700 🪙', null, null],
 ])('zone %s: %s, %s', (key, land, state, onFoot, byBoat) => {
   farmState.zones = ['0,-3', '0,3', '0,4'];
   const [i = 0, j = 0] = key.split(',').map(Number);
   const { i0, j0 } = viewOfLand();
   const pick = pickOnMap({ x: (i - i0 + 0.1) * 44, y: (j - j0 + 0.05) * 44 }, viewOfLand());
-  const [title, line] = tellPick(pick);
+  const [title, line] = tellPick(pick, pick.place);
   expect([title.startsWith(land), line, wayTo(pick, false), wayTo(pick, true)]).toEqual([true, state, onFoot, byBoat]);
 });
 

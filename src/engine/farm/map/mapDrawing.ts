@@ -7,6 +7,9 @@ import { farmhousePos, salesPoint } from '../core/ground/places';
 import type { Point } from '../core/math';
 import { farmPlayer } from '../core/player';
 import { farmState } from '../core/save/state';
+import { activeHorde, pendingHorde } from '../defence/activeHorde';
+import { fronts } from '../defence/fronts';
+import { hordeKinds } from '../defence/hordeKinds';
 import { vehicleKinds } from '../vehicles/vehicleKinds';
 import { signFonts } from '../world/models/signs';
 import { seaBridges } from '../world/terrain/seaBridges';
@@ -59,6 +62,8 @@ export function paintMap(
   for (const vehicle of farmState.vehicles) {
     sign(brush, vehicleKinds[vehicle.type]?.icon ?? '🚗', letters.vehicle * lens, onMap(vehicle, view));
   }
+  const horde = activeHorde?.type ?? pendingHorde;
+  if (horde) for (const front of fronts) sign(brush, hordeKinds[horde].icon, letters.place * lens, onMap(front, view));
   if (marker) drawMarker(brush, onMap(marker, view));
   drawFarmer(brush, onMap(farmPlayer.o.position, view), lens);
 }

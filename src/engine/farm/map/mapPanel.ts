@@ -1,6 +1,5 @@
 // The map's panel: it shows the farm from above, and a tap tells what is there and leads to it.
 import { MathUtils } from 'three';
-import { isBlocked } from '../core/ground/groundTests';
 import { frontZ } from '../core/ground/places';
 import { setWalkTarget } from '../core/input';
 import type { Point } from '../core/math';
@@ -9,8 +8,11 @@ import { farmPlayer } from '../core/player';
 import { session } from '../core/save/session';
 import { closePanels, element, togglePanel } from '../front/hud';
 import { showToast } from '../front/messages';
+import { isInBay } from '../vehicles/bay';
 import { askOnFoot, isSailing } from '../vehicles/driven';
-import { teleportPlayer } from '../vehicles/teleport';
+import { isOpenGround, teleportPlayer } from '../vehicles/teleport';
+import { zoneUnder } from '../world/terrain/zones';
+import { padToward } from './landForSale';
 import { mapKey } from './mapColours';
 import { paintMap } from './mapDrawing';
 import { wireMapGestures } from './mapGestures';
@@ -125,7 +127,7 @@ function showMapInfo({ clientX, clientY }: MouseEvent): void {
 }
 
 function tell(pick: Pick): void {
-  const [title, line] = tellPick(pick);
+  const [title, line] = tellPick(pick, farmPlayer.o.position);
   const name = document.createElement('b');
   const land = document.createElement('small');
   name.textContent = title;
@@ -134,30 +136,49 @@ function tell(pick: Pick): void {
 }
 
 function wayButton(pick: Pick): HTMLElement[] {
-  const way = wayTo(pick, session.visitId !== null || isSailing());
+  const { x, z } = pick.place;
+  const sailsThere = isSailing() && isInBay(x, z);
+  const pad = sailsThere ? undefined : padToward(pick.zone, farmPlayer.o.position);
+  if (pad) return [placeFor(pad) ? goButton('🚶 Ir até a marcação', pad) : boatHint()];
+  const way = sailsThere ? 'go' : wayTo(pick, session.visitId !== null || isSailing());
   if (way === null) return [];
-  if (way === 'boat') {
-    const hint = document.createElement('span');
-    hint.textContent = '⛵ Só de barco';
-    return [hint];
-  }
+  if (way === 'boat') return [boatHint()];
+  const { place, building } = pick;
+  return [goButton('🚶 Ir até aqui', building ? { x: place.x, z: frontZ(place.z, beforeBuilding) } : place)];
+}
+
+function boatHint(): HTMLElement {
+  const hint = document.createElement('span');
+  hint.textContent = '⛵ Só de barco';
+  return hint;
+}
+
+function goButton(text: string, target: Readonly<Point>): HTMLElement {
   const button = document.createElement('button');
   button.id = 'mapGo';
   button.className = 'wbtn mini green';
-  button.textContent = '🚶 Ir até aqui';
-  button.addEventListener('click', () => goTo(pick));
-  return [button];
+  button.textContent = text;
+  button.addEventListener('click', () => goTo(target));
+  return button;
 }
 
-function goTo({ zone, place, building }: Pick): void {
+function goTo(target: Readonly<Point>): void {
   togglePanel('mapP', false);
-  const target = building ? { x: place.x, z: frontZ(place.z, beforeBuilding) } : place;
-  const sails = isSailing() && isWater(zone);
-  const seek = (): Point | null => freePointAround(target, (x, z) => !isBlocked(x, z), landing);
-  const free = sails ? seek() : askOnFoot(seek);
+  const free = placeFor(target);
   if (!free) showToast('Não dá para ir até esse ponto');
-  else if (sails) sailTo(free);
+  else if (sailsTo(target)) sailTo(free);
   else teleportPlayer(free);
+}
+
+/** The nearest place where he can be put. */
+function placeFor(target: Readonly<Point>): Point | null {
+  const seek = (): Point | null => freePointAround(target, isOpenGround, landing);
+  return sailsTo(target) ? seek() : askOnFoot(seek);
+}
+
+function sailsTo({ x, z }: Readonly<Point>): boolean {
+  const zone = zoneUnder(x, z);
+  return isSailing() && zone !== undefined && isWater(zone);
 }
 
 /** The boat goes where he is. */

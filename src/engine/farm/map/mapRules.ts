@@ -16,6 +16,7 @@ import {
   zoneWidth,
 } from '../world/terrain/zoneRules';
 import { isOwned, ownedZones, zoneAt } from '../world/terrain/zones';
+import { tellForeignLand } from './landForSale';
 
 /** Every zone is one square of the map, so many of its pixels wide, however large it is. */
 export const cellSize = 44;
@@ -115,11 +116,11 @@ export function isRoundIsland({ island, rect }: Zone): boolean {
   return !!island && !rect;
 }
 
-/** The title and the small line that tell what was tapped on. */
-export function tellPick({ zone, building }: Pick): [title: string, line: string] {
+/** The title and the small line that tell what was tapped on, to somebody who stands there. */
+export function tellPick({ zone, building }: Pick, from: Readonly<Point>): [title: string, line: string] {
   const land = landName(zone);
   const entry = building && buildingCatalog[building.kind];
-  if (!entry) return [land, isOwned(zone) ? 'terreno comprado' : 'ainda não comprado'];
+  if (!entry) return [land, isOwned(zone) ? 'terreno comprado' : tellForeignLand(zone, from)];
   const level = levelOf(building.id);
   return [`${entry.icon} ${entry.name}${level > 1 ? ` Nv${level}` : ''}`, land];
 }

@@ -28,7 +28,7 @@ function renderCity(): void {
   const tips = cityTips().map(tip => `<p class="tip">${tip}</p>`);
   element('cityB').innerHTML = `
     <p>⭐ Parque: <b>${stars}/${mostStars}</b> · 🛣️ Ruas pavimentadas: <b>${round(100 * pavedShare())}%</b></p>
-    <p class="note">Visitantes chegam ${gain(arrivalFactor())}% mais rápido e gastam ${gain(spendFactor())}% a mais.</p>
+    <p class="note">Visitantes chegam ${gain(arrivalFactor())}% mais rápido e gastam ${spending()}.</p>
     ${pavingButtons()}
     <h4>💡 Dicas para ganhar mais</h4>
     ${tips.join('') || '<p>Tudo certo por aqui! Continue crescendo.</p>'}
@@ -37,6 +37,12 @@ function renderCity(): void {
 
 function gain(factor: number): number {
   return round(100 * (factor - 1));
+}
+
+/** Litter may bring it below what they spend elsewhere. */
+function spending(): string {
+  const percent = gain(spendFactor());
+  return `${Math.abs(percent)}% a ${percent < 0 ? 'menos' : 'mais'}`;
 }
 
 function pavingButtons(): string {

@@ -63,7 +63,7 @@ test('the garage sells land vehicles and parks them side by side, never one in a
 
 const nobody = { x: 0, z: 0 };
 
-test('a boat goes over bought water only, and comes up to the sand', () => {
+test('a boat goes over its bay and bought water only, and comes up to the sand', () => {
   const beach = zoneAt(0, coastRowAt(0));
   const sea = zoneAt(0, coastRowAt(0) + 1);
   const shore = coastAt(sea.x);
@@ -71,9 +71,10 @@ test('a boat goes over bought water only, and comes up to the sand', () => {
   setDrivenVehicle(0);
   farmState.zones = [beach.key];
   const isFree = (z: number): boolean => !isBlocked(sea.x, z);
-  expect([isFree(shore - 1), isFree(sea.z)]).toEqual([false, false]);
+  const farOut = sea.z + 4;
+  expect([isFree(shore - 1), isFree(farOut)]).toEqual([false, false]);
   farmState.zones = [beach.key, sea.key];
-  expect([isFree(shore - 1), isFree(shore + 0.5), isFree(sea.z)]).toEqual([false, true, true]);
+  expect([isFree(shore - 1), isFree(shore + 0.5), isFree(farOut)]).toEqual([false, true, true]);
   setDrivenVehicle(null);
   expect([isFree(shore - 1), isFree(sea.z)]).toEqual([true, false]);
 });

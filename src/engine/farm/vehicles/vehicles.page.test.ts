@@ -123,27 +123,32 @@ test('a car is bought, driven and parked', () => {
   removeBuilding('sw3');
 });
 
-test.each([-4, -3, -2, -1, 0, 1, 2, 3, 4])('at the beach of column %i he boards a boat and gets off', column => {
-  const beach = zoneAt(column, coastRowAt(column));
-  buy(column, beach.j);
-  for (const spot of beach.spots) {
-    const berth = berthBeside(spot);
-    const boat = addVehicle('barco', berth.x, berth.z);
-    position.set(spot.x, 0, beach.z);
-    goToVehicle(boat, berth, true);
-    play(3);
-    expect(drivenVehicle).toBe(boat);
-    // Nobody has bought the sea: he can't sail yet.
-    setWalkTarget({ x: berth.x, z: berth.z + 9 });
-    play(1);
-    expect(distance(position, berth)).toBeLessThan(0.5);
-    leaveVehicle();
-    expect([drivenVehicle, isBlocked(position.x, position.z)]).toEqual([null, false]);
-    expect(position.z).toBeLessThan(coastAt(position.x) + 0.6);
-    vehicleObjects[boat]?.removeFromParent();
-    vehicleObjects.length = farmState.vehicles.length = boat;
-  }
-});
+test.each([-4, -3, -2, -1, 0, 1, 2, 3, 4])(
+  'at the beach of column %i he boards a boat, sails the bay and gets off',
+  column => {
+    const beach = zoneAt(column, coastRowAt(column));
+    buy(column, beach.j);
+    for (const spot of beach.spots) {
+      const berth = berthBeside(spot);
+      const boat = addVehicle('barco', berth.x, berth.z);
+      position.set(spot.x, 0, beach.z);
+      goToVehicle(boat, berth, true);
+      play(3);
+      expect(drivenVehicle).toBe(boat);
+      // Nobody has bought the sea behind it.
+      setWalkTarget({ x: berth.x, z: berth.z + 9 });
+      play(2);
+      expect(position.z - coastAt(position.x)).toBeGreaterThan(6);
+      setWalkTarget(berth);
+      play(2);
+      leaveVehicle();
+      expect([drivenVehicle, isBlocked(position.x, position.z)]).toEqual([null, false]);
+      expect(position.z).toBeLessThan(coastAt(position.x) + 0.6);
+      vehicleObjects[boat]?.removeFromParent();
+      vehicleObjects.length = farmState.vehicles.length = boat;
+    }
+  },
+);
 
 test('the marina brings a boat, which sails over bought water, collects, and goes home when he is called away', () => {
   const row = coastRowAt(0);

@@ -10,6 +10,7 @@ import type { Zone } from '../world/terrain/zone';
 const margin = 1.5;
 const arrived = 0.1;
 const tries = 8;
+const wayStep = 0.8;
 
 /** A random dry place in the zone, on the same side of its river as `from`. */
 export function placeIn(zone: Zone, from?: Readonly<Point>): Point {
@@ -26,6 +27,16 @@ function isDry(zone: Zone, place: Readonly<Point>, from?: Readonly<Point>): bool
   if (!zone.river) return true;
   const isNorth = ({ x, z }: Readonly<Point>): boolean => z < riverLineZ(zone, x);
   return !inRiverBand(place.x, place.z) && (!from || isNorth(from) === isNorth(place));
+}
+
+/** Whether no river lies between the two. */
+export function isDryWay(from: Readonly<Point>, to: Readonly<Point>): boolean {
+  const steps = Math.ceil(distance(from, to) / wayStep);
+  for (let n = 1; n <= steps; n++) {
+    const part = n / steps;
+    if (inRiverBand(from.x + (to.x - from.x) * part, from.z + (to.z - from.z) * part)) return false;
+  }
+  return true;
 }
 
 /** It goes for good, with all that the graphics card kept for it. */

@@ -9,7 +9,7 @@ import { hasArtModel, makeArtModel } from '../world/models/artModels';
 import { hasPackModel, placeModel } from '../world/models/packs';
 import { coastAt } from '../world/terrain/coast';
 import { ownedZones } from '../world/terrain/zones';
-import { isOpenWater, wildSeaZ } from './openWater';
+import { isOpenWater, isShippingLane, wildSeaZ } from './openWater';
 import type { SeaCreature } from './seaCreature';
 
 type Kind = SeaCreature['kind'];
@@ -83,7 +83,7 @@ function addBoat(creatures: SeaCreature[]): void {
   const dir = eitherWay();
   const x = farmPlayer.o.position.x - 24 * dir;
   const z = wildSeaZ(x) + 1 + Math.random() * 9;
-  if (!isOpenWater(x, z)) return;
+  if (!isShippingLane(x, z)) return;
   const o = placeModel('pk', 'boat_small', x, z, 1.3 + Math.random() * 0.5, (-dir * Math.PI) / 2);
   creatures.push({ kind: 'sail', o, dir, t: 0 });
 }

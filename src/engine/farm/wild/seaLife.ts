@@ -2,15 +2,16 @@
 import { isInView } from '../core/culling';
 import { particleBurst } from '../core/effects';
 import { hitsFootprint } from '../core/ground/footprints';
-import type { Point } from '../core/math';
+import { distance, type Point } from '../core/math';
 import { farmPlayer } from '../core/player';
 import { playSoundNear } from '../core/sound';
+import { isSailing } from '../vehicles/driven';
 import { baseShore, coastAt } from '../world/terrain/coast';
-import { isOpenWater, wildSeaZ } from './openWater';
+import { isOpenWater, isShippingLane, wildSeaZ } from './openWater';
 import { dismiss, turnTo } from './roaming';
 import { comeToSea } from './seaArrivals';
 import type { Crab, Leap, SailBoat, SeaCreature, Stroller, Swimmer } from './seaCreature';
-import { leapAt } from './seaLifeRules';
+import { diveAt, leapAt } from './seaLifeRules';
 
 /** Farther from the shore nobody sees the sea. */
 const reach = 40;
@@ -69,9 +70,9 @@ function swim(swimmer: Swimmer, dt: number): boolean {
   const away = position.x - farmPlayer.o.position.x;
   if (Math.abs(away) > farthest) {
     if (away > 0 === swimmer.dir > 0) changeLane(swimmer);
-  } else keepOffLand(swimmer, 2);
+  } else keepWithin(isOpenWater, swimmer, 2);
   position.x += swimmer.dir * sp * dt;
-  position.y = -0.12 + 0.16 * Math.sin(1.5 * t);
+  position.y = -0.12 + 0.16 * Math.sin(1.5 * t) - depthBelowBoat(position);
   turnTo(o.rotation, (swimmer.dir * Math.PI) / 2, dt / 3);
   return true;
 }
@@ -83,16 +84,21 @@ function changeLane(swimmer: Swimmer): void {
   if (isOpenWater(position.x, z)) position.z = z;
 }
 
-/** Comes about before land, and before what the farm has built in the water. */
-function keepOffLand(being: SeaCreature, room: number): void {
+/** Comes about before land, and before the farm's own water. */
+function keepWithin(isOpen: typeof isOpenWater, being: SeaCreature, room: number): void {
   const { x, z } = being.o.position;
   const ahead = room * being.dir;
-  if (!isOpenWater(x + ahead, z) && isOpenWater(x - ahead, z)) turnBack(being);
+  if (!isOpen(x + ahead, z) && isOpen(x - ahead, z)) turnBack(being);
+}
+
+/** Whatever swims passes under the farmer's boat. */
+function depthBelowBoat(place: Readonly<Point>): number {
+  return isSailing() ? diveAt(distance(place, farmPlayer.o.position)) : 0;
 }
 
 function sail(boat: SailBoat, dt: number): boolean {
   const { o, t } = boat;
-  keepOffLand(boat, 3);
+  keepWithin(isShippingLane, boat, 3);
   o.position.x += speeds.boat * boat.dir * dt;
   o.position.y = 0.05 * Math.sin(1.3 * t);
   o.rotation.z = 0.05 * Math.sin(0.9 * t);
@@ -139,8 +145,9 @@ function leap({ o, t, x, z, dir, who }: Leap): boolean {
   const { way, y, pitch, isOver } = leapAt(who, t);
   const wasUnder = o.position.y < 0;
   o.position.set(x + dir * way, y, z);
+  o.position.y -= depthBelowBoat(o.position);
   o.rotation.set(-pitch, (dir * Math.PI) / 2, 0, 'YXZ');
-  if (wasUnder !== y < 0) splash(o.position.x, z, who === 'orca' ? 18 : 10);
+  if (wasUnder !== o.position.y < 0) splash(o.position.x, z, who === 'orca' ? 18 : 10);
   return !isOver;
 }
 

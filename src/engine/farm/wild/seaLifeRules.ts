@@ -26,3 +26,11 @@ export function leapAt(kind: keyof typeof leaps, t: number): LeapPlace {
     isOver: part >= 1,
   };
 }
+
+/** Nearer than `begins` to a boat they go down, and are deep before they touch it. */
+const dive = { begins: 4.4, deep: 3, depth: 3 };
+
+/** How much deeper they swim at that distance from a boat. */
+export function diveAt(away: number): number {
+  return dive.depth * Math.min(1, Math.max(0, (dive.begins - away) / (dive.begins - dive.deep)));
+}

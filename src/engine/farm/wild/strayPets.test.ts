@@ -13,7 +13,6 @@ import { tame } from './taming';
 
 const toasts: string[] = [];
 vi.mock('../front/messages', () => ({
-  toastTimer: 0,
   showToast: (text: string) => toasts.push(text),
   withdrawToast: () => {},
 }));
@@ -57,8 +56,6 @@ beforeEach(() => {
 });
 
 test('a shy pet says what it wants, and is won by who stands still with that', () => {
-  pass(0.1);
-  expect(toasts).toEqual(['🐕 Tem um cachorro arisco na área nova! Chegue devagar com 🥚 ou 🍞']);
   standBeside(1.5);
   pass(0.1);
   expect(toasts.at(-1)).toBe('🐕 Ele quer 🥚 ou 🍞 — traga na mochila e pare perto');

@@ -16,7 +16,7 @@ import { playSound } from '../core/sound';
 import { dropTapTarget, setTapTarget } from '../core/tapTargets';
 import { setHtmlIfChanged } from '../front/hud';
 import { addLabel, hideLabel, pinLabel } from '../front/labels';
-import { showToast, toastTimer, withdrawToast } from '../front/messages';
+import { showToast, withdrawToast } from '../front/messages';
 import { makeFoodModel, restack } from '../world/models/goodsModels';
 import type { Zone } from '../world/terrain/zone';
 import { foodIcons, horseKind, likedFood, type PetKind, petKinds, strayKindOf } from './petKinds';
@@ -85,7 +85,6 @@ export function tickStrayPets(dt: number): void {
   for (let i = strayPets.length - 1; i >= 0; i--) {
     const stray = strayPets[i];
     if (!stray) continue;
-    if (stray.isNews && toastTimer <= 0) announceStray(stray);
     const { x, z } = stray.o.position;
     stray.o.visible = isInView(x, 0.5, z, 1.5);
     // Nobody sees what the others do.
@@ -105,14 +104,6 @@ function live(stray: StrayPet, dt: number): void {
   const isMet = away < reach.tame && !farmPlayer.moving && !session.visitId;
   if (isMet && meet(stray, dt)) return;
   pinLabel(o.position.x, type === horseKind ? labelHeight.horse : labelHeight.usual, o.position.z, label);
-}
-
-function announceStray(stray: StrayPet): void {
-  stray.isNews = false;
-  const kind = petKinds[stray.type];
-  if (!kind) return;
-  const { icon, name } = kind;
-  showToast(`${icon} Tem um ${name.toLowerCase()} arisco na área nova! Chegue devagar com ${foodIcons(kind, ' ou ')}`);
 }
 
 /** Away from him, but not out of its own land. */

@@ -2,9 +2,12 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { farmPlayer } from '../core/player';
 import { farmState, newFarmState, setFarmState } from '../core/save/state';
 import { dayState } from '../world/sky/day';
-import { zoneAt } from '../world/terrain/zones';
+import { zoneAt, zoneUnder } from '../world/terrain/zones';
 import { tickWildlife, zoneWildAnimals } from './wildlife';
 import { isWild, wildKinds } from './wildlifeRules';
+
+const view = vi.hoisted(() => ({ isOpen: false }));
+vi.mock('../core/culling', () => ({ isInView: () => view.isOpen }));
 
 const hasAll = (): boolean => true;
 const hasNone = (): boolean => false;
@@ -37,23 +40,40 @@ test('land that is bought loses its wild animals, but for the cold; the coast ne
   ]);
 });
 
-test('they come to the land around the farmer, change at nightfall, and leave what he buys', () => {
+test('they come and go where nobody sees it, and trot off from land that is bought and when their time is over', () => {
   for (let i = 0; i <= 6; i++) for (let j = -2; j <= 2; j++) zoneAt(i, j);
   farmPlayer.o.position.set(30, 0, 0);
-  const pass = (): void => {
-    for (let n = 0; n < 50; n++) tickWildlife(0.1);
+  const pass = (seconds: number): void => {
+    for (let t = 0; t < seconds; t += 0.1) tickWildlife(0.1);
   };
-  pass();
+  view.isOpen = true;
+  pass(5);
+  expect(zoneWildAnimals).toEqual([]);
+  view.isOpen = false;
+  pass(5);
   expect(zoneWildAnimals).toHaveLength(8);
   expect(new Set(zoneWildAnimals.map(({ Z }) => Z)).size).toBe(8);
+
+  view.isOpen = true;
   const [first] = zoneWildAnimals;
-  farmState.zones.push(first?.Z.key ?? '');
-  pass();
-  expect(zoneWildAnimals).not.toContain(first);
+  const bought = first?.Z;
+  farmState.zones.push(bought?.key ?? '');
+  pass(0.1);
+  expect(first?.trots).toBe(true);
+  pass(15);
+  expect(zoneWildAnimals).toContain(first);
+  expect(zoneUnder(first?.o.position.x ?? 0, first?.o.position.z ?? 0)).toBe(first?.Z);
+  expect(first?.Z).not.toBe(bought);
+
+  const seen = [...zoneWildAnimals];
   dayState.night = 1;
-  pass();
+  pass(5);
+  expect(zoneWildAnimals.filter(({ o }) => o.visible).every(animal => seen.includes(animal))).toBe(true);
+  view.isOpen = false;
+  pass(10);
+  expect(zoneWildAnimals.length).toBeGreaterThan(0);
   expect(zoneWildAnimals.every(({ kind }) => kind === 'fox' || kind === 'boar')).toBe(true);
   farmPlayer.o.position.set(500, 0, 0);
-  pass();
+  pass(5);
   expect(zoneWildAnimals).toEqual([]);
 });

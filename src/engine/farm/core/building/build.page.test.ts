@@ -17,6 +17,7 @@ import type { Point } from '../math';
 import { farmPlayer } from '../player';
 import { touchProducers } from '../production/harvest';
 import { producers } from '../production/producers';
+import { adoptState } from '../save/adoptState';
 import { farmState, newFarmState, setFarmState } from '../save/state';
 import { farmCamera } from '../stage';
 import { buildingObjects } from './buildingObjects';
@@ -25,7 +26,7 @@ import { tickMergeOffers } from './mergeOffers';
 import { moveBuildingTo, offerMove, openMovePanel, tickMove } from './moving';
 import { isFreeSpot, padPrice } from './padList';
 import { pads, refreshPads } from './pads';
-import { payPadAtOnce, updatePads } from './payPads';
+import { goToPad, payPadAtOnce, updatePads } from './payPads';
 import { placeBuilding, removeBuilding } from './placeBuilding';
 import { addBuildSite, buildSites, tickBuildSites } from './sites';
 import { assignSiteWorkers } from './siteWorkers';
@@ -39,9 +40,6 @@ beforeAll(() => {
   document.body.append(root);
   injectPage(root);
   wireBuildMenu();
-  farmCamera.position.set(2, 15, 13);
-  farmCamera.lookAt(0, 0, 0);
-  farmCamera.updateMatrixWorld();
 });
 
 beforeEach(() => {
@@ -53,8 +51,12 @@ beforeEach(() => {
   play(0.1);
 });
 
+/** The view follows the farmer. */
 function standAt(x: number, z: number): void {
   farmPlayer.o.position.set(x, 0, z);
+  farmCamera.position.set(x + 2, 15, z + 13);
+  farmCamera.lookAt(x, 0, z);
+  farmCamera.updateMatrixWorld();
   refreshPads();
 }
 
@@ -142,8 +144,17 @@ test('a tap on the square where the player stands brings the closed menu back', 
   play(1.8);
   element('pickX').click();
   play(1);
-  input.tappedSpot = 'se2';
+  input.tappedPad = 'se2';
   play(0.1);
+  expect(element('pick').style.display).toBe('block');
+});
+
+test('who knows the farm may stand on a free square, until he taps on it or presses the key', () => {
+  farmState.task = 12;
+  standAt(7, 3.4);
+  play(3);
+  expect(element('pick').style.display).not.toBe('block');
+  pressKey();
   expect(element('pick').style.display).toBe('block');
 });
 
@@ -239,7 +250,7 @@ test('a spot can be built on as soon as its rock is gone, but asks for nothing u
   expect(pads.has('sw1')).toBe(true);
   play(3);
   expect(element('pick').style.display).toBe('none');
-  input.tappedSpot = 'sw1';
+  input.tappedPad = 'sw1';
   play(0.1);
   element('cats').querySelector<HTMLElement>('[data-c="plant"]')?.click();
   element('opts').querySelector<HTMLElement>('[data-k="milho"]')?.click();
@@ -364,6 +375,51 @@ test('cows merge for the key that means a tap', () => {
   expect(farmState.cows).toEqual([1]);
 });
 
+test('who is sent to merge cows does so on arrival, and once for each tap', () => {
+  farmState.cows = [0, 0, 0, 0, 0, 0];
+  standAt(0, 0);
+  goToPad(pad('merge0'));
+  play(1);
+  expect(farmState.cows).toHaveLength(6);
+  const { x, z } = pad('merge0');
+  standAt(x, z);
+  play(10);
+  expect(farmState.cows).toEqual([0, 0, 0, 1]);
+  expect(pads.get('merge0')?.label.textContent).toMatch(/GRÁTIStoque para juntar$/);
+  goToPad(pad('merge0'));
+  play(0.1);
+  expect(farmState.cows).toEqual([1, 1]);
+});
+
+test.each([
+  ['a dear one is taken back within ten seconds, after a reload too', 400, 9, true],
+  ['later it stays', 400, 11, false],
+  ['one that cost less than half of all stays', 5000, 1, false],
+])('of a building that has just begun: %s', (_, coins, seconds, isBack) => {
+  farmState.coins = coins;
+  farmState.choice.sw1 = 'galinheiro';
+  const before = structuredClone({ coins, res: farmState.res });
+  standAt(-3.4, 3.4);
+  const start = Date.now();
+  payPadAtOnce(pad('sw1'));
+  expect([farmState.building.sw1?.type, farmState.coins < coins]).toEqual(['galinheiro', true]);
+  setFarmState(adoptState(JSON.parse(JSON.stringify(farmState))) ?? expect.fail());
+  const work = farmState.building.sw1;
+  if (work) work.end = start + 60_000;
+  vi.spyOn(Date, 'now').mockReturnValue(start + seconds * 1000);
+  play(0.1);
+  const button = document.querySelector<HTMLElement>('.site .back') ?? expect.fail();
+  expect(button.hidden).toBe(!isBack);
+  button.click();
+  button.click();
+  vi.mocked(Date.now).mockRestore();
+  expect(farmState.building).toEqual(isBack ? {} : { sw1: expect.anything() });
+  expect(farmState.coins === before.coins).toBe(isBack);
+  if (isBack) expect([farmState.res, pads.has('sw1'), buildSites.size]).toEqual([before.res, true, 0]);
+  farmState.building = {};
+  play(0.1);
+});
+
 test('what is too dear takes a part only for a tap, or the key that means one', () => {
   farmState.coins = 100;
   const { x, z } = pad('hire');
@@ -400,7 +456,7 @@ test.each<[padId: string, x: number, z: number]>([
   standAt(x, z);
   play(0.1);
   payPadAtOnce(pad(id));
-  play(0.1);
+  play(0.2);
   expect([farmState.coins, farmState.paid]).toEqual([0, { [id]: 40 }]);
   takeBack();
   takeBack();

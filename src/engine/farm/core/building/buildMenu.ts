@@ -32,6 +32,8 @@ const rowAbove = 44;
 
 /** The spot on which the menu has opened: it does so by itself once, until the player has left the spot. */
 let offeredSpot: string | undefined;
+/** A tap has called the menu that opens next. */
+let isCalled = false;
 let pickCat: CategoryId = 'plant';
 /** What the task asks for on the spot of the open menu. */
 let wantedType: string | undefined;
@@ -45,15 +47,18 @@ export function offerPicker(spotId: string | undefined, waits: boolean): void {
   }
   if (pickSpot) offeredSpot = pickSpot;
   else if (spotId !== offeredSpot) offeredSpot = undefined;
+  isCalled = false;
 }
 
 /** The player has tapped on a spot: its menu may open, even if he has closed it there before. */
 export function recallPicker(): void {
   offeredSpot = undefined;
+  isCalled = true;
 }
 
 function openPicker(spotId: string): void {
   if (session.visitId) return;
+  element('pick').classList.toggle('uncalled', !isCalled);
   const zone = zoneOfSpot(spotId);
   if (zone?.beach || zone?.island) pickCat = 'praia';
   const wanted = typeWanted(spotId);

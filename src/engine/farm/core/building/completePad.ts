@@ -27,7 +27,7 @@ import { placeBuilding } from './placeBuilding';
 import { pushOutOfFootprints } from './pushOut';
 import { ruins } from './ruins';
 import { addBuildSite } from './sites';
-import { forgetPayment, returnCoins } from './takeBack';
+import { forgetPayment, noteStart, returnCoins } from './takeBack';
 
 type PadOf<Kind extends PadSpec['kind']> = Extract<PadSpec, { kind: Kind }>;
 
@@ -75,10 +75,12 @@ function handOver(spec: PadSpec): void {
   }
 }
 
-function startBuilding({ id }: PadOf<'spot'>): void {
+function startBuilding(spec: PadOf<'spot'>): void {
+  const { id } = spec;
   const type = farmState.choice[id];
   const entry = type === undefined ? undefined : buildingCatalog[type];
   if (type === undefined || !entry) return;
+  noteStart(spec);
   takeMaterials(entry.cost);
   delete farmState.choice[id];
   const bringsDriver = type === 'caminhaolixo' && teamSize() < houseCapacity();

@@ -1,7 +1,8 @@
 // Three equal buildings or cows become one of the next level.
 import { showToast } from '../../front/messages';
-import { renderAnimals } from '../../world/life/animalsPanel';
+import { closeSheets } from '../../front/sheets';
 import { refreshCows } from '../../world/life/livestock';
+import { presentCow } from '../../world/life/newCow';
 import { penCows } from '../../world/life/pens';
 import { buildingCatalog } from '../catalog/buildings';
 import { cowBreeds } from '../catalog/goods';
@@ -74,8 +75,8 @@ export function mergeCows(tier: number): void {
   farmState.stats.merged++;
   reportAchievement('pmr_merge');
   refreshCows();
-  const newest = penCows.at(-1)?.obj.position;
-  if (newest) lightBeam(newest.x, newest.z);
+  const newest = penCows.at(-1);
+  if (newest) presentCow(newest);
   playSound('magic');
   showToast(`✨ Nasceu uma Vaca ${breed.name}! Leite vale ${breed.milk} 🪙`, 'gain');
 }
@@ -86,5 +87,5 @@ export function mergeFromPanel(tier: number): void {
   mergeCows(tier);
   refreshPads();
   saveFarm();
-  renderAnimals();
+  closeSheets();
 }

@@ -11,6 +11,7 @@ import {
 } from 'three';
 import { mergeGeometries } from 'three/examples/jsm/utils/BufferGeometryUtils.js';
 import { markShared } from '../../../base/shared';
+import { activeHorde } from '../../defence/activeHorde';
 import { frameClock } from '../clock';
 import { distance } from '../math';
 import { farmPlayer } from '../player';
@@ -42,7 +43,9 @@ export function refreshMiniMarks(moving: boolean): void {
   for (const mark of miniMarks) dropTapTarget(mark);
   miniMarks.length = 0;
   if (session.visitId) return;
-  for (const spot of miniSpots().values()) {
+  // In an attack every tap means an enemy, or the way there.
+  const spots = activeHorde && !moving ? [] : miniSpots().values();
+  for (const spot of spots) {
     if (miniMarks.length < mostMarks && isMarked(spot, moving)) addMark(spot);
   }
   if (!drawn && miniMarks.length === 0) return;

@@ -1,4 +1,5 @@
 // The labels of the pads: an icon from afar, from near what there is to buy and what it costs.
+
 import { formatNumber } from '../../front/format';
 import { agree, forCount } from '../../front/grammar';
 import { setClassIfChanged, setHtmlIfChanged } from '../../front/hud';
@@ -8,6 +9,7 @@ import { buildingCatalog } from '../catalog/buildings';
 import { cowBreeds } from '../catalog/goods';
 import { materialsLabel } from '../catalog/prices';
 import { houseCapacity, teamSize } from '../ground/houses';
+import { asksByItself } from '../openings';
 import { farmState } from '../save/state';
 import { chosenEntry, padPrice, restToPay, waitsForMaterials } from './padList';
 import type { PadSpec } from './padRules';
@@ -82,7 +84,7 @@ interface Nearness {
 export function showPadLabel(pad: Readonly<Pad>, { near, standing, full, takesCoins }: Nearness): void {
   const { spec, label } = pad;
   // In front of the square: the money that piles up there stays in sight.
-  if (!pinLabel(spec.x, labelHeight, full ? spec.z + halfPad : spec.z, label)) return;
+  if (!pinLabel(spec.x, labelHeight, full ? spec.z + halfPad : spec.z, label, standing)) return;
   if ((!isWriting && label.firstChild) || buttons.get(label)?.disabled) return;
   const text = label.firstElementChild ?? label.appendChild(document.createElement('span'));
   showButton(pad, near ? takeBackText(spec) : '');
@@ -100,7 +102,8 @@ export function showPadLabel(pad: Readonly<Pad>, { near, standing, full, takesCo
 
 /** What the farmer who stands there has to do. */
 function lastLine({ spec, lock }: Readonly<Pad>, takesCoins: boolean): string {
-  if (lock) {
+  const isFree = spec.kind === 'merge';
+  if (lock && !isFree) {
     const isOpen = spec.kind === 'spot' && !chosenEntry(spec);
     return `<br><small class="hint">${isOpen ? 'ou toque na marcação' : 'para pagar, saia e volte'}</small>`;
   }
@@ -111,7 +114,7 @@ function lastLine({ spec, lock }: Readonly<Pad>, takesCoins: boolean): string {
     const lack = `${forCount(missing, 'falta', 'faltam')} ${formatNumber(missing)} 🪙`;
     return `<br><small>${lack}<br>toque para pagar uma parte</small>`;
   }
-  if (takesCoins || (rest <= 0 && spec.kind !== 'merge')) return '';
+  if ((takesCoins && !lock) || (rest <= 0 && !isFree)) return '';
   return `<br><small class="ask">toque para ${rest > 0 ? 'pagar' : 'juntar'}</small>`;
 }
 
@@ -141,7 +144,7 @@ function priceLines(spec: PadSpec): string {
   // An agency without a bed has nothing to sell: neither a price nor a gift.
   if (spec.kind === 'hire' && spec.full) return '';
   const entry = chosenEntry(spec);
-  if (spec.kind === 'spot' && !entry) return '<br><b>pare aqui</b>';
+  if (spec.kind === 'spot' && !entry) return `<br><b>${asksByItself() ? 'pare aqui' : 'toque aqui'}</b>`;
   const rest = restToPay(spec);
   if (entry && waitsForMaterials(spec)) {
     const money = rest > 0 ? `${formatNumber(rest)} 🪙 · ` : '';

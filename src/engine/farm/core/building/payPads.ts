@@ -1,4 +1,5 @@
 // Buying on the ground: the player stands on a pad, the coins flow, and what was paid for happens.
+
 import { formatNumber } from '../../front/format';
 import { forCount } from '../../front/grammar';
 import { isPanelOpen } from '../../front/hud';
@@ -9,7 +10,8 @@ import { isAskedFor } from '../../front/tutorial';
 import { drivenMachine } from '../../vehicles/driven';
 import { isRideOffered } from '../../vehicles/rideOffer';
 import { actionKey, actionPad, connectedPad, input, setWalkTarget } from '../input';
-import { distance } from '../math';
+import { distance, type Point } from '../math';
+import { asksByItself } from '../openings';
 import { farmPlayer } from '../player';
 import { saveFarm } from '../save/saveFarm';
 import { session } from '../save/session';
@@ -59,7 +61,10 @@ export function updatePads(dt: number): void {
 function readPayKey(): void {
   // Beside a vehicle the pad's button gets in and out.
   const isPressed = actionKey('interact') || (!isRideOffered && actionPad(connectedPad(), 'jump'));
-  if (isPressed && !wasPressed && stoodOn && !farmPlayer.moving && seesFarm()) payPadAtOnce(stoodOn.spec);
+  if (isPressed && !wasPressed && stoodOn && !farmPlayer.moving && seesFarm()) {
+    if (isOpenSpot(stoodOn.spec)) goToPad(stoodOn.spec);
+    else payPadAtOnce(stoodOn.spec);
+  }
   wasPressed = isPressed;
 }
 
@@ -71,6 +76,10 @@ function seesFarm(): boolean {
 /** One frame of one pad; true when it is paid and its time has come. */
 function stepPad(pad: Pad, dt: number): boolean {
   const { spec } = pad;
+  if (spec.kind === 'merge' && pad === stoodOn && hasArrived(spec)) {
+    input.tappedPad = null;
+    return true;
+  }
   const price = padPrice(spec);
   const waits = waitsForMaterials(spec);
   if (price > 0 && paidOn(spec.id) >= price && !waits) return true;
@@ -100,16 +109,28 @@ function isSoldOut(spec: PadSpec): boolean {
   return spec.kind === 'hire' && spec.full && paidOn(spec.id) === 0;
 }
 
+/** Sends the farmer onto a pad. What costs coins waits there for a second tap, everything else doesn't. */
+export function goToPad(spec: PadSpec, place: Readonly<Point> = spec, runs = false): void {
+  input.tappedPad = spec.kind === 'merge' || isOpenSpot(spec) ? spec.id : null;
+  setWalkTarget(place, runs);
+}
+
+/** Whether he was sent there, and is. */
+function hasArrived({ id }: PadSpec): boolean {
+  return input.tappedPad === id && !farmPlayer.moving;
+}
+
 function wantsMenu(pad: Pad): boolean {
   const { spec, stand } = pad;
   if (!isOpenSpot(spec) || pad !== stoodOn) return false;
-  const isTapped = input.tappedSpot === spec.id && !farmPlayer.moving;
-  if (pickSpot !== spec.id && stand <= secondsToMenu && !isTapped) return false;
+  const isTapped = hasArrived(spec);
+  const opensByItself = asksByItself() && stand > secondsToMenu;
+  if (pickSpot !== spec.id && !opensByItself && !isTapped) return false;
   if (isTapped) {
     recallPicker();
     pad.lock = false;
   }
-  input.tappedSpot = null;
+  input.tappedPad = null;
   return true;
 }
 
@@ -141,7 +162,7 @@ function showPad(pad: Pad, price: number, standing: boolean, takesCoins: boolean
   const { spec } = pad;
   const paid = paidOn(spec.id);
   if (!isOpenSpot(spec)) pad.ring.setFill(paid / Math.max(1, price));
-  else pad.ring.setFill(pickSpot === spec.id ? 1 : pad.stand / secondsToMenu);
+  else pad.ring.setFill(pickSpot === spec.id ? 1 : asksByItself() ? pad.stand / secondsToMenu : 0);
   pad.ghost?.setFaint(standing || paid > 0);
   const near = distance(farmPlayer.o.position, spec) <= labelDistance;
   showPadLabel(pad, { near, full: near || paid > 0 || pad.peek > performance.now(), standing, takesCoins });
@@ -157,12 +178,12 @@ export function payPadAtOnce(spec: PadSpec): boolean {
   const isHere = pad === stoodOn && !farmPlayer.moving;
   const merges = spec.kind === 'merge' && isHere;
   if (session.visitId || (rest <= 0 && !merges)) return false;
-  // A tap too many, after one that has bought something.
-  if (pad?.lock) return true;
   if (merges) {
     completePad(spec);
     return true;
   }
+  // A tap too many, after one that has bought something.
+  if (pad?.lock) return true;
   const missing = rest - farmState.coins;
   if (missing > 0 && (!isHere || farmState.coins === 0)) {
     showToast(`🪙 ${forCount(missing, 'Falta', 'Faltam')} ${formatNumber(missing)} para pagar de uma vez`);

@@ -1,5 +1,5 @@
 // Sends helpers to construction sites and for missing materials.
-import { activeHorde } from '../../defence/activeHorde';
+import { isCrewFighting } from '../../defence/activeHorde';
 import { clearingTask, hauntedPlaces } from '../../finds/hauntList';
 import { setHtmlIfChanged } from '../../front/hud';
 import { buildingCatalog } from '../catalog/buildings';
@@ -32,7 +32,7 @@ let siteLabelTimer = 0;
 
 export function assignSiteWorkers(dt: number): void {
   siteLabelTimer -= dt;
-  if (siteLabelTimer > 0 || session.visitId || activeHorde) return;
+  if (siteLabelTimer > 0 || session.visitId || isCrewFighting()) return;
   siteLabelTimer = secondsBetween;
   const crew = Math.max(1, Math.min(4, Math.ceil(helpers.length / 3)));
   for (const [id, { spot }] of buildSites) {

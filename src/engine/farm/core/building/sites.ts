@@ -2,11 +2,12 @@
 import './build.css';
 import { Group, type Object3D } from 'three';
 import { markTreeShared } from '../../../base/shared';
-import { formatSecs } from '../../front/format';
+import { formatNumber, formatSecs } from '../../front/format';
 import { agree } from '../../front/grammar';
 import { setHtmlIfChanged } from '../../front/hud';
 import { addLabel, pinLabel } from '../../front/labels';
 import { showToast } from '../../front/messages';
+import { popText } from '../../front/pops';
 import { refreshCows } from '../../world/life/livestock';
 import { bakeStatic } from '../../world/models/baking';
 import { addBox } from '../../world/models/boxes';
@@ -20,13 +21,14 @@ import { reportAchievement } from '../report';
 import { saveFarm } from '../save/saveFarm';
 import { session } from '../save/session';
 import { farmState } from '../save/state';
-import { playSoundNear } from '../sound';
+import { playSound, playSoundNear } from '../sound';
 import { farmScene } from '../stage';
 import { refreshBedJoins } from './bedJoins';
 import { type Ghost, makeGhost } from './ghosts';
 import { refreshPads } from './pads';
 import { placeBuilding } from './placeBuilding';
 import { pushOutOfFootprints } from './pushOut';
+import { secondsToTakeBack, takeBackSite } from './takeBack';
 
 export interface BuildSite {
   readonly scaffold: Object3D;
@@ -37,6 +39,7 @@ export interface BuildSite {
   readonly bar: HTMLElement;
   readonly time: HTMLElement;
   readonly hurry: HTMLElement;
+  readonly back: HTMLElement;
 }
 
 export const buildSites = new Map<string, BuildSite>();
@@ -44,6 +47,8 @@ export const buildSites = new Map<string, BuildSite>();
 const labelHeight = 2.4;
 /** An ad takes its time, too: when less is left, it saves none. */
 const secondsWorthAnAd = 20;
+/** A press on one button that comes too late doesn't hit the next. */
+const thumbSeconds = 0.7;
 
 export function addBuildSite(spotId: string): void {
   const spot = spotById(spotId);
@@ -55,11 +60,25 @@ export function addBuildSite(spotId: string): void {
   scaffold.rotation.y = spotYaw(spot.z);
   farmScene.add(scaffold);
   const label = addLabel('site');
-  label.innerHTML = `<b>🔨 ${entry.name}</b><div><i></i></div><span></span><button type="button">📺 acelerar</button>`;
-  const [title, bar, time, hurry] = ['b', 'i', 'span', 'button'].map(part => label.querySelector<HTMLElement>(part));
-  if (!title || !bar || !time || !hurry) return;
+  label.innerHTML = `<b>🔨 ${entry.name}</b><div><i></i></div><span></span><button type="button">📺 acelerar</button><button type="button" class="back">↩ pegar de volta</button>`;
+  const parts = ['b', 'i', 'span', 'button', '.back'].map(part => label.querySelector<HTMLElement>(part));
+  const [title, bar, time, hurry, back] = parts;
+  if (!title || !bar || !time || !hurry || !back) return;
   hurry.addEventListener('click', () => withRewardedAd(() => finishAtOnce(spotId)));
-  buildSites.set(spotId, { scaffold, ghost: makeGhost(type, spot, 0.8, 0.5), label, spot, title, bar, time, hurry });
+  back.addEventListener('click', () => giveUpSite(spotId));
+  const ghost = makeGhost(type, spot, 0.8, 0.5);
+  buildSites.set(spotId, { scaffold, ghost, label, spot, title, bar, time, hurry, back });
+}
+
+function giveUpSite(spotId: string): void {
+  const { coins } = farmState;
+  const site = buildSites.get(spotId);
+  if (!site || !takeBackSite(spotId)) return;
+  removeSite(spotId);
+  refreshPads();
+  saveFarm();
+  playSound('click');
+  popText(site.spot.x, 2.6, site.spot.z, `+${formatNumber(farmState.coins - coins)} de volta`, '#ffe14a');
 }
 
 function finishAtOnce(spotId: string): void {
@@ -69,7 +88,7 @@ function finishAtOnce(spotId: string): void {
 
 export function tickBuildSites(): void {
   const now = Date.now();
-  for (const [id, { label, spot, bar, time, hurry }] of buildSites) {
+  for (const [id, { label, spot, bar, time, hurry, back }] of buildSites) {
     const work = farmState.building[id];
     const left = work ? (work.end - now) / 1000 : 0;
     if (!work || left <= 0) {
@@ -80,7 +99,10 @@ export function tickBuildSites(): void {
     const done = 1 - left / (buildingCatalog[work.type]?.time ?? left);
     bar.style.width = `${Math.max(0, Math.floor(done * 100))}%`;
     setHtmlIfChanged(time, `⏳ ${formatSecs(left)}`);
-    const isOffered = left > secondsWorthAnAd && !session.visitId;
+    const regret = secondsToTakeBack(id);
+    const canGoBack = regret > thumbSeconds;
+    if (back.hidden === canGoBack) back.hidden = !canGoBack;
+    const isOffered = left > secondsWorthAnAd && !session.visitId && regret === 0;
     if (hurry.hidden === isOffered) hurry.hidden = !isOffered;
   }
 }

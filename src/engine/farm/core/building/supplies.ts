@@ -8,6 +8,7 @@ import { resourceIcons, resourceOrigins } from '../catalog/goods';
 import { countBuiltOrBuilding } from '../catalog/prices';
 import { helpers } from '../crew/helpers';
 import { distance, nearest, type Point } from '../math';
+import { reserve } from '../production/producerRules';
 import { farmState, type Materials, type ResourceKey } from '../save/state';
 
 export function missingMaterials(cost: Readonly<Materials>): [resource: ResourceKey, amount: number][] {
@@ -43,12 +44,13 @@ export function supplyHint(cost: Readonly<Materials>): string | undefined {
 /** Which machine to stop because it uses up what is missing; none that makes some of it. */
 export function stopHint(cost: Readonly<Materials>): string | undefined {
   const missing = missingMaterials(cost).map(([resource]) => resource);
-  if (missing.length === 0) return undefined;
+  const eaten = missing.filter(resource => (cost[resource] ?? 0) > reserve);
+  if (eaten.length === 0) return undefined;
   const { built, resting = {}, damaged } = farmState;
   for (const spotId in built) {
     const { name, convert } = buildingCatalog[built[spotId] ?? ''] ?? {};
     if (!name || !convert || resting[spotId] || damaged[spotId] || missing.includes(convert.to)) continue;
-    if (missing.some(resource => convert.from[resource])) return `toque n${agree('o', name)} ${name} para parar`;
+    if (eaten.some(resource => convert.from[resource])) return `toque n${agree('o', name)} ${name} para parar`;
   }
   return undefined;
 }

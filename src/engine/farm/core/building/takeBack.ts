@@ -1,14 +1,18 @@
-// Taking back what lies on a pad: coins put there by mistake, and a building chosen by mistake.
+// Taking back what lies on a pad: coins put there by mistake, and a building chosen by mistake, even when it has just begun.
 import { formatNumber } from '../../front/format';
 import { popText } from '../../front/pops';
+import { buildingCatalog } from '../catalog/buildings';
+import { addMaterials } from '../catalog/prices';
 import { saveFarm } from '../save/saveFarm';
 import { session } from '../save/session';
 import { farmState } from '../save/state';
 import { playSound } from '../sound';
 import { dropMoneyPile } from './money';
-import { paidOn } from './padList';
+import { padPrice, paidOn } from './padList';
 import type { PadSpec } from './padRules';
 import { pads, refreshPads } from './pads';
+
+const secondsToRegret = 10;
 
 /** What the button says that takes back; nothing where nothing was begun. */
 export function takeBackText({ id }: PadSpec): string {
@@ -44,4 +48,32 @@ export function forgetPayment(padId: string): void {
   dropMoneyPile(padId);
   delete farmState.paid[padId];
   delete farmState.choiceP[padId];
+}
+
+/** A building site begins, which is paid: the farm remembers what it has cost if that was more than half of all coins. */
+export function noteStart(spec: PadSpec): void {
+  const coins = padPrice(spec);
+  if (coins > farmState.coins) farmState.dearStart = { spot: spec.id, coins, at: Date.now() };
+  else delete farmState.dearStart;
+}
+
+/** So many seconds are left in which the building site can be taken back. */
+export function secondsToTakeBack(spotId: string): number {
+  const { dearStart } = farmState;
+  if (dearStart?.spot !== spotId || session.visitId) return 0;
+  const age = (Date.now() - dearStart.at) / 1000;
+  return age < 0 ? 0 : Math.max(0, secondsToRegret - age);
+}
+
+/** Gives back all that the building site has cost; false when it is too late. */
+export function takeBackSite(spotId: string): boolean {
+  const entry = buildingCatalog[farmState.building[spotId]?.type ?? ''];
+  const coins = farmState.dearStart?.coins ?? 0;
+  if (!entry || secondsToTakeBack(spotId) === 0) return false;
+  farmState.coins += coins;
+  addMaterials(entry.cost);
+  delete farmState.building[spotId];
+  delete farmState.lixoOwn?.[spotId];
+  delete farmState.dearStart;
+  return true;
 }

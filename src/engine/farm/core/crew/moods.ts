@@ -1,6 +1,6 @@
 // A helper's frame: the day off, the nap at night, hunger and thirst, and in between the work.
 
-import { activeHorde } from '../../defence/activeHorde';
+import { isCrewFighting } from '../../defence/activeHorde';
 import { helperInHorde } from '../../defence/helpersInHorde';
 import { showToast } from '../../front/messages';
 import { popText } from '../../front/pops';
@@ -49,7 +49,7 @@ export function tickHelper(helper: FarmHelper, dt: number): void {
   const home = homeOf(helper, index);
   helper.working = false;
   if (isAway(helper)) return;
-  if (activeHorde) {
+  if (isCrewFighting()) {
     helperOutOfHouse(helper);
     helperInHorde(helper, index, dt);
     return;

@@ -1,4 +1,5 @@
 // Who may stand where.
+import { isInBay } from '../../vehicles/bay';
 import { drivenVehicle, isSailing } from '../../vehicles/driven';
 import { coastAt, onOwnedIsland } from '../../world/terrain/coast';
 import { isOpenSide } from '../../world/terrain/frontier';
@@ -31,7 +32,7 @@ export function isBlocked(x: number, z: number): boolean {
     if (!session.visitId && z > coastAt(x) + surf && !onOwnedIsland(x, z)) return true;
   }
   if (hitsFootprint(x, z) || isInStartPen(x, z)) return true;
-  return !isOwnedAt(x, z) && !isAtZonePad(x, z);
+  return !isOwnedAt(x, z) && !isAtZonePad(x, z) && !(isSailing() && isInBay(x, z));
 }
 
 /** Whoever got into the water with his wheels may drive out of it. */
@@ -43,6 +44,11 @@ function isFarmerInRiver(): boolean {
 /** Whether the point is off the farm's own ground, for everybody but the farmer. */
 export function isOutsideFarm(x: number, z: number): boolean {
   return !isOwnedAt(x, z) && !onSeaBridge(x, z) && !isAtZonePad(x, z);
+}
+
+/** Whether the farmer gets no farther there until he has bought more land, or more sea. */
+export function isBeyondLand(x: number, z: number): boolean {
+  return isOutsideFarm(x, z) && !(isSailing() && isInBay(x, z));
 }
 
 export function onRoad(x: number, z: number): boolean {

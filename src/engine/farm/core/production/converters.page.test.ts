@@ -12,6 +12,7 @@ import { farmState, newFarmState, setFarmState } from '../save/state';
 import { farmCamera } from '../stage';
 import { takeAim } from '../tapHits';
 import { onWorldTap } from '../taps';
+import { usersOf } from './converters';
 import { tickResources } from './resourceStep';
 import { resumeWork } from './underway';
 
@@ -44,24 +45,28 @@ function tapSawmill(pause = 1000): void {
   onWorldTap({ clientX: screenX(), clientY: screenY(), timeStamp: time, pointerType: 'touch' } as PointerEvent);
 }
 
-/** The wood that it leaves after a minute, of ten. */
+/** The wood that it leaves after two minutes, of twenty. */
 function woodLeft(): number {
-  farmState.res.madeira = 10;
-  for (let second = 0; second < 60; second++) tickResources(1);
+  farmState.res.madeira = 20;
+  for (let second = 0; second < 120; second++) tickResources(1);
   return farmState.res.madeira;
 }
 
-test('a tap stops the sawmill, another sets it going again, and he walks there as before', () => {
-  expect(woodLeft()).toBe(0);
+test('the sawmill leaves a reserve; a tap stops it, another sets it going again, and he walks there as before', () => {
+  expect(woodLeft()).toBe(12);
+  expect(element('labels').textContent).toContain('só com mais de 12 🪵');
+  expect(usersOf('madeira')).toBe('Serraria usa 🪵2 a cada 8s');
   tapSawmill();
   expect(input.walkTarget).toMatchObject({ x: place.x });
-  expect(woodLeft()).toBe(10);
+  expect(woodLeft()).toBe(20);
+  expect(usersOf('madeira')).toBe('');
   expect(element('labels').textContent).toContain('parada');
   // The second of two quick taps lets him run.
   tapSawmill(5000);
   tapSawmill(100);
-  expect(woodLeft()).toBe(0);
-  expect(element('labels').textContent).not.toContain('parada');
+  farmState.res.madeira = 99;
+  tickResources(1);
+  expect(element('labels').textContent).not.toContain('💤');
 });
 
 test('it rests on after a reload and on another spot; what is no building is forgotten', () => {

@@ -1,4 +1,5 @@
-// Machines that turn the farm's materials into others by themselves, until a tap makes them rest.
+// Machines that turn the farm's materials into others by themselves. They rest when a tap stops them, and rather than take
+// the farmer's last.
 import type { Object3D } from 'three';
 import { flyResource } from '../../front/gains';
 import { agree } from '../../front/grammar';
@@ -11,9 +12,9 @@ import { resourceIcons } from '../catalog/goods';
 import { hasMaterials, levelFactorOf, takeMaterials } from '../catalog/prices';
 import { frontZ } from '../ground/places';
 import { saveFarm } from '../save/saveFarm';
-import { farmState, type ResourceKey } from '../save/state';
+import { farmState, type Materials, type ResourceKey } from '../save/state';
 import { converterWork } from './halfMade';
-import { runConverter } from './producerRules';
+import { reserve, runConverter } from './producerRules';
 
 const sawSpeed = 6;
 const signHeight = 1.2;
@@ -29,14 +30,17 @@ export function tickConverter(
   dt: number,
 ): void {
   const { x, z } = building.position;
-  if (farmState.resting?.[spotId]) {
+  const worked = converterWork.get(building) ?? 0;
+  const canTake = hasMaterials(from, reserve);
+  if (farmState.resting?.[spotId] || (worked >= every && !canTake)) {
     // Away from the door, where the farmer stands.
     pinLabel(x, signHeight, z - (frontZ(z) - z) / 2, restSigns.get(spotId) ?? addSign(spotId));
     return;
   }
+  dropSign(spotId);
   movingParts(building).saw?.rotateY(sawSpeed * dt);
   const work = dt * levelFactorOf(spotId);
-  const state = runConverter(converterWork.get(building) ?? 0, work, every, hasMaterials(from));
+  const state = runConverter(worked, work, every, canTake);
   converterWork.set(building, state.worked);
   if (!state.made) return;
   takeMaterials(from);
@@ -45,19 +49,29 @@ export function tickConverter(
 }
 
 function addSign(spotId: string): HTMLElement {
-  const { name = '' } = buildingCatalog[farmState.built[spotId] ?? ''] ?? {};
+  const { name = '', convert } = buildingCatalog[farmState.built[spotId] ?? ''] ?? {};
   const sign = addLabel('bub');
-  sign.innerHTML = `💤<small>${agree('parado', name)}</small>`;
+  const reason = farmState.resting?.[spotId]
+    ? agree('parado', name)
+    : `só com mais de ${reserve} ${iconsOf(convert?.from ?? {})}`;
+  sign.innerHTML = `💤<small>${reason}</small>`;
   restSigns.set(spotId, sign);
   return sign;
 }
 
-/** Takes the signs away from where nothing rests any more. */
+function dropSign(spotId: string): void {
+  restSigns.get(spotId)?.remove();
+  restSigns.delete(spotId);
+}
+
+function iconsOf(materials: Readonly<Materials>): string {
+  return (Object.keys(materials) as ResourceKey[]).map(resource => resourceIcons[resource]).join(' e ');
+}
+
+/** Takes the signs away from where no converter stands any more, or only a damaged one. */
 export function clearRestSigns(): void {
-  for (const [spotId, sign] of restSigns) {
-    if (farmState.resting?.[spotId] && !farmState.damaged[spotId]) continue;
-    sign.remove();
-    restSigns.delete(spotId);
+  for (const spotId of restSigns.keys()) {
+    if (!buildingCatalog[farmState.built[spotId] ?? '']?.convert || farmState.damaged[spotId]) dropSign(spotId);
   }
 }
 
@@ -67,11 +81,29 @@ export function switchConverter(spotId: string): void {
   if (!name || !convert || farmState.damaged[spotId]) return;
   const { [spotId]: rests, ...others } = farmState.resting ?? {};
   farmState.resting = rests ? others : { ...others, [spotId]: 1 };
-  const used = (Object.keys(convert.from) as ResourceKey[]).map(resource => resourceIcons[resource]).join(' e ');
+  // It tells another reason from now on.
+  dropSign(spotId);
+  const used = iconsOf(convert.from);
   showToast(
     rests
-      ? `▶️ ${name} ${agree('ligado', name)}: ${used} → ${resourceIcons[convert.to]}`
+      ? `▶️ ${name} ${agree('ligado', name)}: ${used} → ${resourceIcons[convert.to]}, e deixa ${reserve} para você`
       : `💤 ${name} ${agree('parado', name)}: não usa mais ${used}. Toque de novo para ligar`,
   );
   saveFarm();
+}
+
+/** Who uses up a material: "Serraria usa 🪵2 a cada 8s". */
+export function usersOf(material: ResourceKey): string {
+  const speeds = new Map<string, number>();
+  for (const [spotId, key] of Object.entries(farmState.built)) {
+    if (!buildingCatalog[key]?.convert?.from[material] || farmState.resting?.[spotId]) continue;
+    speeds.set(key, (speeds.get(key) ?? 0) + levelFactorOf(spotId));
+  }
+  return [...speeds]
+    .map(([key, speed]) => {
+      const { name = '', convert } = buildingCatalog[key] ?? {};
+      const seconds = ((convert?.every ?? 0) / speed).toLocaleString('pt-BR', { maximumFractionDigits: 1 });
+      return `${name} usa ${resourceIcons[material]}${convert?.from[material]} a cada ${seconds}s`;
+    })
+    .join(' · ');
 }

@@ -127,6 +127,13 @@ function shareOut(supply: number): number {
   return left;
 }
 
+/** The kinds of buildings and small machines that ask for energy, and those that give it. */
+export function powerKinds(): { users: BuildingEntry[]; givers: BuildingEntry[] } {
+  const minis = Object.values(farmState.mini ?? {}).flatMap(kind => buildingCatalog[kind] ?? []);
+  const kinds = [...new Set([...[...finishedBuildings()].map(([, entry]) => entry), ...minis])];
+  return { users: kinds.filter(({ use }) => use), givers: kinds.filter(({ power }) => power) };
+}
+
 function* finishedBuildings(): Generator<[spotId: string, entry: BuildingEntry]> {
   const { built } = farmState;
   for (const spotId in built) {

@@ -1,4 +1,5 @@
 // What every producer does in a frame, and the bubble, bar and ring that tell of it.
+import { isCrewFighting } from '../../defence/activeHorde';
 import { showToast } from '../../front/messages';
 import { movingParts } from '../../world/models/baking';
 import { playing } from '../clock';
@@ -51,7 +52,7 @@ function advance(producer: Producer, dt: number): void {
 
 /** Once a farm, and in time. */
 function warnOfRot(): void {
-  if (farmState.seenHow?.estraga || !playing || session.visitId) return;
+  if (farmState.seenHow?.estraga || !playing || session.visitId || isCrewFighting()) return;
   farmState.seenHow = { ...farmState.seenHow, estraga: 1 };
   showToast('🍂 Colha logo o que está maduro: depois de um tempo estraga');
 }

@@ -14,6 +14,7 @@ function busyFarm(now: number) {
     crocGone: { '1,0': now + 900_000 },
     nextRock: now + 100_000,
     nextInvite: now + 600_000,
+    nextHorde: now + 200_000,
     nextChest: now + 480_000,
   };
 }
@@ -30,6 +31,7 @@ test('nothing is waited for longer than it takes, though the clock was set back 
     crocGone: { '1,0': now + 900_000 },
     nextRock: now + 300_000,
     nextInvite: now + 3_600_000,
+    nextHorde: now + 300_000,
     nextChest: now + 840_000,
   });
 });

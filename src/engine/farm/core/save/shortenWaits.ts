@@ -5,11 +5,12 @@ import type { FarmState } from './state';
 
 /** Sees to it that nothing on the farm is waited for longer than it takes. */
 export function shortenWaits(farm: FarmState, now = Date.now()): void {
-  const { building, crocGone = {}, hireQ = [], nextChest, regrow } = farm;
+  const { building, crocGone = {}, hireQ = [], nextChest, nextHorde, regrow } = farm;
   const shorten = (time: number, wait: number): number => Math.min(time, now + wait);
 
   farm.nextRock = shorten(farm.nextRock, waits.rock);
   farm.nextInvite = shorten(farm.nextInvite, waits.invite);
+  if (nextHorde !== undefined) farm.nextHorde = shorten(nextHorde, waits.nextHorde);
   if (nextChest !== undefined) farm.nextChest = shorten(nextChest, waits.chest);
   for (const [place, arrival] of hireQ.entries()) hireQ[place] = shorten(arrival, waits.hire);
   for (const tree of Object.values(regrow)) tree.at = shorten(tree.at, waits.tree);

@@ -60,6 +60,8 @@ export interface FarmState {
   coins: number;
   built: Record<string, string>;
   building: Record<string, { type: string; end: number }>;
+  /** The building that was begun last, if it took more than half of all coins: for a moment it can be taken back. */
+  dearStart?: { spot: string; coins: number; at: number };
   lvl: Record<string, number>;
   res: Record<ResourceKey, number>;
   damaged: Record<string, number | boolean>;
@@ -121,9 +123,12 @@ export interface FarmState {
   recycled?: number;
   wildOn?: boolean;
   hordeMute?: boolean;
+  nextHorde?: number;
   seaHordes?: number;
   beastsDone?: number;
   seenHow?: Record<string, number>;
+  /** What it grows towards when all tasks are done: see `nextGoal.ts`. */
+  goal?: string;
   char?: string;
   chars?: string[];
   signs?: Record<string, string>;

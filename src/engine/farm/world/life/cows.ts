@@ -1,4 +1,4 @@
-// What cows of the four breeds look like: plain, with a bell, golden, and in the colours of the rainbow.
+// What cows of the four breeds look like: plain, brown with a bell, golden, and in the colours of the rainbow.
 import {
   Box3,
   BufferAttribute,
@@ -29,6 +29,8 @@ const rainbow = 3;
 const length = 1.8;
 const gold = '#ffcb3c';
 const boxCowScale = 0.75;
+/** Hair has less colour than nose and horns. */
+const hairColour = 0.2;
 const deepRainbow = ['#ff4a4a', '#ffc21a', '#42cc42', '#3a8aff', '#b040ff'];
 const brightRainbow = ['#ff6a6a', '#ffd84a', '#6ad86a', '#6aaaff', '#c66aff'];
 
@@ -120,7 +122,24 @@ function putOnBell(cow: Group, body: SkinnedMesh): BufferGeometry {
   if (!bone || !inverse) return body.geometry;
   const bell = paintMeshes(parts, bone.matrixWorld.clone().multiply(inverse).invert());
   hangOn(bell, () => neck);
-  return markShared(mergeGeometries([body.geometry, bell]) ?? body.geometry);
+  const coat = paintBrown(body.geometry);
+  return markShared(mergeGeometries([coat, bell]) ?? coat);
+}
+
+/** White becomes the breed's body colour and black that of its spots; the pink of the nose stays. */
+function paintBrown(plain: BufferGeometry): BufferGeometry {
+  const { color } = plain.attributes;
+  const body = plain.clone();
+  if (!color) return body;
+  const { body: light, spot: dark } = cowBreeds[spotted] ?? {};
+  const [from, to, mixed] = [new Color(dark), new Color(light), new Color()];
+  const painted = color.clone();
+  for (let i = 0; i < color.count; i++) {
+    mixed.setRGB(color.getX(i), color.getY(i), color.getZ(i));
+    if (mixed.r - mixed.b < hairColour) mixed.lerpColors(from, to, mixed.r);
+    painted.setXYZ(i, mixed.r, mixed.g, mixed.b);
+  }
+  return body.setAttribute('color', painted);
 }
 
 function makeBoxCow(tier: number): Group {

@@ -76,7 +76,7 @@ function makeRigged({ rig, idle, run, clothesFor }: CharacterFiles, skin: SkinKe
   const mixer = new AnimationMixer(body);
   const actions = { run: mixer.clipAction(run), idle: mixer.clipAction(idle) };
   const dressed = standing({ figure, mixer, ...actions, size: 1, gait: gaitOf(strideOfRig) });
-  if (hat) putOnHat(figure, hat, mixer);
+  if (hat) putOnHead(dressed, pushedBack(makeHat(hat)));
   return dressed;
 }
 
@@ -134,14 +134,17 @@ function gaitOf(stride: number): Gait {
   return { stride, speed: 0, x: 0, z: 0 };
 }
 
-/** Where the head is when the farmer stands; from there on the hat goes with it. */
-function putOnHat(figure: Group, colour: string, mixer: AnimationMixer): void {
-  const hat = makeHat(colour);
+/** So that the face shows from above. */
+function pushedBack(hat: Group): Group {
   hat.position.set(0, 1.42, 0);
-  // Pushed back, so that the face shows from above.
   hat.rotation.x = -0.16;
-  figure.add(hat);
-  mixer.update(0);
+  return hat;
+}
+
+/** It stands where the head is when the farmer does; from there on it goes with the head. */
+export function putOnHead({ figure, mixer }: Pick<Figure, 'figure' | 'mixer'>, worn: Object3D): void {
+  figure.add(worn);
+  mixer?.update(0);
   figure.updateWorldMatrix(false, true);
-  figure.getObjectByName('head')?.attach(hat);
+  figure.getObjectByName('head')?.attach(worn);
 }

@@ -1,13 +1,21 @@
 import { beforeAll, expect, test, vi } from 'vitest';
+import type { FarmHooks } from '../../../module';
 import { mergedCows } from '../../core/building/mergeRules';
+import { mergeFromPanel } from '../../core/building/merging';
+import { placeCamera } from '../../core/camera';
+import { setFarmHooks } from '../../core/farmHooks';
 import { groundChanged } from '../../core/ground/footprints';
 import { farmState, newFarmState, setFarmState } from '../../core/save/state';
+import { farmCamera } from '../../core/stage';
+import { element } from '../../front/hud';
 import { injectPage } from '../../front/page';
+import { isSheetOpen, openSheet } from '../../front/sheets';
 import { refreshCows } from './livestock';
 import { penAreas, penCows } from './pens';
 
 beforeAll(() => {
   vi.spyOn(console, 'warn').mockImplementation(() => {});
+  setFarmHooks({ achieve() {} } as unknown as FarmHooks);
   const root = document.createElement('div');
   root.id = 'farm-root';
   document.body.append(root);
@@ -25,6 +33,18 @@ test('no milk is lost when a cow comes, or when three become one', () => {
   farmState.cows = mergedCows(farmState.cows, 0) ?? [];
   refreshCows();
   expect(milk()).toEqual([16]);
+});
+
+test('three cows merged in the sheet leave it closed, with the new one named before the player', () => {
+  setFarmState({ ...newFarmState(), cows: [1, 0, 0, 0] });
+  refreshCows();
+  openSheet('zoo');
+  mergeFromPanel(0);
+  expect([farmState.cows, isSheetOpen('zoo')]).toEqual([[1, 1], false]);
+  expect(element('labels').querySelector('.born')?.textContent).toBe('🐄 Vaca Malhada');
+  placeCamera();
+  const { x, y } = penCows[1]?.obj.position.clone().project(farmCamera) ?? expect.fail();
+  expect([x, y]).toEqual([expect.closeTo(0), expect.closeTo(0)]);
 });
 
 test('a cow is seen in the pasture that she was led to, and the others stay where they are', () => {

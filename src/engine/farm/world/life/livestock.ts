@@ -14,6 +14,7 @@ import { sceneryRandom } from '../terrain/zones';
 import { renderAnimals } from './animalsPanel';
 import { showCowGlows } from './cowGlow';
 import { makeCow } from './cows';
+import { tickNewCow } from './newCow';
 import { type PenArea, pensOfCows } from './penRules';
 import { penAreas, penCows } from './pens';
 import { chooseTarget, innerYard, stroll } from './strolling';
@@ -156,4 +157,5 @@ export function tickPenCows(dt: number): void {
     stroll(cow.obj, cow, walkSpeed, 0.1, dt);
   }
   showCowGlows();
+  tickNewCow(dt);
 }

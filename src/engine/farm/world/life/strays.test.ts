@@ -48,11 +48,7 @@ test("a lost cow follows who comes near, and is the farm's own at the gate", () 
   expect(strayCows).toEqual([]);
   expect(farmState).toMatchObject({ cows: [0, 0, 0], strays: ['-1,0'] });
   expect(penCows.map(({ tier, value }) => [tier, value])).toEqual([0, 0, 0].map(tier => [tier, 10]));
-  expect(toasts).toEqual([
-    expect.stringContaining('Tem uma vaca comum perdida'),
-    '🐄 A vaca está te seguindo: leve até o cercado',
-    '🐄 Vaca Comum entrou no cercado!',
-  ]);
+  expect(toasts).toEqual(['🐄 A vaca está te seguindo: leve até o cercado', '🐄 Vaca Comum entrou no cercado!']);
   spawnStrayCow(zone, false);
   expect(strayCows).toEqual([]);
 });
@@ -64,7 +60,7 @@ test('the player is told that she follows him, not that she follows a helper', (
   helpers.push(helper);
   tickStrays(0.05);
   helpers.length = 0;
-  expect([stray?.follow, toasts]).toEqual([helper, [expect.stringContaining('Tem uma vaca comum perdida')]]);
+  expect([stray?.follow, toasts]).toEqual([helper, []]);
 });
 
 test('with full pens she waits at the gate', () => {

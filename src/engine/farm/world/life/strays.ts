@@ -48,17 +48,10 @@ export function spawnStrayCow(zone: Zone, announce: boolean): void {
   strayCows.push({ key, tier, o, label: addLabel('bub stray'), follow: null, isNews: announce });
 }
 
-function announceStray(stray: StrayCow): void {
-  stray.isNews = false;
-  const breed = cowBreeds[stray.tier]?.name.toLowerCase();
-  showToast(`🐄 Tem uma vaca ${breed} perdida na área nova! Chegue perto para ela te seguir`);
-}
-
 export function tickStrays(dt: number): void {
   for (let i = strayCows.length - 1; i >= 0; i--) {
     const stray = strayCows[i];
     if (!stray) continue;
-    if (stray.isNews && toastTimer <= 0) announceStray(stray);
     if (stray.follow) follow(stray, stray.follow.o.position, dt);
     else lookForLeader(stray);
     if (!stray.o.parent) continue;

@@ -1,14 +1,13 @@
 // The cold lands north of the farm: snow, and pines under it.
 import { type BufferGeometry, ConeGeometry, CylinderGeometry, Group, Mesh, SphereGeometry } from 'three';
-import type { Point } from '../../core/math';
 import { farmScene } from '../../core/stage';
 import { bakeStatic } from '../models/baking';
 import { flatMaterial } from '../models/boxes';
 import { layGround } from './ground';
 import { blot } from './painting';
-import { isFreeForPlants } from './planting';
+import { type ColdPlant, coldPlants } from './wildPlants';
 import type { Zone } from './zone';
-import { cellDraws, seededDraws, zoneCentreZ, zoneDepth } from './zoneRules';
+import { seededDraws, zoneCentreZ, zoneDepth } from './zoneRules';
 import { coldRow, isOwned } from './zones';
 
 const snowColour = '#f2f8ff';
@@ -40,27 +39,17 @@ export function buildColdBand(): void {
   });
 }
 
-/** Pines and mounds of snow; on the farm's own land along the edges only. */
 export function dressColdLand(zone: Zone): void {
   if (zone.planted) return;
   zone.planted = true;
-  const { i, j, x, z, w, d } = zone;
   const owned = isOwned(zone);
-  const draw = cellDraws(i, j, 19);
   const plants = new Group();
-  for (let n = 0; n < (owned ? 8 : 20); n++) {
-    const isAlongEdge = owned || draw() < 0.3;
-    const side = draw();
-    const place = isAlongEdge ? placeOnSide(zone, side, draw) : placeInside(zone, draw);
-    if (isFreeForPlants(zone, place, owned)) addPine(plants, place, 1.3 + draw() * 1.2);
-  }
-  for (let n = 0; n < 6; n++) {
-    const radius = 0.4 + draw() * 0.5;
-    const place = { x: x + (draw() - 0.5) * w, z: z + (draw() - 0.5) * d };
-    if (!isFreeForPlants(zone, place, owned)) continue;
-    const mound = new Mesh(new SphereGeometry(radius, 10, 6), flatMaterial(snowColour));
+  const { pines, mounds } = coldPlants(zone, owned);
+  for (const pine of pines) addPine(plants, pine);
+  for (const { x, z, size } of mounds) {
+    const mound = new Mesh(new SphereGeometry(size, 10, 6), flatMaterial(snowColour));
     mound.scale.y = 0.4;
-    mound.position.set(place.x, 0.08, place.z);
+    mound.position.set(x, 0.08, z);
     plants.add(mound);
   }
   bakeStatic(plants);
@@ -68,17 +57,7 @@ export function dressColdLand(zone: Zone): void {
   if (!owned) zone.objs.push(plants);
 }
 
-function placeOnSide({ x, z, w, d }: Zone, side: number, draw: () => number): Point {
-  const along = draw() - 0.5;
-  if (side < 0.5) return { x: x + (side < 0.25 ? -1 : 1) * (w / 2 - 0.5), z: z + along * d };
-  return { x: x + along * w, z: z + (side < 0.75 ? -1 : 1) * (d / 2 - 0.5) };
-}
-
-function placeInside({ x, z, w, d }: Zone, draw: () => number): Point {
-  return { x: x + (draw() - 0.5) * (w - 1), z: z + (draw() - 0.5) * (d - 1) };
-}
-
-function addPine(parent: Group, { x, z }: Point, scale: number): void {
+function addPine(parent: Group, { x, z, size }: ColdPlant): void {
   const pine = new Group();
   const add = (geometry: BufferGeometry, colour: string, y: number): void => {
     const part = new Mesh(geometry, flatMaterial(colour));
@@ -94,7 +73,7 @@ function addPine(parent: Group, { x, z }: Point, scale: number): void {
     add(cap, snowColour, y + 0.17);
   });
   pine.position.set(x, 0, z);
-  pine.scale.setScalar(scale);
+  pine.scale.setScalar(size);
   parent.add(pine);
 }
 

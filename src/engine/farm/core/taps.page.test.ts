@@ -1,0 +1,107 @@
+// What a tap means where several things lie under it.
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { activeHorde, setActiveHorde } from '../defence/activeHorde';
+import { hordeCritters, makeFoe } from '../defence/foes';
+import { refreshWallMarks } from '../defence/wallMarks';
+import { refreshWallSlots } from '../defence/walls';
+import { closePanels, element } from '../front/hud';
+import { injectPage } from '../front/page';
+import { project, screenX, screenY } from '../front/screen';
+import { teleportPlayer } from '../vehicles/teleport';
+import { zoneAt } from '../world/terrain/zones';
+import { miniSpots } from './building/miniSpots';
+import { refreshMarks } from './building/minis';
+import { padAt, refreshPads } from './building/pads';
+import { input, setWalkTarget } from './input';
+import { farmPlayer } from './player';
+import { newFarmState, setFarmState } from './save/state';
+import { farmCamera } from './stage';
+import { takeAim } from './tapHits';
+import { onWorldTap } from './taps';
+
+/** In the middle of the side where the land to the east is sold. */
+const edge = { x: 13.5, z: 0 };
+let time = 0;
+
+beforeAll(() => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+  const root = document.createElement('div');
+  root.id = 'farm-root';
+  document.body.append(root);
+  injectPage(root);
+});
+
+beforeEach(() => {
+  setFarmState({ ...newFarmState(), task: 12, zones: ['0,1', '0,-1', '-1,0'], built: { se2: 'celeiro' } });
+  zoneAt(0, 0);
+  setActiveHorde(null);
+  hordeCritters.length = 0;
+  setWalkTarget(null);
+  lookAt(edge.x, edge.z);
+});
+
+function lookAt(x: number, z: number): void {
+  farmPlayer.o.position.set(x - 2, 0, z + 1.6);
+  refreshPads();
+  refreshWallSlots();
+  refreshWallMarks();
+  refreshMarks();
+  farmCamera.position.set(x, 14, z + 10);
+  farmCamera.lookAt(x, 0, z);
+  farmCamera.updateMatrixWorld();
+}
+
+function tap(x: number, z: number): void {
+  time += 5000;
+  project(x, 0, z);
+  takeAim();
+  onWorldTap({ clientX: screenX(), clientY: screenY(), timeStamp: time, pointerType: 'mouse' } as PointerEvent);
+}
+
+/** Which panel the tap has opened, if any. */
+function opened(): string | undefined {
+  const id = ['wallp', 'minip'].find(panel => element(panel).classList.contains('on'));
+  closePanels();
+  return id;
+}
+
+function attack(): void {
+  setActiveHorde({
+    type: 'bichos',
+    left: 0,
+    total: 1,
+    untilNext: 0,
+    kills: 0,
+    sinceLast: 0,
+    aimless: 0,
+    isLeaving: false,
+  });
+}
+
+test('where land is sold the pad comes before the wall that could stand there', () => {
+  tap(edge.x, edge.z + 0.7);
+  expect([opened(), padAt(input.walkTarget ?? expect.fail())?.spec.id]).toEqual([undefined, 'z_1,0']);
+  tap(edge.x + 0.1, edge.z + 2.2);
+  expect(opened()).toBe('wallp');
+});
+
+test('in an attack a tap means the enemy, and no wall or machine that could be built', () => {
+  const { x, z } = [...miniSpots().values()].find(({ near }) => near.includes('se2')) ?? expect.fail();
+  const gap = { x, z };
+  lookAt(gap.x, gap.z);
+  tap(gap.x, gap.z);
+  expect(opened()).toBe('minip');
+  attack();
+  tap(gap.x, gap.z);
+  expect([opened(), activeHorde?.type]).toEqual([undefined, 'bichos']);
+  hordeCritters.push(makeFoe('bicho', 0, 3, gap));
+  tap(gap.x, gap.z - 0.4);
+  expect([opened(), input.walkTarget, input.runToTarget]).toEqual([undefined, gap, true]);
+});
+
+test('whoever is put somewhere stands on no pad', () => {
+  const { x, z } = padAt({ x: 7, z: 7.4 })?.spec ?? expect.fail();
+  teleportPlayer({ x, z });
+  expect(padAt(farmPlayer.o.position)).toBeUndefined();
+  expect(farmPlayer.o.position.distanceTo({ x, y: 0, z } as never)).toBeLessThan(2.5);
+});
