@@ -45,14 +45,13 @@ test('a tap leads to a chest, which opens once', async () => {
 });
 
 test('a new chest turns up when its time has come, and is still there when the page loads anew', async () => {
-  const { page, clock, enterAnew, close } = await openSavedFarm(site, { ...farm, zones: ['2,0'], nextChest: 1 });
+  const { page, hear, enterAnew, close } = await openSavedFarm(site, { ...farm, zones: ['2,0'], nextChest: 1 });
   const chests = (): Promise<string[]> =>
     page.evaluate(() => (window as unknown as { __dbg: Finds }).__dbg.chests.map(({ id }) => id));
   expect(await chests()).toEqual([]);
-  await clock.run(29);
+  await hear('Um baú do tesouro apareceu');
   const found = await chests();
   expect(found).toHaveLength(1);
-  expect(await page.textContent('#toast')).toContain('Um baú do tesouro apareceu');
   await enterAnew();
   expect(await chests()).toEqual(found);
   await close();

@@ -23,14 +23,14 @@ beforeAll(async () => {
 afterAll(() => site?.close());
 
 test('a shy dog asks for its food, comes to who has it, and is his for good', async () => {
-  const { page, clock, enterAnew, complaints, close } = await openSavedFarm(site, {
+  const { page, clock, hear, enterAnew, complaints, close } = await openSavedFarm(site, {
     ...farm,
     zones: ['1,0'],
     loot: { '1,0#chest': 1 },
     mePos: [14, 0],
   });
   await tap(page, 'strayPets');
-  expect(await page.textContent('#toast')).toContain('🐕 Ele quer 🥚 ou 🍞 — traga na mochila e pare perto');
+  await hear('🐕 Ele quer 🥚 ou 🍞 — traga na mochila e pare perto');
   await clock.run(5);
   expect((await saved(page)).pets).toEqual([]);
 

@@ -3,10 +3,14 @@ import type { Page } from 'playwright-core';
 import { type FastClock, installClock } from './fastClock';
 import { phone, type Site, type Visit } from './visit';
 
+const mostSeconds = 300;
+
 export interface SavedFarm extends Visit {
   readonly clock: FastClock;
   /** Loads the page anew and plays on. */
   enterAnew(): Promise<void>;
+  /** Plays until the player has been told that; other news may come first. */
+  hear(text: string): Promise<void>;
 }
 
 /** `save`: what of its record isn't as on a new farm; the coins have to be there. */
@@ -26,6 +30,13 @@ export async function openSavedFarm(site: Site, save: object): Promise<SavedFarm
     async enterAnew() {
       await page.reload();
       await enter(page, clock);
+    },
+    async hear(text) {
+      for (let second = 0; second < mostSeconds; second++) {
+        if ((await page.textContent('#toast'))?.includes(text)) return;
+        await clock.run(1);
+      }
+      throw new Error(`Nobody has said "${text}".`);
     },
   };
 }

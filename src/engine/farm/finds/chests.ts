@@ -140,7 +140,6 @@ function spawnChest(): void {
   const now = Date.now();
   farmState.nextChest ??= now + msToFirst;
   if (now <= farmState.nextChest || chestMarkers.filter(({ kind }) => kind === 'chest').length >= mostChests) return;
-  farmState.nextChest = now + shortestWait + Math.floor(Math.random() * (waits.chest - shortestWait));
   const land = ownedZones().filter(mayHoldFinds);
   for (let attempt = 0; attempt < spawnTries; attempt++) {
     const zone = land[Math.floor(Math.random() * land.length)];
@@ -152,6 +151,7 @@ function spawnChest(): void {
     // He shall see it before it opens.
     if (distance(place, farmPlayer.o.position) < 2 * reach) continue;
     if (!fits(zone, place, attempt >= spawnTries / 2)) continue;
+    farmState.nextChest = now + shortestWait + Math.floor(Math.random() * (waits.chest - shortestWait));
     const id = `c${now}`;
     farmState.lootNew ??= [];
     farmState.lootNew.push({ id, ...place });

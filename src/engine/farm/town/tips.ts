@@ -31,7 +31,7 @@ export function tickTips(dt: number): void {
 }
 
 export function hintOnce(hint: Hint): void {
-  if (session.visitId || given.has(hint) || !isTutorialDone()) return;
+  if (session.visitId || activeHorde || given.has(hint) || !isTutorialDone()) return;
   given.add(hint);
   showToast(hints[hint]);
 }
