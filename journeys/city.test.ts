@@ -1,9 +1,6 @@
 // The farm as a town: litter is swept, roads are paved, and what was paid stays paid.
-import type { FarmState } from '@farm/core/save/state';
-import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import type { Farm } from './farmer';
-import { openSavedFarm } from './savedFarm';
+import { openSavedFarm, stateOf } from './savedFarm';
 import { openSite, type Site } from './visit';
 
 let site: Site;
@@ -43,7 +40,3 @@ test('paved roads are paid once and stay', async () => {
   expect(complaints.filter(text => !text.startsWith('[admob]'))).toEqual([]);
   await close();
 });
-
-function stateOf(page: Page): Promise<FarmState> {
-  return page.evaluate(() => (window as unknown as { __dbg: Farm }).__dbg.S);
-}

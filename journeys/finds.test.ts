@@ -1,11 +1,10 @@
 // What the farm's land hides: a chest, a haunted place and a skeleton's island pay once, also when the page loads anew.
-import type { FarmState } from '@farm/core/save/state';
 import type { chestMarkers } from '@farm/finds/chests';
 import type { hauntedPlaces } from '@farm/finds/hauntList';
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import type { Farm } from './farmer';
-import { openSavedFarm } from './savedFarm';
+import { openSavedFarm, stateOf, tapWorld } from './savedFarm';
 import { openSite, type Site } from './visit';
 
 interface Finds extends Farm {
@@ -33,11 +32,11 @@ test('a tap leads to a chest, which opens once', async () => {
   });
   await tap(page, 'chest');
   await clock.run(4);
-  const { coins, res, ads } = await saved(page);
+  const { coins, res, ads } = await stateOf(page);
   // Coins, materials, or a surprise egg.
   expect(coins > 5000 || res.tabua + res.tijolo + res.ferro > 0 || ads > 3).toBe(true);
   await enterAnew();
-  const later = await saved(page);
+  const later = await stateOf(page);
   expect([later.coins, later.res.tabua, later.ads]).toEqual([coins, res.tabua, ads]);
   expect(await page.evaluate(() => (window as unknown as { __dbg: Finds }).__dbg.chests.length)).toBe(0);
   expect(complaints.filter(text => !text.startsWith('[admob]'))).toEqual([]);
@@ -70,11 +69,11 @@ test('whoever clears a haunted place gets his coins back, and a place to build o
   await page.tap('#hauntClear');
   // The farmer stands beside it.
   await clock.run(33);
-  const { coins, res } = await saved(page);
+  const { coins, res } = await stateOf(page);
   expect(coins).toBeGreaterThanOrEqual(5000);
   expect(res.tabua).toBe(6);
   await enterAnew();
-  expect((await saved(page)).coins).toBe(coins);
+  expect((await stateOf(page)).coins).toBe(coins);
   expect(await page.evaluate(() => (window as unknown as { __dbg: Finds }).__dbg.pads.has('1,0:12'))).toBe(true);
   await close();
 });
@@ -85,30 +84,26 @@ test('a skeleton gives his island for what he asked for, however often one comes
   const island = { ...farm, zones: ['-3,6'], isles, mePos: [-45, 74] };
   const { page, clock, enterAnew, close } = await openSavedFarm(site, { ...island, bag });
   await clock.run(2);
-  expect([(await saved(page)).isles?.['-3,6']?.got, await spotsToBuild(page)]).toEqual([3, 0]);
+  expect([(await stateOf(page)).isles?.['-3,6']?.got, await spotsToBuild(page)]).toEqual([3, 0]);
   await page.evaluate(bag => {
     (window as unknown as { __dbg: Finds }).__dbg.me.bag.push(...bag);
   }, bag);
   await clock.run(3);
-  const { coins } = await saved(page);
+  const { coins } = await stateOf(page);
   expect([coins, await spotsToBuild(page)]).toEqual([5000 + 3800, 6]);
   await enterAnew();
-  expect([(await saved(page)).coins, await spotsToBuild(page)]).toEqual([coins, 6]);
+  expect([(await stateOf(page)).coins, await spotsToBuild(page)]).toEqual([coins, 6]);
   await close();
 });
 
 async function tap(page: Page, thing: Thing): Promise<void> {
-  const { x, y } = await page.evaluate(thing => {
-    const { chests, haunts, cam } = (window as unknown as { __dbg: Finds }).__dbg;
+  const place = await page.evaluate(thing => {
+    const { chests, haunts } = (window as unknown as { __dbg: Finds }).__dbg;
     const [found] = thing === 'chest' ? chests : [...haunts.values()];
-    const point = found?.o.position.clone().setY(0.4).project(cam);
-    return { x: (((point?.x ?? 0) + 1) / 2) * innerWidth, y: ((1 - (point?.y ?? 0)) / 2) * innerHeight };
+    const { x = 0, z = 0 } = found?.o.position ?? {};
+    return { x, z };
   }, thing);
-  await page.touchscreen.tap(x, y);
-}
-
-function saved(page: Page): Promise<FarmState> {
-  return page.evaluate(() => (window as unknown as { __dbg: Finds }).__dbg.S);
+  await tapWorld(page, place, 0.4);
 }
 
 function spotsToBuild(page: Page): Promise<number> {

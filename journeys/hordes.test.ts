@@ -3,7 +3,7 @@ import type { Horde, HordeKey } from '@farm/defence/activeHorde';
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import type { Farm } from './farmer';
-import { openSavedFarm, type SavedFarm } from './savedFarm';
+import { openSavedFarm, type SavedFarm, stateOf } from './savedFarm';
 import { openSite, type Site } from './visit';
 
 interface Fight extends Farm {
@@ -105,8 +105,4 @@ async function accept({ page, clock }: SavedFarm, type: HordeKey, icon: string, 
 
 function hordeOf(page: Page): Promise<Horde | null> {
   return page.evaluate(() => (window as unknown as { __dbg: Fight }).__dbg.horde);
-}
-
-function stateOf(page: Page): Promise<Farm['S']> {
-  return page.evaluate(() => (window as unknown as { __dbg: Farm }).__dbg.S);
 }

@@ -2,8 +2,7 @@
 import type { FarmState } from '@farm/core/save/state';
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import type { Farm } from './farmer';
-import { openSavedFarm } from './savedFarm';
+import { openSavedFarm, stateOf } from './savedFarm';
 import { openSite, type Site } from './visit';
 
 let site: Site;
@@ -53,6 +52,6 @@ test('three pieces are bought and put up, one is moved, and one is sold', async 
 });
 
 async function homeOf(page: Page): Promise<{ coins: number; items: NonNullable<FarmState['home']>['items'] }> {
-  const { coins, home } = await page.evaluate(() => (window as unknown as { __dbg: Farm }).__dbg.S);
+  const { coins, home } = await stateOf(page);
   return { coins, items: home?.items ?? [] };
 }

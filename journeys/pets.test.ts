@@ -1,10 +1,9 @@
 // A stray is seen, says what it wants, and is won with it; a horse is mounted, ridden and left. A reload costs nothing.
-import type { FarmState } from '@farm/core/save/state';
 import type { petObjects, strayPets } from '@farm/wild/petList';
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import type { Farm } from './farmer';
-import { openSavedFarm } from './savedFarm';
+import { openSavedFarm, stateOf, tapWorld } from './savedFarm';
 import { openSite, type Site } from './visit';
 
 interface Pets extends Farm {
@@ -32,17 +31,17 @@ test('a shy dog asks for its food, comes to who has it, and is his for good', as
   await tap(page, 'strayPets');
   await hear('🐕 Ele quer 🥚 ou 🍞 — traga na mochila e pare perto');
   await clock.run(5);
-  expect((await saved(page)).pets).toEqual([]);
+  expect((await stateOf(page)).pets).toEqual([]);
 
   await page.evaluate(() => (window as unknown as { __dbg: Pets }).__dbg.me.bag.push({ g: 'ovo', v: 20 }));
   await enterAnew();
   await tap(page, 'strayPets');
   await clock.run(4);
-  const won = await saved(page);
+  const won = await stateOf(page);
   expect([won.pets, won.petsFound, won.activePet, won.bag]).toEqual([['cao'], ['1,0'], 0, []]);
   expect(await page.textContent('#toast')).toContain('🐕 Você domou um cachorro!');
   await enterAnew();
-  expect(await saved(page)).toMatchObject({ pets: ['cao'], activePet: 0 });
+  expect(await stateOf(page)).toMatchObject({ pets: ['cao'], activePet: 0 });
   expect(await page.evaluate(() => (window as unknown as { __dbg: Pets }).__dbg.strayPets.length)).toBe(0);
   expect(complaints.filter(text => !text.startsWith('[admob]'))).toEqual([]);
   await close();
@@ -64,7 +63,7 @@ test('a horse carries the farmer, and stands beside him when the page loads anew
   expect(x).toBeLessThan(0);
 
   await enterAnew();
-  const [horse] = Object.values((await saved(page)).horsePos);
+  const [horse] = Object.values((await stateOf(page)).horsePos);
   expect([horse?.x, horse?.z]).toEqual([expect.closeTo(x, 1), expect.closeTo(z, 1)]);
   expect(Math.abs((await farmer(page)).x - x)).toBeCloseTo(1.2, 1);
 
@@ -82,17 +81,12 @@ test('a horse carries the farmer, and stands beside him when the page loads anew
 });
 
 async function tap(page: Page, animals: 'strayPets' | 'pets'): Promise<void> {
-  const { x, y } = await page.evaluate(animals => {
-    const { strayPets, pets, cam } = (window as unknown as { __dbg: Pets }).__dbg;
-    const animal = animals === 'pets' ? pets[0] : strayPets[0]?.o;
-    const point = animal?.position.clone().setY(0.4).project(cam);
-    return { x: (((point?.x ?? 0) + 1) / 2) * innerWidth, y: ((1 - (point?.y ?? 0)) / 2) * innerHeight };
+  const place = await page.evaluate(animals => {
+    const { strayPets, pets } = (window as unknown as { __dbg: Pets }).__dbg;
+    const { x = 0, z = 0 } = (animals === 'pets' ? pets[0] : strayPets[0]?.o)?.position ?? {};
+    return { x, z };
   }, animals);
-  await page.touchscreen.tap(x, y);
-}
-
-function saved(page: Page): Promise<FarmState> {
-  return page.evaluate(() => (window as unknown as { __dbg: Pets }).__dbg.S);
+  await tapWorld(page, place, 0.4);
 }
 
 function farmer(page: Page): Promise<{ x: number; z: number }> {

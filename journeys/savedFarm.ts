@@ -1,5 +1,8 @@
 // A farm that somebody has played before, entered on a phone, with its time in our hands.
+import type { Point } from '@farm/core/math';
+import type { FarmState } from '@farm/core/save/state';
 import type { Page } from 'playwright-core';
+import type { Farm } from './farmer';
 import { type FastClock, installClock } from './fastClock';
 import { phone, type Site, type Visit } from './visit';
 
@@ -39,6 +42,24 @@ export async function openSavedFarm(site: Site, save: object): Promise<SavedFarm
       throw new Error(`Nobody has said "${text}".`);
     },
   };
+}
+
+/** The farm's record as it is just now. */
+export function stateOf(page: Page): Promise<FarmState> {
+  return page.evaluate(() => (window as unknown as { __dbg: Farm }).__dbg.S);
+}
+
+/** A finger on a point of the world, so high over the ground. */
+export async function tapWorld(page: Page, { x, z }: Readonly<Point>, height: number): Promise<void> {
+  const { left, top } = await page.evaluate(
+    ({ x, z, height }) => {
+      const { cam, me } = (window as unknown as { __dbg: Farm }).__dbg;
+      const point = me.o.position.clone().set(x, height, z).project(cam);
+      return { left: ((point.x + 1) / 2) * innerWidth, top: ((1 - point.y) / 2) * innerHeight };
+    },
+    { x, z, height },
+  );
+  await page.touchscreen.tap(left, top);
 }
 
 async function enter(page: Page, clock: FastClock): Promise<void> {

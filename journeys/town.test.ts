@@ -5,8 +5,8 @@ import type { Visitor } from '@farm/town/visitorList';
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import type { Farm } from './farmer';
-import { type FastClock, installClock } from './fastClock';
-import { openSite, phone, type Site } from './visit';
+import { openSavedFarm, tapWorld } from './savedFarm';
+import { openSite, type Site } from './visit';
 
 interface Town extends Farm {
   readonly residents: readonly Resident[];
@@ -22,15 +22,10 @@ beforeAll(async () => {
 afterAll(() => site?.close());
 
 test('a tap brings a resident what he ordered, and a reload neither loses it nor pays twice', async () => {
-  const { page, complaints, close } = await site.open('', phone, () => {
-    const order = { g: 'milho', n: 3, got: 1, reward: 190, wait: 0 };
-    const bag = [1, 2, 3].map(() => ({ g: 'milho', v: 12 }));
-    const farm = { coins: 100, task: 12, mePos: [3, 5], bag, orders: [order], stats: { builds: 3 }, t: Date.now() };
-    if (!sessionStorage.started) localStorage['pomarel-proto-v6'] = JSON.stringify(farm);
-    sessionStorage.started = 1;
-  });
-  const clock = await installClock(page);
-  await enterFarm(page, clock);
+  const order = { g: 'milho', n: 3, got: 1, reward: 190, wait: 0 };
+  const bag = [1, 2, 3].map(() => ({ g: 'milho', v: 12 }));
+  const farm = { coins: 100, task: 12, mePos: [3, 5], bag, orders: [order], stats: { builds: 3 } };
+  const { page, clock, enterAnew, complaints, close } = await openSavedFarm(site, farm);
   const { label } = await townOf(page);
   expect(label).toBe('🌽 1/3 → 🪙 190');
 
@@ -40,8 +35,7 @@ test('a tap brings a resident what he ordered, and a reload neither loses it nor
   expect([paid.coins, paid.bag, paid.order?.got]).toEqual([290, 1, 3]);
   expect(paid.order?.wait).toBeGreaterThan(50);
 
-  await page.reload();
-  await enterFarm(page, clock);
+  await enterAnew();
   await clock.run(3);
   const later = await townOf(page);
   expect([later.coins, later.bag]).toEqual([290, 1]);
@@ -51,13 +45,8 @@ test('a tap brings a resident what he ordered, and a reload neither loses it nor
 });
 
 test('a visitor pays for what he sees, and for what he eats', async () => {
-  const { page, close } = await site.open('', phone, () => {
-    const built = { sw2: 'girafas', sw4: 'restaurante' };
-    const farm = { coins: 100, task: 12, built, stats: { builds: 3 }, t: Date.now() };
-    localStorage['pomarel-proto-v6'] = JSON.stringify(farm);
-  });
-  const clock = await installClock(page);
-  await enterFarm(page, clock);
+  const built = { sw2: 'girafas', sw4: 'restaurante' };
+  const { page, clock, close } = await openSavedFarm(site, { coins: 100, task: 12, built, stats: { builds: 3 } });
   const heard: string[] = [];
   for (let seconds = 0; seconds < 80; seconds++) {
     await clock.run(1);
@@ -72,19 +61,12 @@ test('a visitor pays for what he sees, and for what he eats', async () => {
   await close();
 });
 
-async function enterFarm(page: Page, clock: FastClock): Promise<void> {
-  while (!(await page.evaluate('window.__ready'))) await clock.run(0.5);
-  await page.tap('#sPlay');
-  await clock.run(2);
-}
-
 async function tapResident(page: Page): Promise<void> {
-  const { x, y } = await page.evaluate(() => {
-    const { residents, cam } = (window as unknown as { __dbg: Town }).__dbg;
-    const point = residents[0]?.o.position.clone().setY(0.7).project(cam);
-    return { x: (((point?.x ?? 0) + 1) / 2) * innerWidth, y: ((1 - (point?.y ?? 0)) / 2) * innerHeight };
+  const place = await page.evaluate(() => {
+    const { x = 0, z = 0 } = (window as unknown as { __dbg: Town }).__dbg.residents[0]?.o.position ?? {};
+    return { x, z };
   });
-  await page.touchscreen.tap(x, y);
+  await tapWorld(page, place, 0.7);
 }
 
 async function townOf(page: Page): Promise<{

@@ -3,7 +3,7 @@ import type { vehicleObjects } from '@farm/vehicles/vehicleObjects';
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import type { Farm } from './farmer';
-import { openSavedFarm } from './savedFarm';
+import { openSavedFarm, stateOf, tapWorld } from './savedFarm';
 import { openSite, type Site } from './visit';
 
 interface Garage extends Farm {
@@ -84,19 +84,6 @@ test('who has no zone of the sea sails out into his bay, comes back and gets off
   await close();
 });
 
-/** A finger on that place of the ground. */
-async function tap(page: Page, x: number, z: number): Promise<void> {
-  const { left, top } = await page.evaluate(
-    ({ x, z }) => {
-      const { cam, me } = (window as unknown as { __dbg: Farm }).__dbg;
-      const point = me.o.position.clone().set(x, 0.3, z).project(cam);
-      return { left: ((point.x + 1) / 2) * innerWidth, top: ((1 - point.y) / 2) * innerHeight };
-    },
-    { x, z },
-  );
-  await page.touchscreen.tap(left, top);
-}
-
-function stateOf(page: Page): Promise<Farm['S']> {
-  return page.evaluate(() => (window as unknown as { __dbg: Farm }).__dbg.S);
+function tap(page: Page, x: number, z: number): Promise<void> {
+  return tapWorld(page, { x, z }, 0.3);
 }

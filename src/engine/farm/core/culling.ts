@@ -78,8 +78,8 @@ export function cullFarm(): void {
   for (const { o } of penAnimals) o.visible = isClose(o, animalRange) && isSeen(o, 1.5);
   for (const { obj } of penCows) obj.visible = isClose(obj, animalRange + 2) && isSeen(obj, 1.5);
   for (const helper of helpers) {
-    if (!helper.inside && helper.machine === null)
-      helper.o.visible = isClose(helper.o, animalRange + 4) && isSeen(helper.o, 1.2);
+    if (helper.inside || helper.machine !== null) continue;
+    helper.o.visible = isClose(helper.o, animalRange + 4) && isSeen(helper.o, 1.2);
   }
   for (const { o } of visitors) o.visible = isClose(o, animalRange + 4) && isSeen(o, 1.2);
   for (const record of producers) record.off = !isProducerInView(record);

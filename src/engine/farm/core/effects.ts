@@ -4,9 +4,8 @@ import {
   Color,
   CylinderGeometry,
   DoubleSide,
-  DynamicDrawUsage,
   IcosahedronGeometry,
-  InstancedMesh,
+  type InstancedMesh,
   Matrix4,
   Mesh,
   MeshBasicMaterial,
@@ -16,7 +15,7 @@ import {
   Vector3,
 } from 'three';
 import { mergeGeometries } from 'three/examples/jsm/utils/BufferGeometryUtils.js';
-import { sendInstances } from '../world/models/instances';
+import { movingInstances, showInstances } from '../world/models/instances';
 import { farmScene } from './stage';
 
 /** More pieces than that at once push out the oldest. */
@@ -153,9 +152,7 @@ function tickPieces(dt: number): void {
     piece.turn += pieceSpin * dt;
   }
   pieces.forEach(drawPiece);
-  pieceMesh.count = pieces.length;
-  pieceMesh.visible = pieces.length > 0;
-  sendInstances(pieceMesh);
+  showInstances(pieceMesh, pieces.length);
 }
 
 function drawPiece({ x, y, z, turn, colour }: Piece, i: number): void {
@@ -164,15 +161,7 @@ function drawPiece({ x, y, z, turn, colour }: Piece, i: number): void {
 }
 
 function makePieceMesh(): InstancedMesh {
-  const mesh = new InstancedMesh(
-    new IcosahedronGeometry(0.12, 0),
-    new MeshBasicMaterial({ toneMapped: false }),
-    pieceLimit,
-  );
-  mesh.instanceMatrix.setUsage(DynamicDrawUsage);
-  mesh.frustumCulled = false;
-  farmScene.add(mesh);
-  return mesh;
+  return movingInstances(new IcosahedronGeometry(0.12, 0), new MeshBasicMaterial({ toneMapped: false }), pieceLimit);
 }
 
 function showGlow(glows: Glow[], make: () => Glow['mesh']): Glow {

@@ -10,6 +10,7 @@ import { updateHud, updateTask } from '../front/hudStep';
 import { pinLabel } from '../front/labels';
 import { renderHouse, tickGoHome, updateHome } from '../house/house';
 import { inHouse } from '../house/inside';
+import { tickMap } from '../map/mapPanel';
 import { tickLitter } from '../town/litterStep';
 import { tickOrders } from '../town/orders';
 import { tickTips } from '../town/tips';
@@ -193,6 +194,7 @@ export function updateFarm(dt: number): void {
   tickMinis(dt);
   tickFinds(dt);
   worldTick();
+  tickMap();
   tickYardBuilders(dt);
   tickSnow();
   tickRain(dt);

@@ -10,6 +10,11 @@ export function round(value: number): number {
   return Math.floor(value + 0.5);
 }
 
+/** As fine as places and times are saved. */
+export function toHundredth(value: number): number {
+  return round(100 * value) / 100;
+}
+
 /** How far it is to go by x and by z. `Math.hypot` is slower by far and allocates, which is felt in every frame. */
 export function lengthOf(x: number, z: number): number {
   return Math.sqrt(x * x + z * z);
@@ -49,4 +54,21 @@ export function nearest<T>(
 /** The turn about the upright axis that looks along (dx, dz); 0 looks toward +z. */
 export function yawTo(from: Readonly<Point>, to: Readonly<Point>): number {
   return Math.atan2(to.x - from.x, to.z - from.z);
+}
+
+/** The shorter way round from one yaw to another: negative when it turns back. */
+export function turnBetween(from: number, to: number): number {
+  return Math.atan2(Math.sin(to - from), Math.cos(to - from));
+}
+
+/** Turns toward that yaw, by no more than `most`. */
+export function turnToward(rotation: { y: number }, yaw: number, most: number): void {
+  const turn = turnBetween(rotation.y, yaw);
+  rotation.y += Math.sign(turn) * Math.min(Math.abs(turn), most);
+}
+
+/** The point on the way from one to another that is so far from the first; the other itself when that is nearer. */
+export function pointToward(from: Readonly<Point>, to: Readonly<Point>, length: number): Point {
+  const part = Math.min(1, length / (distance(from, to) || 1));
+  return { x: from.x + (to.x - from.x) * part, z: from.z + (to.z - from.z) * part };
 }

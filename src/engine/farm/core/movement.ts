@@ -120,10 +120,15 @@ function speedNow(dt: number): number {
   const kind = drivenVehicleKind();
   const { x, z } = farmPlayer.o.position;
   const wanted = walkSpeed * paceFactor(kind, onRoad(x, z), riddenHorse !== null, running);
-  const end = walkPath.at(-1);
-  const goal = input.walkTarget && end ? Math.min(wanted, brakingSpeed(distance(end, farmPlayer.o.position))) : wanted;
-  rolling.speed = kind ? rollOn(rolling.speed, input.walkTarget || input.isSteered ? goal : 0, dt) : 0;
+  rolling.speed = kind ? rollOn(rolling.speed, speedToGoal(wanted), dt) : 0;
   return kind ? rolling.speed : wanted;
+}
+
+/** What a driver wants: he brakes before the end of his way, and stops where nothing leads him on. */
+function speedToGoal(fastest: number): number {
+  if (!input.walkTarget) return input.isSteered ? fastest : 0;
+  const end = walkPath.at(-1);
+  return end ? Math.min(fastest, brakingSpeed(distance(end, farmPlayer.o.position))) : fastest;
 }
 
 /** Goes that far where keys, pad or drag lead, or where a vehicle still rolls. */

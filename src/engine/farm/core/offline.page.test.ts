@@ -1,7 +1,7 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { wireButtons } from '../front/buttons';
 import { element } from '../front/hud';
-import { injectPage } from '../front/page';
+import { openTestPage } from '../front/testPage';
 import { creditAway, creditSleep, showWelcomeBack } from './offline';
 import { producers, type Safe } from './production/producers';
 import { session } from './save/session';
@@ -10,9 +10,7 @@ import { farmState, newFarmState, setFarmState } from './save/state';
 vi.mock('./clock', async importOriginal => ({ ...(await importOriginal<object>()), playing: true }));
 
 beforeAll(() => {
-  const root = document.body.appendChild(document.createElement('div'));
-  root.id = 'farm-root';
-  injectPage(root);
+  openTestPage();
   wireButtons();
 });
 

@@ -1,6 +1,6 @@
 // When a newcomer meets what the farm has besides its fields: one thing after the other, never in his first ten minutes.
 import type { BuildingEntry } from './catalog/buildingEntry';
-import { buildingCatalog } from './catalog/buildings';
+import { builtEntries } from './catalog/prices';
 import { farmState } from './save/state';
 
 export type Feature = 'map' | 'orders' | 'house' | 'raiders' | 'city' | 'hordes';
@@ -29,6 +29,5 @@ export function isOpen(feature: Feature): boolean {
 
 /** What visitors come for, if anything on the farm: shops alone draw nobody. */
 export function firstSight(): BuildingEntry | undefined {
-  const entries = Object.values(farmState.built).flatMap(key => buildingCatalog[key] ?? []);
-  return entries.find(({ exotic, attraction }) => exotic || attraction);
+  return builtEntries().find(({ exotic, attraction }) => exotic || attraction);
 }

@@ -53,7 +53,8 @@ export function takeAim(): void {
 
 export function hitAt(x: number, y: number, isFinger: boolean): Hit {
   // Whoever looks for a free square means the ground.
-  const labelled = movingSpot || miniMoving ? undefined : labelledAt(x, y);
+  const seeksSquare = !!(movingSpot || miniMoving);
+  const labelled = seeksSquare ? undefined : labelledAt(x, y);
   if (labelled) {
     const { place, thing, helper } = labelled;
     return { ground: { x: place.x, z: place.z }, things: thing ? [thing] : [], helper, foe: undefined, isSure: true };
@@ -61,7 +62,7 @@ export function hitAt(x: number, y: number, isFinger: boolean): Hit {
   const ground = groundUnder(x, y, aimingCamera);
   const radius = isFinger ? 2 * figure.radius : figure.radius;
   const helper = helperUnderRay(radius);
-  const foe = movingSpot || miniMoving ? undefined : foeUnderRay(radius);
+  const foe = seeksSquare ? undefined : foeUnderRay(radius);
   const others = activeHorde !== null || (ground !== null && padAt(ground) !== undefined);
   const things = thingsUnderRay().filter(thing => !(others && thing.kind === 'thing' && thing.givesWay));
   const caller = ground && producers.find(thing => callsFarmer(thing) && distance(accessOf(thing), ground) < ringReach);
@@ -127,10 +128,14 @@ function isShown(object: Object3D): boolean {
   return true;
 }
 
-/** Of those whom the ray comes so near the nearest. */
+/** Of those who are seen, and whom the ray comes so near, the nearest. */
 function helperUnderRay(radius: number): FarmHelper | undefined {
-  const isSeen = ({ inside, machine }: FarmHelper): boolean => !inside && machine === null;
-  return nearest(helpers, ({ o }) => squareFromRay(o.position), isSeen, radius ** 2);
+  return nearest(
+    helpers,
+    ({ o }) => squareFromRay(o.position),
+    ({ o }) => o.visible,
+    radius ** 2,
+  );
 }
 
 /** Whom the farmer can go to: what swims is for who sails. */

@@ -5,8 +5,8 @@ import { hordeCritters, makeFoe } from '../defence/foes';
 import { refreshWallMarks } from '../defence/wallMarks';
 import { refreshWallSlots } from '../defence/walls';
 import { closePanels, element } from '../front/hud';
-import { injectPage } from '../front/page';
 import { project, screenX, screenY } from '../front/screen';
+import { openTestPage } from '../front/testPage';
 import { teleportPlayer } from '../vehicles/teleport';
 import { zoneAt } from '../world/terrain/zones';
 import { miniSpots } from './building/miniSpots';
@@ -25,10 +25,7 @@ let time = 0;
 
 beforeAll(() => {
   vi.spyOn(console, 'warn').mockImplementation(() => {});
-  const root = document.createElement('div');
-  root.id = 'farm-root';
-  document.body.append(root);
-  injectPage(root);
+  openTestPage();
 });
 
 beforeEach(() => {

@@ -6,8 +6,7 @@ import { closePanels } from '../front/hud';
 import { showToast } from '../front/messages';
 import { project, screenX, screenY } from '../front/screen';
 import { goHome } from '../house/house';
-import { isSailing } from '../vehicles/driven';
-import { vehicleKinds } from '../vehicles/vehicleKinds';
+import { isBoat, isSailing } from '../vehicles/driven';
 import { strayPets } from '../wild/petList';
 import { sendToTame } from '../wild/strayPets';
 import { obstacleKinds } from '../world/gathering/obstacleKinds';
@@ -19,6 +18,7 @@ import { tapMini, tapMiniMark } from './building/miniPanel';
 import { miniMoving } from './building/minis';
 import { moveBuildingTo, offerMove, withdrawMoveOffer } from './building/moving';
 import { movingSpot } from './building/movingSpot';
+import { isOpenSpot } from './building/padList';
 import { padAt, peekPads } from './building/pads';
 import { goToPad, payPadAtOnce } from './building/payPads';
 import { callToWork, commandHelper } from './crew/commands';
@@ -26,7 +26,7 @@ import { selectedHelper, selectHelper } from './crew/helpers';
 import { tapRing } from './effects';
 import { setWalkTarget } from './input';
 import { explainLandEnd } from './landEnd';
-import { distance, type Point } from './math';
+import { distance, type Point, pointToward } from './math';
 import { isOpen } from './openings';
 import { farmPlayer } from './player';
 import { switchConverter } from './production/converters';
@@ -173,7 +173,7 @@ function explainSea({ ground, things }: Tap): boolean {
   if (things[0]?.kind === 'thing') return false;
   if (!ground || isSailing() || ground.z < coastAt(ground.x) + surf) return false;
   if (onOwnedIsland(ground.x, ground.z) || onSeaBridge(ground.x, ground.z) || padAt(ground)) return false;
-  const hasBoat = farmState.vehicles.some(({ type }) => vehicleKinds[type]?.isBoat);
+  const hasBoat = farmState.vehicles.some((_, index) => isBoat(index));
   const way = hasBoat ? ', entre no barco: toque nele' : ' precisa de barco: construa uma Marina na areia';
   showToast(`⛵ Para ir ao mar${way}`);
   return false;
@@ -205,9 +205,8 @@ function isOnWork({ ground, things }: Tap): boolean {
 
 /** Where somebody is wanted for it, if anybody is. */
 function workplaceOf(thing: TapTarget): Readonly<Point> | undefined {
-  if (thing.kind === 'place') return thing.place;
+  if (thing.kind === 'place' || thing.kind === 'thing') return thing.place;
   if (thing.kind === 'obstacle') return thing.obstacle;
-  if (thing.kind === 'thing') return thing.place;
   if (thing.kind !== 'producer') return undefined;
   const { producer } = thing;
   const calls = producer.kind === 'bed' || isProducerReady(producer) || callsFarmer(producer);
@@ -267,10 +266,7 @@ function goToThing({ things, double, isSure }: Tap): boolean {
 }
 
 function goToObstacle(obstacle: Obstacle, runs: boolean): void {
-  const { x, z } = farmPlayer.o.position;
-  const away = distance(obstacle, { x, z }) || 1;
-  const step = workDistance / away;
-  setWalkTarget({ x: obstacle.x + (x - obstacle.x) * step, z: obstacle.z + (z - obstacle.z) * step }, runs);
+  setWalkTarget(pointToward(obstacle, farmPlayer.o.position, workDistance), runs);
   const kind = obstacleKinds[obstacle.type];
   if (kind) showToast(`⛏ Tirando ${kind.name.toLowerCase()} · ${kind.time}s`);
 }
@@ -296,8 +292,7 @@ function goToGround({ ground, double }: Tap): boolean {
   peekPads(ground.x, ground.z, labelPeek);
   explainLandEnd(ground.x, ground.z);
   const pad = padAt(ground)?.spec;
-  const isOpen = pad?.kind === 'spot' && !farmState.choice[pad.id];
-  if (pad) goToPad(pad, onPad(pad, isOpen ? pad : ground), double);
+  if (pad) goToPad(pad, onPad(pad, isOpenSpot(pad) ? pad : ground), double);
   else setWalkTarget(ground, double);
   return true;
 }

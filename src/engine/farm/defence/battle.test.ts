@@ -9,11 +9,12 @@ import { farmPlayer } from '../core/player';
 import { type Bed, producers } from '../core/production/producers';
 import { farmState, newFarmState, setFarmState } from '../core/save/state';
 import { type Horde, type HordeKey, setActiveHorde } from './activeHorde';
+import { newFoe } from './attackers';
 import { healBuildings, strikeBuilding } from './buildingHealth';
 import { countDefenders } from './defenceBuildings';
 import { type Foe, hordeCritters, seaAttackers, zombies } from './foes';
 import { helperInHorde } from './helpersInHorde';
-import { newFoe, tickLandHorde } from './landHorde';
+import { tickLandHorde } from './landHorde';
 import { findPeople, healEverybody, hurtPerson, playerHealth } from './people';
 import { tickRepairs } from './repairs';
 import { tickSeaHorde } from './seaHorde';
@@ -73,7 +74,7 @@ function build(id: string, key: string, x: number, z = 0): void {
 }
 
 function come(type: HordeKey, x: number, z = 0, index = 0): Foe {
-  const foe = newFoe({ type }, index, { x, z });
+  const foe = newFoe(type, index, { x, z });
   (type === 'zumbi' ? zombies : hordeCritters).push(foe);
   return foe;
 }
@@ -239,8 +240,8 @@ test('without anything to eat they only come to the house, and before a scarecro
 
 test('zombies grow tougher with each horde that was won', () => {
   farmState.hordes = 1;
-  expect(newFoe({ type: 'zumbi' }, 0, { x: 0, z: 0 }).max).toBe(75);
-  const pests = [0, 1, 2].map(index => newFoe({ type: 'praga' }, index, { x: 0, z: 0 }));
+  expect(newFoe('zumbi', 0, { x: 0, z: 0 }).max).toBe(75);
+  const pests = [0, 1, 2].map(index => newFoe('praga', index, { x: 0, z: 0 }));
   expect(pests.map(({ kind, max }) => [kind, max])).toEqual([
     ['rato', 30],
     ['rato', 30],

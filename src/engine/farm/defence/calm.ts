@@ -3,9 +3,8 @@ import { playing } from '../core/clock';
 import { distance } from '../core/math';
 import { farmPlayer } from '../core/player';
 import { farmState } from '../core/save/state';
-import { isPanelOpen } from '../front/hud';
 import { toastTimer } from '../front/messages';
-import { anySheetOpen } from '../front/sheets';
+import { seesFarm } from '../front/sheets';
 import { inHouse } from '../house/inside';
 import { strayPets } from '../wild/petList';
 import { strayCows } from '../world/life/strayCows';
@@ -38,7 +37,7 @@ function isBusy(): boolean {
 
 /** Something lies over the farm, or he doesn't see it at all. */
 export function isCovered(): boolean {
-  return inHouse || anySheetOpen() || isPanelOpen();
+  return inHouse || !seesFarm();
 }
 
 function isInCompany(): boolean {

@@ -1,8 +1,8 @@
 // Rats, locusts and hungry animals: they eat what grows and rob the pantry, and run from whoever touches them.
 import { farmhousePos, houseFront } from '../core/ground/places';
-import { distance, type Point } from '../core/math';
+import { distance, nearest, type Point } from '../core/math';
 import { updateCropLook } from '../core/production/beds';
-import { type Bed, producers } from '../core/production/producers';
+import { type Bed, type Producer, producers } from '../core/production/producers';
 import { farmState } from '../core/save/state';
 import { popText } from '../front/pops';
 import { scare } from './defenceBuildings';
@@ -57,17 +57,14 @@ function flee(critter: Foe, from: Readonly<Point>, way: number): void {
 
 /** The nearest bed, or the pantry when there is food in it and it is nearer. Without both it only comes to the house. */
 function findMeal(critter: Readonly<Point>): Prey {
-  let bed: Bed | undefined;
-  let least = Number.POSITIVE_INFINITY;
-  for (const record of producers) {
-    if (record.kind !== 'bed' || record.t <= sprout || record.rotten) continue;
-    const away = distance(critter, record);
-    if (away >= least) continue;
-    least = away;
-    bed = record;
-  }
-  if (farmState.pantry > 0 && distance(critter, pantry) < least) return { kind: 'pantry', place: pantry };
-  return bed ? { kind: 'bed', bed, place: bed } : { kind: 'house', place: pantry };
+  const away = (place: Readonly<Point>): number => distance(critter, place);
+  const bed = nearest(producers, away, isMeal);
+  if (farmState.pantry > 0 && !(bed && away(bed) <= away(pantry))) return { kind: 'pantry', place: pantry };
+  return bed?.kind === 'bed' ? { kind: 'bed', bed, place: bed } : { kind: 'house', place: pantry };
+}
+
+function isMeal(record: Producer): boolean {
+  return record.kind === 'bed' && record.t > sprout && !record.rotten;
 }
 
 function eat(critter: Foe, prey: Prey): void {

@@ -6,14 +6,13 @@ import {
   DynamicDrawUsage,
   FloatType,
   InstancedBufferAttribute,
-  InstancedMesh,
+  type InstancedMesh,
   Mesh,
   MeshStandardMaterial,
   type Object3D,
   RGBAFormat,
 } from 'three';
-import { farmScene } from '../core/stage';
-import { sendFirst, sendInstances } from '../world/models/instances';
+import { movingInstances, sendFirst, showInstances } from '../world/models/instances';
 import { paintMeshes } from '../world/models/painting';
 
 /** One round of a movement: `pose` puts the figure into it at a part from 0 to 1. */
@@ -127,11 +126,8 @@ export function drawCrowd(crowd: Crowd): void {
   const { mesh, skin, count } = crowd;
   crowd.count = 0;
   mesh.material.map = skin.map;
-  mesh.visible = count > 0;
-  if (count === 0) return;
-  mesh.count = count;
-  sendInstances(mesh);
-  sendFirst(poseOf(mesh), count);
+  showInstances(mesh, count);
+  if (count > 0) sendFirst(poseOf(mesh), count);
 }
 
 function poseOf({ geometry }: InstancedMesh): InstancedBufferAttribute {
@@ -182,12 +178,8 @@ function clothesPlaces(meshes: readonly Mesh[], skin: MeshStandardMaterial): Buf
 function makeMesh(geometry: BufferGeometry, material: MeshStandardMaterial): Crowd['mesh'] {
   const poses = new InstancedBufferAttribute(new Float32Array(most), 1);
   geometry.setAttribute('pose', poses.setUsage(DynamicDrawUsage));
-  const mesh = new InstancedMesh(geometry, material, most);
-  mesh.instanceMatrix.setUsage(DynamicDrawUsage);
-  mesh.frustumCulled = false;
+  const mesh = movingInstances(geometry, material, most);
   mesh.castShadow = true;
   mesh.receiveShadow = true;
-  mesh.visible = false;
-  farmScene.add(mesh);
   return mesh;
 }

@@ -34,22 +34,22 @@ const zombieSize = 1.12;
 const armAtRest = { x: 0.67, y: -0.74 };
 const armHeight = { walk: 0.05, raised: 0.8, down: -0.7 };
 
-const figures = new Map<FoeKind, readonly (() => Crowd)[]>();
-const crowds = new Map<string, Crowd>();
+/** What each kind's figures are recorded by, and the crowds of those that were. */
+const recorders = new Map<FoeKind, readonly (() => Crowd)[]>();
+const crowds = new Map<() => Crowd, Crowd>();
 
 /** The crowd of all that look like that; recorded when the first of them comes. */
 export function crowdOf(kind: FoeKind, look: number): Crowd {
-  let recorders = figures.get(kind);
-  if (!recorders) {
-    recorders = recordersOf(kind);
-    figures.set(kind, recorders);
+  let known = recorders.get(kind);
+  if (!known) {
+    known = recordersOf(kind);
+    recorders.set(kind, known);
   }
-  const number = look % recorders.length;
-  const key = `${kind}${number}`;
-  let crowd = crowds.get(key);
+  const record = known[look % known.length] ?? recordRat;
+  let crowd = crowds.get(record);
   if (!crowd) {
-    crowd = recorders[number]?.() ?? recordRat();
-    crowds.set(key, crowd);
+    crowd = record();
+    crowds.set(record, crowd);
   }
   return crowd;
 }

@@ -1,7 +1,7 @@
 // Shows the enemies: each in its crowd, with its bar, and the way to the nearest while none is in sight.
 import { frameClock } from '../core/clock';
 import { isInView } from '../core/culling';
-import { distance } from '../core/math';
+import { distance, nearest } from '../core/math';
 import { farmPlayer } from '../core/player';
 import { pointFromEdge } from '../front/edgeArrow';
 import { showFoeBar, showIcon } from '../front/worldPictures';
@@ -33,7 +33,7 @@ const lists = [zombies, hordeCritters, seaAttackers];
 const chest = 1;
 /** Units over the ground, and pixels. */
 const sign = { height: 1, size: 40 };
-const round = 2 * Math.PI;
+const wholeTurn = 2 * Math.PI;
 /** Whoever is hit ducks for a moment. */
 const ducking = { seconds: 0.16, depth: 0.3 };
 
@@ -55,19 +55,14 @@ function showFronts(icon: string): void {
 
 /** Whoever sees none of them is shown the way; before the first has come, to where it will. */
 function pointToNearest(icon: string): void {
-  const { position } = farmPlayer.o;
-  let found: Foe | null = null;
-  let least = Number.POSITIVE_INFINITY;
-  for (const list of lists) {
-    for (const foe of list) {
-      const away = distance(foe, position);
-      if (away >= least) continue;
-      least = away;
-      found = foe;
-    }
-  }
+  // Only one kind comes at a time.
+  const foe = nearest(lists.find(list => list.length > 0) ?? [], awayFromFarmer);
   const front = activeHorde || arePointedTo() ? fronts[0] : undefined;
-  pointFromEdge(found ?? front ?? null, chest, icon);
+  pointFromEdge(foe ?? front ?? null, chest, icon);
+}
+
+function awayFromFarmer(foe: Foe): number {
+  return distance(foe, farmPlayer.o.position);
 }
 
 function showFoe(foe: Foe, dt: number): void {
@@ -80,6 +75,6 @@ function showFoe(foe: Foe, dt: number): void {
   const height = y + Math.abs(Math.sin(foe.steps)) * hop;
   const ducked = Math.max(0, 1 - (frameClock.time - foe.hitAt) / ducking.seconds) * ducking.depth;
   const isStriking = doing === 'strike' && kind === 'zumbi';
-  showInCrowd(crowdOf(kind, look), x, height, z, yaw, 1 - ducked, isStriking ? 1 : 0, (foe.steps / round) % 1);
+  showInCrowd(crowdOf(kind, look), x, height, z, yaw, 1 - ducked, isStriking ? 1 : 0, (foe.steps / wholeTurn) % 1);
   showFoeBar(x, y + bar, z, Math.max(0, hp) / max);
 }

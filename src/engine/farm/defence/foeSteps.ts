@@ -1,5 +1,5 @@
 // How enemies move: straight on, side by side, and away when they have had enough.
-import { distance, type Point } from '../core/math';
+import { distance, type Point, yawTo } from '../core/math';
 import type { Foe } from './foes';
 
 const elbowRoom = 0.75;
@@ -9,8 +9,8 @@ const turns = 4;
 
 let turn = 0;
 
-export function face(foe: Foe, { x, z }: Readonly<Point>): void {
-  foe.yaw = Math.atan2(x - foe.x, z - foe.z);
+export function face(foe: Foe, place: Readonly<Point>): void {
+  foe.yaw = yawTo(foe, place);
 }
 
 export function stepToward(foe: Foe, place: Readonly<Point>, way: number): void {

@@ -50,12 +50,9 @@ export const hordeCritters: Foe[] = [];
 /** Who comes out of the sea. */
 export const seaAttackers: Foe[] = [];
 
-const nobody: readonly Foe[] = [];
-
 /** Whom helpers, soldiers and towers fight: nobody on land reaches what swims. */
 export function hordeEnemies(): readonly Foe[] {
-  if (!activeHorde) return nobody;
-  return activeHorde.type === 'zumbi' ? zombies : hordeCritters;
+  return activeHorde?.type === 'zumbi' ? zombies : hordeCritters;
 }
 
 export function makeFoe(kind: FoeKind, look: number, hp: number, place: Readonly<Point>): Foe {

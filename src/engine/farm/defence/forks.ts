@@ -1,9 +1,8 @@
 // The forks with which the helpers fight: one shape in all their hands.
-import { DynamicDrawUsage, Group, InstancedMesh, Matrix4, type Object3D } from 'three';
-import { farmScene } from '../core/stage';
+import { Group, type InstancedMesh, Matrix4, type Object3D } from 'three';
 import { meltPainted } from '../world/models/baking';
 import { addBox, paintedMaterial } from '../world/models/boxes';
-import { sendInstances } from '../world/models/instances';
+import { movingInstances, showInstances } from '../world/models/instances';
 
 const most = 40;
 const thrust = 0.5;
@@ -24,9 +23,7 @@ export function showFork(fighter: Object3D, part: number): void {
 
 export function drawForks(): void {
   if (!forks) return;
-  forks.count = count;
-  forks.visible = count > 0;
-  if (count > 0) sendInstances(forks);
+  showInstances(forks, count);
   count = 0;
 }
 
@@ -38,9 +35,5 @@ function makeForks(): InstancedMesh {
   for (const x of [-0.13, 0, 0.13]) addBox(0.05, 0.05, 0.34, '#9a9aa8', x, 0, 0.84, fork);
   const shape = meltPainted(fork);
   if (!shape) throw new Error('A fork is painted.');
-  const mesh = new InstancedMesh(shape.geometry, paintedMaterial().clone(), most);
-  mesh.instanceMatrix.setUsage(DynamicDrawUsage);
-  mesh.frustumCulled = false;
-  farmScene.add(mesh);
-  return mesh;
+  return movingInstances(shape.geometry, paintedMaterial().clone(), most);
 }

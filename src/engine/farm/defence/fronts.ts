@@ -1,7 +1,7 @@
 // Where a horde comes from: a few places side by side beyond the farm's border, chosen when the player agrees to it, and
 // shown from then on.
 import { frameClock } from '../core/clock';
-import { distance, nearest, type Point } from '../core/math';
+import { distance, nearest, type Point, pointToward } from '../core/math';
 import { farmPlayer } from '../core/player';
 import { baseShore, coastAt, seaReach } from '../world/terrain/coast';
 import { frontierEdge, frontierZones } from '../world/terrain/frontier';
@@ -79,12 +79,7 @@ function possiblePlaces(): Point[] {
 }
 
 function behindBorder(zone: Readonly<Zone>): Point {
-  const edge = frontierEdge(zone) ?? zone;
-  const away = distance(zone, edge) || 1;
-  return {
-    x: edge.x + ((zone.x - edge.x) / away) * depth.land,
-    z: edge.z + ((zone.z - edge.z) / away) * depth.land,
-  };
+  return pointToward(frontierEdge(zone) ?? zone, zone, depth.land);
 }
 
 /** Where land reaches out, the open sea begins beyond it. */

@@ -111,17 +111,17 @@ function endHorde({ type, total, kills }: Horde): void {
   healWalls();
   healEverybody();
   farmState.nextInvite = Date.now() + waits.nextInvite;
-  const repair = Object.keys(farmState.damaged).length > 0 ? ' · conserte o que quebrou' : '';
+  let text = `${icon} Cansaram e foram embora`;
   if (kills > 0) {
     farmState.nextHorde = Date.now() + waits.nextHorde;
     farmState[won] = (farmState[won] ?? 0) + 1;
     reportAchievement('pmr_horde');
     earnCoins(coins);
     const title = kills < total ? `${icon} Os outros desistiram!` : beaten;
-    outcome = { coins, text: `${title} ${kills} ${forCount(kills, one, name)} · +${formatNumber(coins)} 🪙${repair}` };
-  } else {
-    outcome = { coins, text: `${icon} Cansaram e foram embora${repair}` };
+    text = `${title} ${kills} ${forCount(kills, one, name)} · +${formatNumber(coins)} 🪙`;
   }
+  if (Object.keys(farmState.damaged).length > 0) text += ' · conserte o que quebrou';
+  outcome = { coins, text };
   saveFarm();
 }
 

@@ -1,7 +1,7 @@
 // How soldiers, helpers and towers find whom to fight.
 import { isOutsideFarm } from '../core/ground/groundTests';
 import { type Walker, walkTo } from '../core/ground/walking';
-import { distance, type Point } from '../core/math';
+import { distance, nearest, type Point } from '../core/math';
 import { type Foe, hordeEnemies } from './foes';
 
 /** Whom somebody is after. */
@@ -20,16 +20,9 @@ const closeBy = 2;
 const hunts = new WeakMap<Walker, Hunt>();
 
 /** The enemy that is the least away, and nearer than the range. */
-export function nearestEnemy({ x, z }: Readonly<Point>, range: number, insideOnly = false): Foe | null {
-  let found: Foe | null = null;
-  let least = range * range;
-  for (const foe of hordeEnemies()) {
-    const away = (foe.x - x) ** 2 + (foe.z - z) ** 2;
-    if (away >= least || foe.hp <= 0 || (insideOnly && isOutsideFarm(foe.x, foe.z))) continue;
-    found = foe;
-    least = away;
-  }
-  return found;
+export function nearestEnemy(place: Readonly<Point>, range: number, insideOnly = false): Foe | null {
+  const isWanted = ({ hp, x, z }: Foe): boolean => hp > 0 && !(insideOnly && isOutsideFarm(x, z));
+  return nearest(hordeEnemies(), foe => distance(foe, place), isWanted, range) ?? null;
 }
 
 /** Whom he is after now: he looks around a few times a second, and nobody leaves the farm for it. */

@@ -8,7 +8,7 @@ import { waits } from '../core/waits';
 import { formatNumber } from '../front/format';
 import { closePanels, element } from '../front/hud';
 import { showToast } from '../front/messages';
-import { openSheet } from '../front/sheets';
+import { closeSheets, openSheet } from '../front/sheets';
 import { dayState } from '../world/sky/day';
 import { activeHorde, type HordeKey, pendingHorde, setPendingHorde } from './activeHorde';
 import { isCalm } from './calm';
@@ -18,7 +18,6 @@ import { startHorde } from './startHorde';
 
 const secondsBetweenLooks = 1;
 const fewestBuilds = 2;
-
 /** An invitation that nobody takes up is gone after so many seconds. */
 const secondsToAnswer = 60;
 
@@ -122,13 +121,9 @@ function askHorde(type: HordeKey, invited: boolean): void {
   openSheet('hask');
 }
 
-function hideHordeInvite(): void {
-  element('hask').style.display = 'none';
-}
-
 function notNow(): void {
   putOff();
-  hideHordeInvite();
+  closeSheets();
 }
 
 function putOff(): void {
@@ -137,14 +132,14 @@ function putOff(): void {
 
 function muteForAnHour(): void {
   farmState.nextInvite = Date.now() + waits.invite;
-  hideHordeInvite();
+  closeSheets();
   showToast('🔕 Sem convites de horda por 1 hora');
   saveFarm();
 }
 
 function muteUntilCalled(): void {
   farmState.hordeMute = true;
-  hideHordeInvite();
+  closeSheets();
   showToast('🔕 Hordas silenciadas: para chamar de novo, toque em ⚔️ Hordas');
   saveFarm();
 }
@@ -153,7 +148,7 @@ function muteUntilCalled(): void {
 export function acceptHorde(type: HordeKey): void {
   if (activeHorde || pendingHorde) return;
   invitation = null;
-  hideHordeInvite();
+  closeSheets();
   putOff();
   chooseFronts(type);
   lookAtFronts();

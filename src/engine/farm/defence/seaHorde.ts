@@ -9,16 +9,14 @@ import { popText } from '../front/pops';
 import { isSailing } from '../vehicles/driven';
 import { coastAt } from '../world/terrain/coast';
 import type { Horde } from './activeHorde';
+import { tickFoes } from './attackers';
 import { breakBuilding } from './buildingHealth';
-import { face, leaves, makeRoom, stepToward } from './foeSteps';
-import { type Foe, makeFoe, type Prey, seaAttackers } from './foes';
-import { ownedShoals, placeToCome } from './fronts';
-import { killEnemy } from './killEnemy';
+import { face, stepToward } from './foeSteps';
+import { type Foe, type Prey, seaAttackers } from './foes';
+import { ownedShoals } from './fronts';
 import { standingSeaWalls } from './wallList';
 import { damageWall } from './walls';
 
-const secondsBetween = 1.6;
-const health = 70;
 const speed = 1.7;
 const reach = 1.3;
 /** How far from the beach they stay, and how deep they swim. */
@@ -36,68 +34,55 @@ const patience = 60;
 /** By the building itself: it keeps what it has borne until it breaks. */
 const borne = new WeakMap<object, number>();
 let prey: readonly Prey[] = [];
-let patrols: readonly Readonly<Point>[] = [];
+let patrols: readonly Prey[] = [];
+/** Where they wait while there is nothing to attack. */
+let shoals: readonly Readonly<Point>[] = [];
 let untilLook = 0;
 
 export function tickSeaHorde(horde: Horde, dt: number): void {
   untilLook -= dt;
   if (untilLook <= 0) {
     untilLook = secondsBetweenLooks;
-    patrols = [...buildingsOf(key => key === patrol.key)].map(({ place }) => place);
+    patrols = buildingsOf(key => key === patrol.key);
     prey = findSeaPrey();
+    shoals = ownedShoals();
   }
   horde.aimless = prey.length > 0 ? 0 : horde.aimless + dt;
   if (horde.aimless > patience) {
     horde.isLeaving = true;
     horde.left = 0;
   }
-  spawnAttacker(horde, dt);
-  for (let i = seaAttackers.length - 1; i >= 0; i--) {
-    const attacker = seaAttackers[i];
-    if (!attacker) continue;
-    attacker.y = 0.08 * Math.sin(3 * frameClock.time + i) - depth;
+  for (const attacker of seaAttackers) {
+    attacker.y = 0.08 * Math.sin(3 * frameClock.time + attacker.from.x) - depth;
     beFought(attacker, dt);
-    if (attacker.hp <= 0) killEnemy(seaAttackers, i, horde);
-    else if (!horde.isLeaving) attack(attacker, dt);
-    else if (leaves(attacker, dt)) seaAttackers.splice(i, 1);
   }
-  makeRoom(seaAttackers, dt);
-}
-
-function spawnAttacker(horde: Horde, dt: number): void {
-  horde.untilNext -= dt;
-  if (horde.left === 0 || horde.untilNext > 0) return;
-  horde.untilNext = secondsBetween;
-  horde.left--;
-  horde.sinceLast = 0;
-  seaAttackers.push(makeFoe('orca', 0, health, placeToCome('mar')));
+  tickFoes(horde, seaAttackers, attack, dt);
 }
 
 /** Nets and patrols, and only without any of them what earns money. */
 function findSeaPrey(): Prey[] {
   const nets = standingSeaWalls.map(slot => ({ kind: 'wall', id: slot.id, place: slot }) as const);
-  const defences = [...nets, ...buildingsOf(key => key === patrol.key)];
-  return defences.length > 0 ? defences : [...buildingsOf(key => !!buildingCatalog[key]?.seaIncome)];
+  const defences = [...nets, ...patrols];
+  return defences.length > 0 ? defences : buildingsOf(key => !!buildingCatalog[key]?.seaIncome);
 }
 
-function* buildingsOf(isMeant: (key: string) => boolean): Generator<Prey & { kind: 'building' }> {
+function buildingsOf(isMeant: (key: string) => boolean): Prey[] {
   const { built, damaged } = farmState;
-  for (const [id, key] of Object.entries(built)) {
+  return Object.entries(built).flatMap(([id, key]) => {
     const place = isMeant(key) && !damaged[id] ? buildingObjects.get(id)?.position : undefined;
-    if (place) yield { kind: 'building', id, place };
-  }
+    return place ? [{ kind: 'building', id, place }] : [];
+  });
 }
 
 function beFought(attacker: Foe, dt: number): void {
-  for (const place of patrols) if (distance(place, attacker) < patrol.range) attacker.hp -= patrol.damage * dt;
+  for (const { place } of patrols) if (distance(place, attacker) < patrol.range) attacker.hp -= patrol.damage * dt;
   if (isSailing() && distance(farmPlayer.o.position, attacker) < boat.range) attacker.hp -= boat.damage * dt;
 }
 
 function attack(attacker: Foe, dt: number): void {
   attacker.untilBlow = Math.max(0, attacker.untilBlow - dt);
-  const away = ({ place }: Prey): number => distance(place, attacker);
-  const target = nearest(prey, away);
-  const place = target?.place ?? nearest(ownedShoals(), zone => distance(zone, attacker));
+  const target = nearest(prey, ({ place }) => distance(place, attacker));
+  const place = target?.place ?? nearest(shoals, zone => distance(zone, attacker));
   if (!place) return;
   if (distance(place, attacker) > reach) {
     stepToward(attacker, place, speed * dt);

@@ -1,10 +1,9 @@
 // Shots: small shining balls with a tail, all of them drawn at once.
-import { DynamicDrawUsage, IcosahedronGeometry, InstancedMesh, Matrix4, MeshBasicMaterial } from 'three';
+import { IcosahedronGeometry, type InstancedMesh, Matrix4, MeshBasicMaterial } from 'three';
 import { particleBurst } from '../core/effects';
 import type { Point } from '../core/math';
 import { playSoundNear } from '../core/sound';
-import { farmScene } from '../core/stage';
-import { sendInstances } from '../world/models/instances';
+import { movingInstances, showInstances } from '../world/models/instances';
 import type { Foe } from './foes';
 
 interface Shot {
@@ -71,16 +70,10 @@ function drawShots(): void {
       balls.setMatrixAt(count++, matrix);
     }
   }
-  balls.count = count;
-  balls.visible = count > 0;
-  sendInstances(balls);
+  showInstances(balls, count);
 }
 
 function makeBalls(): InstancedMesh {
   const material = new MeshBasicMaterial({ color: '#ffe14a', toneMapped: false });
-  const mesh = new InstancedMesh(new IcosahedronGeometry(radius, 1), material, most);
-  mesh.instanceMatrix.setUsage(DynamicDrawUsage);
-  mesh.frustumCulled = false;
-  farmScene.add(mesh);
-  return mesh;
+  return movingInstances(new IcosahedronGeometry(radius, 1), material, most);
 }

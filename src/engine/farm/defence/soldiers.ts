@@ -9,7 +9,7 @@ import { yawTo } from '../core/math';
 import { farmState } from '../core/save/state';
 import { makeCharacter, tickCharacter } from '../world/life/characters';
 import { modelInstance } from '../world/models/packs';
-import { activeHorde } from './activeHorde';
+import { activeHorde, isCrewFighting } from './activeHorde';
 import { closesIn, huntOf } from './hunting';
 import { fireShot } from './shots';
 import { type Soldier, soldierHealth, soldiers } from './soldierList';
@@ -54,7 +54,7 @@ export function tickSoldiers(dt: number): void {
   for (const soldier of soldiers) {
     const { position } = soldier.o;
     soldier.o.visible = isInView(position.x, 1, position.z, 1.5);
-    if (!activeHorde || activeHorde.type === 'mar' || !fights(soldier, activeHorde.type === 'zumbi', dt)) {
+    if (!isCrewFighting() || !fights(soldier, activeHorde?.type === 'zumbi', dt)) {
       walkTo(soldier, soldier.home.x, soldier.home.z, speed.home, dt);
     }
     tickCharacter(soldier, dt);

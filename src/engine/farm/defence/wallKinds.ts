@@ -20,7 +20,7 @@ export const wallKinds: Readonly<Record<string, WallKind>> = Object.assign(empty
 });
 
 /** Those of the land, the weakest first. */
-export const wallUpgradeOrder: readonly string[] = ['cerca', 'muro', 'muralha'];
+const wallUpgradeOrder: readonly string[] = ['cerca', 'muro', 'muralha'];
 
 /** What so many pieces cost; a half is what a repair costs. */
 export function wallCost(kind: string, factor: number): Cost {

@@ -66,7 +66,7 @@ function drawEdge(edge: string, pieces: readonly WallSlot[]): void {
 }
 
 /** A piece along x, its middle at the origin. */
-export function buildWallPiece(kind: string, length: number, isBroken: boolean, group: Group): void {
+function buildWallPiece(kind: string, length: number, isBroken: boolean, group: Group): void {
   if (kind === 'rede') (isBroken ? tornNet : net)(length, group);
   else if (isBroken) rubble(length, group);
   else if (kind === 'cerca') fence(length, group);

@@ -4,7 +4,7 @@ import {
   BufferAttribute,
   type BufferGeometry,
   Color,
-  InstancedMesh,
+  type InstancedMesh,
   Matrix4,
   Mesh,
   MeshBasicMaterial,
@@ -17,9 +17,8 @@ import { distance, type Point } from '../core/math';
 import { isOpen } from '../core/openings';
 import { farmPlayer } from '../core/player';
 import { session } from '../core/save/session';
-import { farmScene } from '../core/stage';
 import { dropTapTarget, setTapTarget } from '../core/tapTargets';
-import { sendInstances } from '../world/models/instances';
+import { movingInstances, showInstances } from '../world/models/instances';
 import { emojiTexture } from '../world/models/signs';
 import { activeHorde } from './activeHorde';
 import { isFallen, standingWalls, wallOn, wallSlots } from './wallList';
@@ -94,15 +93,12 @@ function addTouch({ id, x, z, hor, len }: WallSlot): void {
 }
 
 function drawSigns(mesh: InstancedMesh, slots: readonly WallSlot[]): void {
-  mesh.count = Math.min(mostMarks, slots.length);
-  mesh.visible = mesh.count > 0;
-  for (let i = 0; i < mesh.count; i++) {
-    const slot = slots[i];
-    if (!slot) continue;
+  const drawn = slots.slice(0, mostMarks);
+  for (const [i, slot] of drawn.entries()) {
     const { x, z } = besidePad(slot);
     mesh.setMatrixAt(i, matrix.makeTranslation(x, 0, z));
   }
-  sendInstances(mesh);
+  showInstances(mesh, drawn.length);
 }
 
 /** Where the sign of a piece stands: in its middle, or aside of the pad that sells the land behind it. */
@@ -120,11 +116,7 @@ function signMesh(text: string): InstancedMesh {
   for (let i = 0; i < corners.count; i++) corners.setXY(i, blank.u, blank.v);
   const shape = mergeGeometries([tint(front, '#ffffff'), tint(stick, post.colour)]);
   const look = { map: emojiTexture(text), vertexColors: true, transparent: true, alphaTest: 0.5, toneMapped: false };
-  const mesh = new InstancedMesh(shape, new MeshBasicMaterial(look), mostMarks);
-  mesh.frustumCulled = false;
-  mesh.visible = false;
-  farmScene.add(mesh);
-  return mesh;
+  return movingInstances(shape, new MeshBasicMaterial(look), mostMarks);
 }
 
 function tint(shape: BufferGeometry, colour: string): BufferGeometry {

@@ -1,5 +1,4 @@
 // What a piece of wall can become.
-import './walls.css';
 import { canAfford, costText, payCost } from '../core/catalog/costs';
 import { particleBurst } from '../core/effects';
 import { round } from '../core/math';

@@ -1,7 +1,7 @@
 // Zombies go straight for the nearest building or person, and whatever they hit breaks sooner or later. Walls stop them.
 import { buildingObjects } from '../core/building/buildingObjects';
 import { buildingCatalog } from '../core/catalog/buildings';
-import { distance, type Point } from '../core/math';
+import { distance, type Point, pointToward } from '../core/math';
 import { farmState } from '../core/save/state';
 import { playSoundNear } from '../core/sound';
 import { strikeBuilding } from './buildingHealth';
@@ -69,10 +69,9 @@ export function findPrey(zombie: Readonly<Point>): Prey | null {
 }
 
 /** The wall that stands in the way just now. */
-function wallBefore({ x, z }: Readonly<Point>, place: Readonly<Point>): Prey | null {
-  const away = distance({ x, z }, place) || 1;
-  const way = Math.min(lookAhead, away) / away;
-  const id = wallCrossing(x, z, x + (place.x - x) * way, z + (place.z - z) * way);
+function wallBefore(zombie: Readonly<Point>, place: Readonly<Point>): Prey | null {
+  const ahead = pointToward(zombie, place, lookAhead);
+  const id = wallCrossing(zombie.x, zombie.z, ahead.x, ahead.z);
   return id === null ? null : { kind: 'wall', id, place };
 }
 

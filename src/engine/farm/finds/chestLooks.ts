@@ -2,7 +2,11 @@
 import { Group, MathUtils } from 'three';
 import { createModel } from '../../base/models';
 import { markTreeShared } from '../../base/shared';
+import { particleBurst } from '../core/effects';
 import { farmScene } from '../core/stage';
+import { formatNumber } from '../front/format';
+import { showCoins } from '../front/gains';
+import { popText } from '../front/pops';
 import { bakeStatic, mergeMeshes } from '../world/models/baking';
 import { hasPackModel, modelInstance } from '../world/models/packs';
 
@@ -54,8 +58,14 @@ export function openFind(o: Group, kind: FindKind, onOpen: () => void): void {
   openings.push({ o, lid: kind === 'chest' ? setLidFree(o) : undefined, full: o.scale.x, onOpen, t: 0 });
 }
 
-/** A chest that nobody has seen before stands there and opens. */
-export function showTreasure(x: number, z: number, onOpen: () => void): void {
+/** A chest that nobody has seen before stands there and opens: out of it come the coins that the farm has just earned. */
+export function showTreasure(x: number, z: number, coins: number, tell: () => void): void {
+  const onOpen = (): void => {
+    particleBurst(x, z, '#ffe680', 30);
+    showCoins(x, 1.2, z, coins);
+    popText(x, 2.6, z, `🧰 +${formatNumber(coins)}`, '#ffe14a');
+    tell();
+  };
   const chest = makeFind('chest');
   if (!chest) {
     onOpen();

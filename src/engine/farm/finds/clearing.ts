@@ -1,5 +1,4 @@
 // Haunted places are cleared by helpers and by the farmer himself; under them lies a treasure.
-
 import { addMaterials } from '../core/catalog/prices';
 import { type FarmHelper, helpers } from '../core/crew/helpers';
 import type { TaskOf } from '../core/crew/tasks';
@@ -12,7 +11,7 @@ import { session } from '../core/save/session';
 import { farmState } from '../core/save/state';
 import { playSound, playSoundNear } from '../core/sound';
 import { formatNumber } from '../front/format';
-import { earnCoins, showCoins } from '../front/gains';
+import { earnCoins } from '../front/gains';
 import { togglePanel } from '../front/hud';
 import { showToast } from '../front/messages';
 import { popText } from '../front/pops';
@@ -27,7 +26,7 @@ const secondsBetweenSigns = 2.5;
 
 /** One frame of a helper's work there. */
 export function clearPlace(helper: FarmHelper, task: TaskOf<'clearPlace'>, dt: number): boolean {
-  const place = hauntedPlaces.get(task.spot);
+  const place = hauntedPlaces.get(task.id);
   if (!place?.job) return false;
   if (!reaches(helper, task.x, task.z, dt)) return true;
   workAt(helper, place.x, place.z);
@@ -68,7 +67,7 @@ function advance(place: HauntedPlace, job: NonNullable<HauntedPlace['job']>, dt:
 
 function workersAt(place: HauntedPlace): number {
   let count = !inHouse && distance(place, farmPlayer.o.position) < playerReach ? 1 : 0;
-  for (const { task } of helpers) if (task?.type === 'clearPlace' && task.there && task.spot === place.spot) count++;
+  for (const { task } of helpers) if (task?.type === 'clearPlace' && task.there && task.id === place.spot) count++;
   return count;
 }
 
@@ -84,10 +83,7 @@ function finish(place: HauntedPlace, cost: number): void {
   togglePanel('hauntp', false);
   particleBurst(x, z, '#ffe680', 20);
   playSound('magic');
-  showTreasure(x, z, () => {
-    particleBurst(x, z, '#ffd84a', 24);
-    showCoins(x, 1.2, z, coins);
-    popText(x, 2.4, z, `🧰 +${formatNumber(coins)}`, '#ffe14a');
+  showTreasure(x, z, coins, () => {
     showToast(`🧰 Tesouro escondido! +${formatNumber(coins)} 🪙 e materiais`, 'gain');
     showToast('🧹 Lugar limpo: a marcação está livre');
   });

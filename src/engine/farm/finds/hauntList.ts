@@ -30,5 +30,5 @@ export const hauntedPlaces = new Map<string, HauntedPlace>();
 
 /** What a helper does there. `side`, from -1 to 1: where in the row he stands, between the place and the road. */
 export function clearingTask({ spot, x, z }: HauntedPlace, side: number): TaskOf<'clearPlace'> {
-  return { type: 'clearPlace', spot, x: x + 1.2 * side, z: frontZ(z, 2), there: false };
+  return { type: 'clearPlace', id: spot, x: x + 1.2 * side, z: frontZ(z, 2), there: false };
 }

@@ -1,8 +1,8 @@
 // Haunted places: they stand on a spot of wild land, and at night a ghost floats over them.
-import { releaseTree } from '../../base/shared';
 import { refreshPads } from '../core/building/pads';
 import { frameClock } from '../core/clock';
 import { isInView } from '../core/culling';
+import { dismiss } from '../core/dismiss';
 import { addFootprint, removeFootprints } from '../core/ground/footprints';
 import { distance, type Point } from '../core/math';
 import { farmPlayer } from '../core/player';
@@ -74,8 +74,7 @@ export function removeHaunt({ spot, zone, o, tag }: HauntedPlace): void {
   refreshGlows();
   dropTapTarget(o);
   tag.remove();
-  farmScene.remove(o);
-  releaseTree(o);
+  dismiss(o);
   removeFootprints(footprint => footprint.spot === spot);
   farmState.haunts ??= {};
   farmState.haunts[zone.key] = cleared;

@@ -1,10 +1,9 @@
 // The farm's round islands: on each a skeleton waits for a load of the farm's goods, and gives his island for it.
-import { releaseTree } from '../../base/shared';
 import { refreshPads } from '../core/building/pads';
 import { goodIcon, goods } from '../core/catalog/goods';
 import { addMaterials } from '../core/catalog/prices';
 import { isInView } from '../core/culling';
-import { particleBurst } from '../core/effects';
+import { dismiss } from '../core/dismiss';
 import { setWalkTarget } from '../core/input';
 import { distance } from '../core/math';
 import { farmPlayer } from '../core/player';
@@ -15,7 +14,7 @@ import { playSound } from '../core/sound';
 import { farmScene } from '../core/stage';
 import { dropTapTarget, setTapTarget } from '../core/tapTargets';
 import { formatNumber } from '../front/format';
-import { earnCoins, showCoins } from '../front/gains';
+import { earnCoins } from '../front/gains';
 import { setHtmlIfChanged } from '../front/hud';
 import { addLabel, hideLabel, pinLabel } from '../front/labels';
 import { showToast } from '../front/messages';
@@ -106,14 +105,10 @@ function free(sailor: Sailor, isle: IsleRequest): void {
   sailors.delete(zone.key);
   dropTapTarget(o);
   tag.remove();
-  farmScene.remove(o);
-  releaseTree(o);
+  dismiss(o);
   refreshPads();
   playSound('magic');
-  showTreasure(x, z, () => {
-    particleBurst(x, z, '#ffe680', 30);
-    showCoins(x, 1.2, z, coins);
-    popText(x, 2.8, z, `🧰 +${formatNumber(coins)}`, '#ffe14a');
+  showTreasure(x, z, coins, () => {
     showToast(
       `💀 "Obrigado, marujo!" Baú aberto: +${formatNumber(coins)} 🪙 e materiais. A ilha agora é sua para plantar e construir!`,
       'gain',

@@ -1,12 +1,10 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { showAchievement } from './achievements';
-import { injectPage } from './page';
+import { openTestPage } from './testPage';
 
 beforeEach(() => {
   vi.useFakeTimers();
-  const root = document.body.appendChild(document.createElement('div'));
-  root.id = 'farm-root';
-  injectPage(root);
+  openTestPage();
 });
 
 test('achievements wait for one another, wear the farm’s letters, and let every tap through', async () => {

@@ -7,7 +7,7 @@ import { forCount } from './grammar';
 
 const medals = ['🥇 ', '🥈 ', '🥉 '];
 
-export function rankingScore({ zones, helpers, coins }: ServerFarmEntry): number {
+function rankingScore({ zones, helpers, coins }: ServerFarmEntry): number {
   return zones * 1000 + helpers * 300 + coins / 50;
 }
 

@@ -9,17 +9,15 @@ import { wireButtons } from './buttons';
 import { askConfirm, element, togglePanel } from './hud';
 import { addLabel, isOnLabel, pinLabel, tickLabels } from './labels';
 import { showToast, tickToast, toastTimer, withdrawToast } from './messages';
-import { injectPage } from './page';
 import { popText, tickPops } from './pops';
 import { view } from './screen';
 import { anySheetOpen, closeSheets, openSheet, setPickSpot } from './sheets';
 import { wireSide } from './sidePanel';
+import { openTestPage } from './testPage';
 import { taskArrow } from './tutorial';
 
 beforeAll(() => {
-  const root = document.body.appendChild(document.createElement('div'));
-  root.id = 'farm-root';
-  injectPage(root);
+  openTestPage();
   wireButtons();
   farmCamera.position.set(0, 0, 10);
   farmCamera.lookAt(0, 0, 0);

@@ -17,8 +17,8 @@ import { coinFlights, flyCoins } from './gains';
 import { showHowTo } from './howTo';
 import { element, togglePanel } from './hud';
 import { updateHud, updateTask } from './hudStep';
-import { injectPage } from './page';
 import { taskPlace } from './taskPlace';
+import { openTestPage } from './testPage';
 import { showTask, taskArrow, tutorialTasks } from './tutorial';
 
 const frame = 1 / 60;
@@ -28,9 +28,7 @@ beforeAll(() => {
   // The looks do without the build's models and say so.
   vi.spyOn(console, 'warn').mockImplementation(() => {});
   setFarmHooks({ achieve } as unknown as FarmHooks);
-  const root = document.body.appendChild(document.createElement('div'));
-  root.id = 'farm-root';
-  injectPage(root);
+  openTestPage();
 });
 
 beforeEach(() => {

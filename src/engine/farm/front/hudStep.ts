@@ -23,6 +23,7 @@ import { showToast, tickToast } from './messages';
 import { renderOpenButtons } from './openButtons';
 import { tickPops } from './pops';
 import { view } from './screen';
+import { isSheetOpen } from './sheets';
 import { renderSide } from './sidePanel';
 import { currentTask, isTutorialDone, showTask, taskArrow } from './tutorial';
 import { drawPictures } from './worldPictures';
@@ -120,7 +121,7 @@ export function updateHud(dt: number): void {
   if (hudTimer > 0) return;
   hudTimer = hudPause;
   renderOpenButtons();
-  if (element('team').style.display === 'block') renderTeam();
+  if (isSheetOpen('team')) renderTeam();
   if (view.width >= sideWidth) renderSide();
 }
 

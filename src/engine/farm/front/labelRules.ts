@@ -34,7 +34,7 @@ export interface Speaker {
   away: number;
   /** The task's goal, or what is close to the farmer. */
   called: boolean;
-  /** The farmer stands on what it tells of: it speaks before all others. */
+  /** Called, and the farmer stands on what it tells of: it speaks before all others. */
   isUnderfoot: boolean;
   /** Written out, in pixels; 0 until it was measured. */
   width: number;
@@ -166,10 +166,10 @@ function turn({ voice, away, form, called, isUnderfoot }: Readonly<Speaker>): nu
   return (called ? 0 : voice.rank * 100) + away - (form === 'full' ? patience.rank : 0);
 }
 
-function isNear({ voice, away, called, isUnderfoot, text, icon }: Readonly<Speaker>, before: Form): boolean {
+function isNear({ voice, away, called, text, icon }: Readonly<Speaker>, before: Form): boolean {
   // One picture says it all.
   if (text === icon) return false;
-  return called || isUnderfoot || away <= voice.reach * (before === 'full' ? patience.reach : 1);
+  return called || away <= voice.reach * (before === 'full' ? patience.reach : 1);
 }
 
 function showsIcon({ voice, icon, away, called }: Readonly<Speaker>): boolean {

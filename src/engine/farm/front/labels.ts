@@ -160,7 +160,8 @@ function decide(from: Readonly<Vector3>, goal: Readonly<Point> | null): void {
     label.x = screenX();
     label.y = screenY();
     label.away = distance(place, from) + (isCrewFighting() ? hush : 0);
-    label.called = label.away < calledReach.farmer || (goal !== null && distance(place, goal) < calledReach.goal);
+    const isGoal = goal !== null && distance(place, goal) < calledReach.goal;
+    label.called = label.isUnderfoot || isGoal || label.away < calledReach.farmer;
     readLabel(label);
     speakers.push(label);
   }

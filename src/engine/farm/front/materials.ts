@@ -15,6 +15,8 @@ import { element, setClassIfChanged, setHtmlIfChanged } from './hud';
 
 const mostNames = 3;
 
+let wasOpen = false;
+
 /** All that the counters and the panel tell of. */
 const amounts = {
   madeira: () => farmState.res.madeira,
@@ -29,14 +31,14 @@ const amounts = {
   ferro: () => farmState.res.ferro,
   pantry: () => farmState.pantry,
   pantryCap,
-  parkStars,
+  // The panel alone shows them, and they take a look at all that is built.
+  parkStars: () => (wasOpen ? parkStars() : 0),
 };
 
 type AmountKey = keyof typeof amounts;
 
 const keys = Object.keys(amounts) as AmountKey[];
 const shown = Object.fromEntries(keys.map(key => [key, Number.NaN])) as Record<AmountKey, number>;
-let wasOpen = false;
 
 /** Writes the counters, and the panel while it is open, if something changed. */
 export function renderMaterials(): void {

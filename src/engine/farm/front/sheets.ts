@@ -1,5 +1,5 @@
 // The sheets that share the screen, one open at most: the team, the animals, and what to build on a free spot.
-import { element } from './hud';
+import { element, isPanelOpen } from './hud';
 
 type SheetId = 'team' | 'zoo' | 'veh' | 'hask' | 'pick';
 
@@ -35,4 +35,9 @@ export function isSheetOpen(id: SheetId): boolean {
 
 export function anySheetOpen(): boolean {
   return pickSpot !== null || plainSheets.some(isSheetOpen);
+}
+
+/** Nothing lies over the farm: else the player doesn't see what happens there. */
+export function seesFarm(): boolean {
+  return !isPanelOpen() && !anySheetOpen();
 }

@@ -6,8 +6,8 @@ import { fakeServer } from '../core/save/fakePage';
 import { setFarmSources } from '../core/save/farmSources';
 import { loadFarm } from '../core/save/loadFarm';
 import { element } from './hud';
-import { injectPage } from './page';
 import { setUpStartScreen } from './startScreen';
+import { openTestPage } from './testPage';
 
 afterEach(() => {
   vi.useRealTimers();
@@ -15,12 +15,10 @@ afterEach(() => {
 
 test('a farm server that never answers keeps nobody from playing for more than four seconds', async () => {
   localStorage.clear();
-  const root = document.body.appendChild(document.createElement('div'));
-  root.id = 'farm-root';
   setFarmHooks({} as FarmHooks);
   const silence = (): Promise<never> => new Promise(() => {});
   setFarmSources({ server: fakeServer({ list: silence, write: silence }) });
-  injectPage(root);
+  openTestPage();
   await loadFarm();
   vi.useFakeTimers();
   setUpStartScreen();

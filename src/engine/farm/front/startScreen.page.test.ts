@@ -11,8 +11,8 @@ import { farmState } from '../core/save/state';
 import { audioPrefs, cycleSound } from '../core/sound';
 import { showHouseAd } from './houseAd';
 import { answerConfirm, byId, element } from './hud';
-import { injectPage } from './page';
 import { returnToMenu, setUpStartScreen } from './startScreen';
+import { openTestPage } from './testPage';
 
 vi.mock(import('../core/save/session'), async original => ({ ...(await original()), openPage: vi.fn() }));
 
@@ -20,10 +20,8 @@ const key = 'pomarel-proto-v6';
 
 beforeAll(async () => {
   localStorage.clear();
-  const root = document.body.appendChild(document.createElement('div'));
-  root.id = 'farm-root';
   setFarmHooks({ adsTry: true } as FarmHooks);
-  injectPage(root);
+  openTestPage();
   await loadFarm();
   setUpStartScreen();
 });

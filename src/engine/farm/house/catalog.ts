@@ -1,5 +1,4 @@
 // The house's catalog at the bottom of the screen: its tabs, and a card with a picture for each piece.
-
 import { session } from '../core/save/session';
 import { farmState } from '../core/save/state';
 import { showcaseId } from '../core/save/visitedFarm';

@@ -1,8 +1,9 @@
 // What is painted on the room's floor: the soft shade of the furniture, and a frame round the piece that is in hand.
-import { CanvasTexture, DynamicDrawUsage, InstancedMesh, Matrix4, Mesh, MeshBasicMaterial, PlaneGeometry } from 'three';
+import { DynamicDrawUsage, InstancedMesh, Matrix4, Mesh, MeshBasicMaterial, PlaneGeometry } from 'three';
+import { showInstances } from '../world/models/instances';
 import { ceiling, type HomeObject } from './homeItems';
 import { flat, type Standing } from './homeRules';
-import { houseScene } from './room';
+import { houseScene, paintTexture } from './room';
 
 const colours = { fits: '#5ad860', taken: '#f0503c', chosen: '#ffd84a' };
 const shadeMargin = 0.16;
@@ -27,13 +28,12 @@ export function shadeFloor(objects: readonly HomeObject[]): void {
       shades.setMatrixAt(count++, place.setPosition(x, 0.034, z));
     }
   }
-  shades.count = count;
-  shades.instanceMatrix.needsUpdate = true;
+  showInstances(shades, count);
 }
 
 function makeShades(): InstancedMesh {
   const material = new MeshBasicMaterial({
-    map: picture(paint => {
+    map: paintTexture(64, 64, paint => {
       paint.filter = 'blur(6px)';
       paint.fillStyle = 'rgb(64 30 20 / 50%)';
       paint.fillRect(10, 10, 44, 44);
@@ -63,7 +63,7 @@ export function markPiece(standing: Standing | null, state: keyof typeof colours
 }
 
 function makeFrame(): Mesh<PlaneGeometry, MeshBasicMaterial> {
-  const map = picture(paint => {
+  const map = paintTexture(64, 64, paint => {
     paint.fillStyle = 'rgb(255 255 255 / 40%)';
     paint.fillRect(0, 0, 64, 64);
     paint.strokeStyle = '#fff';
@@ -75,12 +75,4 @@ function makeFrame(): Mesh<PlaneGeometry, MeshBasicMaterial> {
   made.renderOrder = 1;
   houseScene.add(made);
   return made;
-}
-
-function picture(draw: (paint: CanvasRenderingContext2D) => void): CanvasTexture {
-  const canvas = document.createElement('canvas');
-  canvas.width = canvas.height = 64;
-  const paint = canvas.getContext('2d');
-  if (paint) draw(paint);
-  return new CanvasTexture(canvas);
 }

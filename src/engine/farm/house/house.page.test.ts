@@ -7,7 +7,7 @@ import { farmState, newFarmState, setFarmState } from '../core/save/state';
 import { createStage, farmRenderer } from '../core/stage';
 import { wireButtons } from '../front/buttons';
 import { element } from '../front/hud';
-import { injectPage } from '../front/page';
+import { openTestPage } from '../front/testPage';
 import { homeItems, removeFurnitureObject } from './homeItems';
 import { inHouse } from './inside';
 import { houseCamera } from './room';
@@ -15,9 +15,7 @@ import { houseCamera } from './room';
 beforeAll(async () => {
   vi.spyOn(console, 'warn').mockImplementation(() => {});
   await preloadModels();
-  const root = document.body.appendChild(document.createElement('div'));
-  root.id = 'farm-root';
-  injectPage(root);
+  const root = openTestPage();
   createStage(root);
   // The pointers of this test are unknown to the browser.
   farmRenderer.domElement.setPointerCapture = () => {};

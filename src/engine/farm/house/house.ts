@@ -1,5 +1,4 @@
 // The farmhouse from the inside: going in and out, and the steps of its frame. The farm goes on meanwhile.
-
 import { farmhousePos, houseFront } from '../core/ground/places';
 import { input, setWalkTarget } from '../core/input';
 import { isNear } from '../core/math';
@@ -19,11 +18,11 @@ import { type FurnitureTab, furnitureOf } from './furniture';
 import { hand } from './hand';
 import { leaveHistoryEntry, onStepBack, pushHistoryEntry } from './historyEntry';
 import { addFurnitureObject, homeItems, tickPopping } from './homeItems';
+import { callHousehold, sendHouseholdOff, tickHousehold } from './household';
 import { inHouse, setInHouse } from './inside';
 import { lightLamps } from './lamps';
 import { takePictures } from './pictures';
 import { cancelInHand, dropPlacing, furnitureAction, hints, pickFurniture, showHint } from './placing';
-import { callResidents, sendResidentsOff, tickResidents } from './residents';
 import { buildInterior, castShadows, houseCamera, houseScene, lightRoom } from './room';
 import { aimHouseCamera, measureFreeView } from './view';
 
@@ -58,7 +57,7 @@ export function enterHouse(): void {
   }
   dropPlacing();
   hand.selectedItem = null;
-  callResidents();
+  callHousehold();
   shadeFloor(homeItems);
   renderHomeCatalog();
   showHint(hints.pick);
@@ -73,7 +72,7 @@ export function leaveHouse(): void {
   hand.selectedItem = null;
   setInHouse(false);
   element('farm-root').classList.remove('inhome', 'homeview');
-  sendResidentsOff();
+  sendHouseholdOff();
   teleportPlayer(beforeTheDoor);
   farmRenderer.setPixelRatio(farmPixelRatio);
   renderFarm();
@@ -134,7 +133,7 @@ export function updateHome(dt: number): void {
   lightRoom();
   lightLamps();
   tickPopping(dt);
-  tickResidents(dt);
+  tickHousehold(dt);
   refreshPrices();
 }
 

@@ -1,6 +1,6 @@
 // What the house's lamps do at night: each brightens all around it, and has a halo.
 import {
-  CanvasTexture,
+  type CanvasTexture,
   CustomBlending,
   DstColorFactor,
   OneFactor,
@@ -10,7 +10,7 @@ import {
 } from 'three';
 import { dayState } from '../world/sky/day';
 import { type HomeObject, homeItems } from './homeItems';
-import { houseScene } from './room';
+import { houseScene, paintTexture } from './room';
 
 /** How high in the model its light is, and how far it reaches. */
 interface Lamp {
@@ -86,10 +86,7 @@ function materials(): readonly [SpriteMaterial, SpriteMaterial] {
 }
 
 function softDisc(): CanvasTexture {
-  const canvas = document.createElement('canvas');
-  canvas.width = canvas.height = 64;
-  const paint = canvas.getContext('2d');
-  if (paint) {
+  return paintTexture(64, 64, paint => {
     const fade = paint.createRadialGradient(32, 32, 0, 32, 32, 32);
     for (let i = 0; i <= 8; i++) {
       const light = Math.round(255 * (1 - i / 8) ** 2);
@@ -97,6 +94,5 @@ function softDisc(): CanvasTexture {
     }
     paint.fillStyle = fade;
     paint.fillRect(0, 0, 64, 64);
-  }
-  return new CanvasTexture(canvas);
+  });
 }

@@ -1,16 +1,6 @@
 // How furniture gets into the room: picked from the catalog, put down with a tap, then turned, moved or sold.
-import {
-  type Group,
-  type Intersection,
-  type Material,
-  Mesh,
-  type MeshStandardMaterial,
-  Plane,
-  Raycaster,
-  Vector2,
-  Vector3,
-} from 'three';
-import type { Point } from '../core/math';
+import { type Group, type Material, Mesh, type MeshStandardMaterial } from 'three';
+import { toHundredth } from '../core/math';
 import { saveFarm } from '../core/save/saveFarm';
 import { session } from '../core/save/session';
 import { farmState, type HomeItem } from '../core/save/state';
@@ -26,7 +16,6 @@ import { hand } from './hand';
 import {
   addFurnitureObject,
   ceiling,
-  extentOf,
   type HomeObject,
   homeItems,
   isHolder,
@@ -39,15 +28,14 @@ import {
   standingOf,
   tableTopY,
 } from './homeItems';
-import { collide, flat, onTop, resalePrice, snapToFloor, turnedAround } from './homeRules';
-import { makeWay, showFarmer } from './residents';
-import { houseCamera, houseScene } from './room';
+import { collide, resalePrice, turnedAround } from './homeRules';
+import { makeWay, showFarmer } from './household';
+import { floorPoint, objectUnder, topUnder } from './pointing';
+import { houseScene } from './room';
 import { dragView, pressView, releaseView } from './view';
 
 /** A pointer that has gone farther was no tap. */
 const tapPixels = 14;
-/** A finger may miss a small thing by so much. */
-const fingerPixels = 26;
 
 export const hints = {
   pick: 'toque num móvel embaixo para comprar e depois no chão para pôr',
@@ -55,10 +43,6 @@ export const hints = {
   full: '🚫 aqui não cabe: escolha um lugar livre',
 };
 
-const ray = new Raycaster();
-const aim = new Vector2();
-const floor = new Plane(new Vector3(0, 1, 0));
-const floorHit = new Vector3();
 const ghostMaterials = new Map<Material, MeshStandardMaterial>();
 const [noGlow, refusal] = ['#000000', '#a01c10'];
 
@@ -194,50 +178,6 @@ function placeFor(event: PointerEvent, piece: FurniturePiece): Pick<HomeItem, 'x
   return { ...point, y, r: hangsAside && !hand.placing?.moving ? 1 : r };
 }
 
-/** The point of the grid under the pointer. */
-function floorPoint(event: PointerEvent): Point | null {
-  aimRay(event.clientX, event.clientY);
-  const hit = ray.ray.intersectPlane(floor, floorHit);
-  return hit && snapToFloor(hit);
-}
-
-/** The place on the table, shelf or bed that is under the pointer. */
-function topUnder(event: PointerEvent, piece: FurniturePiece): (Point & { y: number }) | null {
-  aimRay(event.clientX, event.clientY);
-  const holders = homeItems.filter(object => isHolder(object) && object.standing.h > flat);
-  const hit = nearestHit(holders);
-  const holder = hit && ownerOf(hit, holders);
-  if (!hit || !holder) return null;
-  const { x, z } = onTop(hit.point, holder.standing, extentOf(piece));
-  const [tidy, exact] = [
-    { x: toHundredth(x), z: toHundredth(z) },
-    { x: hit.point.x, z: hit.point.z },
-  ];
-  // A round table has no corners.
-  for (const place of [tidy, exact]) {
-    const y = tableTopY(place.x, place.z);
-    if (y > 0) return { ...place, y };
-  }
-  return null;
-}
-
-function toHundredth(value: number): number {
-  return Math.round(value * 100) / 100;
-}
-
-function aimRay(x: number, y: number): void {
-  aim.set((x / innerWidth) * 2 - 1, 1 - (y / innerHeight) * 2);
-  ray.setFromCamera(aim, houseCamera);
-}
-
-function nearestHit(objects: readonly HomeObject[]): Intersection | undefined {
-  return ray.intersectObjects(objects.map(({ o }) => o))[0];
-}
-
-function ownerOf({ object }: Intersection, objects: readonly HomeObject[]): HomeObject | undefined {
-  return objects.find(({ o }) => o === object || o === object.parent);
-}
-
 /** A pointer went up: puts down what is in the hand, or chooses what it hits. */
 export function tapHome(event: PointerEvent): void {
   releaseView(event);
@@ -301,20 +241,6 @@ function afterChange(): void {
   shadeFloor(homeItems);
   renderHomeCatalog();
   saveFarm();
-}
-
-function objectUnder({ clientX: x, clientY: y, pointerType }: PointerEvent): HomeObject | null {
-  aimRay(x, y);
-  const hit = nearestHit(homeItems);
-  const object = hit && ownerOf(hit, homeItems);
-  if (object || pointerType === 'mouse') return object ?? null;
-  return homeItems.find(({ standing }) => isNearOnScreen(standing, x, y)) ?? null;
-}
-
-function isNearOnScreen({ x, y, z, h }: HomeObject['standing'], pointerX: number, pointerY: number): boolean {
-  const at = floorHit.set(x, y + h / 2, z).project(houseCamera);
-  const [screenX, screenY] = [((at.x + 1) / 2) * innerWidth, ((1 - at.y) / 2) * innerHeight];
-  return Math.hypot(screenX - pointerX, screenY - pointerY) < fingerPixels;
 }
 
 function select(object: HomeObject | null): void {

@@ -124,13 +124,22 @@ function addNightPane(x: number, z: number, quarters: number): void {
   houseScene.add(holder);
 }
 
+/** For what isn't worth a model. */
+export function paintTexture(
+  width: number,
+  height: number,
+  draw: (paint: CanvasRenderingContext2D) => void,
+): CanvasTexture {
+  const canvas = document.createElement('canvas');
+  Object.assign(canvas, { width, height });
+  const paint = canvas.getContext('2d');
+  if (paint) draw(paint);
+  return new CanvasTexture(canvas);
+}
+
 /** The moon and some stars over a dark hill. */
 function nightView(): CanvasTexture {
-  const canvas = document.createElement('canvas');
-  canvas.width = 60;
-  canvas.height = 72;
-  const paint = canvas.getContext('2d');
-  if (paint) {
+  const texture = paintTexture(60, 72, paint => {
     paint.fillStyle = '#1e2050';
     paint.fillRect(0, 0, 60, 72);
     paint.fillStyle = '#fff4cc';
@@ -142,8 +151,7 @@ function nightView(): CanvasTexture {
     paint.beginPath();
     paint.ellipse(36, 74, 44, 26, 0, 0, 7);
     paint.fill();
-  }
-  const texture = new CanvasTexture(canvas);
+  });
   texture.colorSpace = SRGBColorSpace;
   return texture;
 }

@@ -116,7 +116,6 @@ export function dragView({ pointerId, clientX: x, clientY: y }: PointerEvent, is
   return true;
 }
 
-/** How many fingers are left. */
 export function releaseView({ pointerId }: PointerEvent): void {
   fingers.delete(pointerId);
 }

@@ -67,7 +67,7 @@ function drawCell(brush: Brush, zone: Zone): void {
   const ground = isRoundIsland(zone) ? mapColours.water : groundOf(zone);
   fill(brush, ground.fill, 0, 0, cellSize, cellSize);
   for (let k = 0; k < speckCount; k++) {
-    const [x, y] = salt.specks.map(first => 2 * Math.floor((cellHash(i, j, first + k) * cellSize) / 2));
+    const [x = 0, y = 0] = salt.specks.map(first => 2 * Math.floor((cellHash(i, j, first + k) * cellSize) / 2));
     fill(brush, ground.specks, x, y, 2, 2);
   }
   if (isRoundIsland(zone)) {
@@ -120,7 +120,7 @@ function disc(brush: Brush, colour: string, radius: number): void {
   brush.fill();
 }
 
-function fill(brush: Brush, colour: string, x = 0, y = 0, w: number, h: number): void {
+function fill(brush: Brush, colour: string, x: number, y: number, w: number, h: number): void {
   brush.fillStyle = colour;
   brush.fillRect(x, y, Math.round(w), Math.round(h));
 }

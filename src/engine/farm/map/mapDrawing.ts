@@ -1,5 +1,4 @@
 // The map as it is shown: its base, and over it all that moves or has to be sharp.
-
 import { translate } from '../../base/language';
 import { buildingCatalog } from '../core/catalog/buildings';
 import { frameClock } from '../core/clock';
@@ -75,17 +74,18 @@ function drawBridge(brush: Brush, from: MapPoint, to: MapPoint): void {
 
 function drawBuildings(brush: Brush, view: MapView, zoom: number): void {
   const size = zoom >= nameZoom ? letters.largeIcon : letters.icon;
-  const spots = builtSpots().map(({ kind, ...spot }) => ({
-    ...buildingCatalog[kind],
-    ...onMap(spot, view),
-    x0: spot.x,
-  }));
-  for (const { icon = '', x0, ...place } of spots) {
-    sign(brush, icon, zoneColumnAt(x0) === 0 ? Math.min(size, letters.narrowIcon) : size, place);
+  const spots = builtSpots();
+  for (const spot of spots) {
+    const isCrowded = zoneColumnAt(spot.x) === 0;
+    const icon = buildingCatalog[spot.kind]?.icon ?? '';
+    sign(brush, icon, isCrowded ? Math.min(size, letters.narrowIcon) : size, onMap(spot, view));
   }
   if (zoom < nameZoom) return;
   const taken: Plate[] = [];
-  for (const { name = '', ...place } of spots) drawName(brush, shortName(translate(name)), place, taken);
+  for (const spot of spots) {
+    const name = translate(buildingCatalog[spot.kind]?.name ?? '');
+    drawName(brush, shortName(name), onMap(spot, view), taken);
+  }
 }
 
 export function shortName(name: string): string {

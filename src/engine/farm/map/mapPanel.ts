@@ -21,8 +21,8 @@ import { isWater, type MapView, onMap, type Pick, pickOnMap, tellPick, viewOfLan
 const zooms = { min: 0.6, max: 4, step: 1.4 };
 /** A small farm opens as large as the panel, but not so large that names cover it. */
 const openingZooms = { min: 1, max: 2.55 };
-/** The map counts frames, not time: it is redrawn every 25th. */
-const refresh = { every: 0.4, frame: 0.016 };
+/** So many frames each drawing is shown, however long they take. */
+const framesShown = 25;
 /** More pixels than that take a phone too long. */
 const mostPixels = 6_000_000;
 /** On the side of its road. */
@@ -86,9 +86,9 @@ function drawMap(): void {
 }
 
 export function tickMap(): void {
-  mapRefreshTimer -= refresh.frame;
+  mapRefreshTimer--;
   if (mapRefreshTimer > 0) return;
-  mapRefreshTimer = refresh.every;
+  mapRefreshTimer = framesShown;
   if (isMapOpen()) drawMap();
 }
 

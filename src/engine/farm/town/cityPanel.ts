@@ -5,9 +5,7 @@ import { session } from '../core/save/session';
 import { closePanels, element, togglePanel } from '../front/hud';
 import { cityTips } from './cityTips';
 import { paveRoads, pavingCost, unpavedRoads } from './paving';
-import { arrivalFactor, parkStars, pavedShare, spendFactor } from './townMeasures';
-
-const mostStars = 5;
+import { arrivalFactor, mostStars, parkStars, pavedShare, spendFactor } from './townMeasures';
 
 export function openCity(): void {
   const isOpen = element('cityP').classList.contains('on');

@@ -1,7 +1,8 @@
 // What the town lacks, in the order in which it matters.
 import { buildingObjects } from '../core/building/buildingObjects';
 import { buildingCatalog } from '../core/catalog/buildings';
-import { countBuilt } from '../core/catalog/prices';
+import { builtEntries, countBuilt } from '../core/catalog/prices';
+import { firstSight } from '../core/openings';
 import { powered } from '../core/production/power';
 import { farmState } from '../core/save/state';
 import { agree } from '../front/grammar';
@@ -15,8 +16,7 @@ export function cityTips(): string[] {
 }
 
 function visitorTips(): string[] {
-  const entries = Object.values(farmState.built).flatMap(key => buildingCatalog[key] ?? []);
-  if (!entries.some(({ exotic, attraction }) => exotic || attraction)) {
+  if (!firstSight()) {
     return ['🦒 Construa bichos exóticos ou atrações (aba Exóticos): são eles que trazem visitantes.'];
   }
   const foodShops = foodShopsByDistance({ x: 0, z: 0 });
@@ -35,7 +35,7 @@ function visitorTips(): string[] {
     tips.push('🛣️ Pavimente as ruas (botão acima): chegam mais visitantes e eles gastam mais.');
   }
   if (countBuilt('estacionamento') === 0) tips.push('🅿️ Um Estacionamento traz mais gente de uma vez.');
-  if (!entries.some(({ shop }) => shop && !shop.food)) {
+  if (!builtEntries().some(({ shop }) => shop && !shop.food)) {
     tips.push('🧸 Lojas de lembranças perto dos exóticos aumentam o ingresso.');
   }
   return tips;

@@ -1,19 +1,18 @@
 // The cleaning crew: one for each cleaning service, who sweeps up what lies on the farm.
-import { releaseTree } from '../../base/shared';
 import { buildingObjects } from '../core/building/buildingObjects';
 import { frameClock } from '../core/clock';
 import { isInView } from '../core/culling';
+import { keepOnly } from '../core/dismiss';
 import { houseFront } from '../core/ground/places';
 import { walkTo } from '../core/ground/walking';
 import type { Point } from '../core/math';
 import { farmState, type LitterItem } from '../core/save/state';
 import { makeNpc, tickCharacter } from '../world/life/characters';
 import { type Cleaner, cleaners } from './cleanerList';
-import { litter, pickLitter, seekLitter } from './litter';
+import { nextLitter, pickLitter } from './litter';
 
 const serviceKey = 'limpeza';
 const secondsBetweenCalls = 1;
-const secondsBetweenLooks = 0.5;
 const sweepSeconds = 0.8;
 /** From then on it counts as swept, wherever he is stuck. */
 const longestWay = 25;
@@ -40,13 +39,7 @@ export function tickCleaners(dt: number): void {
 function refreshCleaners(): void {
   const { built, building } = farmState;
   const stands = (id: string): boolean => built[id] === serviceKey && !building[id] && buildingObjects.has(id);
-  for (let i = cleaners.length - 1; i >= 0; i--) {
-    const cleaner = cleaners[i];
-    if (!cleaner || stands(cleaner.service)) continue;
-    releaseTree(cleaner.o);
-    cleaner.o.removeFromParent();
-    cleaners.splice(i, 1);
-  }
+  keepOnly(cleaners, ({ service }) => stands(service));
   for (const id in built) {
     const place = stands(id) && buildingObjects.get(id)?.position;
     if (place && !cleaners.some(({ service }) => service === id)) cleaners.push(makeCleaner(id, houseFront(place)));
@@ -59,40 +52,28 @@ function makeCleaner(service: string, home: Readonly<Point>): Cleaner {
   return Object.assign(character, { service, home, target: null, sinceStart: 0, swept: 0, untilLook: 0 });
 }
 
+/** With nothing to do he goes home. */
 function work(cleaner: Cleaner, dt: number): void {
-  const { target } = cleaner;
-  if (target && !litter().includes(target)) leave(cleaner);
-  else if (target) sweep(cleaner, target, dt);
-  else lookAround(cleaner, dt);
+  const target = nextLitter(cleaner, cleaner.o.position, longestWay, dt);
+  if (target) sweep(cleaner, target, dt);
+  else {
+    cleaner.swept = 0;
+    if (walkTo(cleaner, cleaner.home.x, cleaner.home.z, speeds.home, dt)) cleaner.setMoving(false);
+  }
   // The broom in his hand goes to and fro.
   cleaner.figure.rotation.y = cleaner.swept > 0 ? 0.35 * Math.sin(12 * frameClock.time) : 0;
 }
 
-function leave(cleaner: Cleaner): void {
-  cleaner.target = null;
-  cleaner.swept = 0;
-}
-
 function sweep(cleaner: Cleaner, target: LitterItem, dt: number): void {
   const [x, z] = target;
-  cleaner.sinceStart += dt;
   const isLate = cleaner.sinceStart > longestWay;
-  if (!walkTo(cleaner, x, z, speeds.toLitter, dt) && !isLate) return;
+  if (!walkTo(cleaner, x, z, speeds.toLitter, dt) && !isLate) {
+    cleaner.swept = 0;
+    return;
+  }
   cleaner.setMoving(false);
   cleaner.swept += dt;
   if (cleaner.swept <= sweepSeconds && !isLate) return;
   pickLitter(target);
-  leave(cleaner);
-}
-
-/** With nothing to do he goes home. */
-function lookAround(cleaner: Cleaner, dt: number): void {
-  cleaner.untilLook -= dt;
-  if (cleaner.untilLook <= 0) {
-    cleaner.untilLook = secondsBetweenLooks;
-    cleaner.target = seekLitter(cleaner.o.position, longestWay);
-    cleaner.sinceStart = 0;
-    if (cleaner.target) return;
-  }
-  if (walkTo(cleaner, cleaner.home.x, cleaner.home.z, speeds.home, dt)) cleaner.setMoving(false);
+  cleaner.swept = 0;
 }

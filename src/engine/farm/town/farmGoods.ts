@@ -1,9 +1,8 @@
 // What the farm can make: only that is asked of it.
 import type { Recipe } from '../core/catalog/buildingEntry';
-import { buildingCatalog } from '../core/catalog/buildings';
 import { goods } from '../core/catalog/goods';
+import { builtEntries } from '../core/catalog/prices';
 import { producers } from '../core/production/producers';
-import { farmState } from '../core/save/state';
 
 /**
  * The goods of all that is built, each once. Of what factories make only that for which the farm has everything: nobody
@@ -12,8 +11,7 @@ import { farmState } from '../core/save/state';
 export function farmGoods(): string[] {
   const wishes = new Set<string>();
   const recipes = new Set<Recipe>();
-  for (const key of Object.values(farmState.built)) {
-    const { good, crop, recipe } = buildingCatalog[key] ?? {};
+  for (const { good, crop, recipe } of builtEntries()) {
     for (const item of [good, crop]) if (item) wishes.add(item);
     if (recipe) recipes.add(recipe);
   }

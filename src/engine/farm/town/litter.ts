@@ -1,7 +1,7 @@
 // The litter that lies on the farm: what visitors leave behind, and dirt that comes by itself.
 import { frameClock } from '../core/clock';
 import { particleBurst } from '../core/effects';
-import { lengthOf, nearest, type Point, round } from '../core/math';
+import { lengthOf, nearest, type Point, toHundredth } from '../core/math';
 import { session } from '../core/save/session';
 import { farmState, type LitterItem } from '../core/save/state';
 import { popText } from '../front/pops';
@@ -17,6 +17,17 @@ const piecesPerMaterial = 5;
 /** Grows with every change of what lies there. */
 export let litterVersion = 0;
 
+/** Somebody who goes after one piece after the other. */
+export interface LitterSeeker {
+  target: LitterItem | null;
+  /** Seconds since he set out for it. */
+  sinceStart: number;
+  /** Seconds until he looks around again. */
+  untilLook: number;
+}
+
+const secondsBetweenLooks = 0.5;
+
 /** The pieces that somebody is after, and until when, by the clock of the frames. */
 const sought = new WeakMap<LitterItem, number>();
 
@@ -31,12 +42,8 @@ export function dropLitter(x: number, z: number, kind: number): void {
   farmState.litter ??= [];
   const { litter } = farmState;
   if (litter.length >= mostLitter) litter.shift();
-  litter.push([toCentimetre(x), toCentimetre(z), kind, Math.floor(1000 * Math.random())]);
+  litter.push([toHundredth(x), toHundredth(z), kind, Math.floor(1000 * Math.random())]);
   litterVersion++;
-}
-
-function toCentimetre(place: number): number {
-  return round(100 * place) / 100;
 }
 
 /** Whoever picks it up, the farm gets what it is worth; false when it has gone already. */
@@ -69,6 +76,26 @@ function recycle(x: number, z: number): void {
   const material = farmState.recycled % (2 * piecesPerMaterial) === 0 ? 'pedra' : 'madeira';
   farmState.res[material]++;
   popText(x, 1.6, z, `♻️ +1 ${material}`, '#9be8a8');
+}
+
+/** What he goes after in this frame; when it is gone he looks around again. He has so many seconds for each. */
+export function nextLitter(
+  seeker: LitterSeeker,
+  from: Readonly<Point>,
+  seconds: number,
+  dt: number,
+): LitterItem | null {
+  if (seeker.target && litter().includes(seeker.target)) {
+    seeker.sinceStart += dt;
+    return seeker.target;
+  }
+  seeker.target = null;
+  seeker.untilLook -= dt;
+  if (seeker.untilLook > 0) return null;
+  seeker.untilLook = secondsBetweenLooks;
+  seeker.sinceStart = 0;
+  seeker.target = seekLitter(from, seconds);
+  return seeker.target;
 }
 
 /** The nearest piece that nobody is after. It is left to whoever asks, for so many seconds. */

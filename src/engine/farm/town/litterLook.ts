@@ -11,7 +11,7 @@ import {
 } from 'three';
 import { mergeGeometries } from 'three/examples/jsm/utils/BufferGeometryUtils.js';
 import { farmScene } from '../core/stage';
-import { sendInstances } from '../world/models/instances';
+import { showInstances } from '../world/models/instances';
 import { litter, litterVersion, mostLitter } from './litter';
 
 interface Look {
@@ -54,10 +54,7 @@ export function drawLitter(): void {
     mesh.setColorAt(mesh.count, tint.set(look.colours[seed % look.colours.length] ?? '#ffffff'));
     mesh.count++;
   }
-  for (const mesh of meshes) {
-    mesh.visible = mesh.count > 0;
-    sendInstances(mesh);
-  }
+  for (const mesh of meshes) showInstances(mesh, mesh.count);
 }
 
 function makeMeshes(): InstancedMesh[] {

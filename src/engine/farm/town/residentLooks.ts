@@ -1,9 +1,8 @@
 // What is seen of a resident's wish: the good over his head, his label, and whose helper brings it.
-import './orders.css';
 import { Mesh, MeshBasicMaterial, RingGeometry } from 'three';
 import { goodIcon } from '../core/catalog/goods';
 import { type FarmHelper, helperColour } from '../core/crew/helpers';
-import { distance, type Point, yawTo } from '../core/math';
+import { distance, type Point, turnToward, yawTo } from '../core/math';
 import type { ResidentOrder } from '../core/save/state';
 import { farmScene } from '../core/stage';
 import { formatNumber } from '../front/format';
@@ -46,9 +45,8 @@ export function labelHeight({ size, wish }: Readonly<Resident>): number {
 export function turnResident({ o, wish }: Resident, farmer: Readonly<Point>, dt: number): void {
   const { position, rotation } = o;
   outlook.z = position.z + outlookAhead;
-  const goal = yawTo(position, distance(position, farmer) < attention ? farmer : outlook);
-  const turn = Math.atan2(Math.sin(goal - rotation.y), Math.cos(goal - rotation.y));
-  rotation.y += Math.sign(turn) * Math.min(Math.abs(turn), turnSpeed.body * dt);
+  const sight = distance(position, farmer) < attention ? farmer : outlook;
+  turnToward(rotation, yawTo(position, sight), turnSpeed.body * dt);
   if (wish) wish.rotation.y += turnSpeed.wish * dt;
 }
 

@@ -1,11 +1,10 @@
 // The residents come to live here: where they stand, who they are, and what a tap on them means.
-
 import { goodIcon } from '../core/catalog/goods';
 import type { FarmHelper } from '../core/crew/helpers';
 import { hitsFootprint } from '../core/ground/footprints';
 import { isOutsideFarm } from '../core/ground/groundTests';
 import { setWalkTarget } from '../core/input';
-import { distance, type Point } from '../core/math';
+import { type Point, pointToward } from '../core/math';
 import { freePointAround, type Rings } from '../core/movementRules';
 import { isOpen } from '../core/openings';
 import { farmPlayer } from '../core/player';
@@ -74,11 +73,7 @@ function isFree(x: number, z: number): boolean {
 
 /** The farmer goes to him, and hears what he wants if he doesn't bring it. */
 function visitResident({ i, o }: Resident, runs: boolean): void {
-  const { position } = farmPlayer.o;
-  const away = distance(o.position, position) || 1;
-  const step = Math.min(1, politeDistance / away);
-  const { x, z } = o.position;
-  setWalkTarget({ x: x + (position.x - x) * step, z: z + (position.z - z) * step }, runs);
+  setWalkTarget(pointToward(o.position, farmPlayer.o.position, politeDistance), runs);
   const order = farmState.orders?.[i];
   if (!order || order.wait > 0 || farmPlayer.bag.some(({ g }) => g === order.g)) return;
   showToast(`🙋 Traga ${goodIcon(order.g)} ${order.n - order.got} na mochila e ganhe 🪙 ${formatNumber(order.reward)}`);

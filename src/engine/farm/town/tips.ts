@@ -6,18 +6,12 @@ import { showToast } from '../front/messages';
 import { isTutorialDone } from '../front/tutorial';
 import { cityTips } from './cityTips';
 
-export type Hint = 'food';
-
 const firstPause = 120;
 const pause = 300;
 
-const hints: Readonly<Record<Hint, string>> = {
-  food: '💡 Visitantes com fome! Construa comida perto das atrações: eles gastam o dobro.',
-};
-
 let tipTimer = firstPause;
-/** Since the page was loaded. */
-const given = new Set<Hint>();
+/** Once for each start of the farm is enough. */
+let hasToldOfHunger = false;
 
 export function tickTips(dt: number): void {
   if (session.visitId || activeHorde) return;
@@ -30,8 +24,9 @@ export function tickTips(dt: number): void {
   if (tip) showToast(`💡 ${tip.replace(' (botão acima)', ' (botão Cidade)')}`);
 }
 
-export function hintOnce(hint: Hint): void {
-  if (session.visitId || activeHorde || given.has(hint) || !isTutorialDone()) return;
-  given.add(hint);
-  showToast(hints[hint]);
+/** A visitor has found nothing to eat. */
+export function tellOfHunger(): void {
+  if (session.visitId || activeHorde || hasToldOfHunger || !isTutorialDone()) return;
+  hasToldOfHunger = true;
+  showToast('💡 Visitantes com fome! Construa comida perto das atrações: eles gastam o dobro.');
 }

@@ -2,7 +2,7 @@
 import { buildingObjects } from '../core/building/buildingObjects';
 import type { BuildingEntry } from '../core/catalog/buildingEntry';
 import { buildingCatalog } from '../core/catalog/buildings';
-import { countBuilt } from '../core/catalog/prices';
+import { builtEntries, countBuilt } from '../core/catalog/prices';
 import { roads, roadTileKey } from '../core/ground/roads';
 import { distance, type Point } from '../core/math';
 import { farmState } from '../core/save/state';
@@ -27,11 +27,11 @@ export interface FoodShop extends Shop {
 }
 
 const neighbourhood = 9.5;
-const mostStars = 5;
+export const mostStars = 5;
 /** With that much night the places of the night are full. */
 const late = 0.5;
 /** From so much litter on it costs no more visitors' money. */
-const mostLitter = 30;
+const worstLitter = 30;
 
 /** What is built and stands, undamaged. */
 export function townPlaces(isMeant: (entry: BuildingEntry) => unknown): TownPlace[] {
@@ -42,10 +42,6 @@ export function townPlaces(isMeant: (entry: BuildingEntry) => unknown): TownPlac
       ? [{ id, key, entry, place }]
       : [];
   });
-}
-
-function builtEntries(): BuildingEntry[] {
-  return Object.values(farmState.built).flatMap(key => buildingCatalog[key] ?? []);
 }
 
 /** How good a park the farm is, from 0 to 5: without exotic animals it is none. */
@@ -101,7 +97,7 @@ export function arrivalFactor(): number {
 }
 
 export function spendFactor(): number {
-  const dirt = Math.min(1, (farmState.litter?.length ?? 0) / mostLitter);
+  const dirt = Math.min(1, (farmState.litter?.length ?? 0) / worstLitter);
   return (1 + 0.25 * pavedShare()) * (1 - 0.25 * dirt);
 }
 

@@ -1,5 +1,4 @@
 // What a visitor comes for, and how often visitors come.
-
 import { distance, type Point } from '../core/math';
 import { freePointAround } from '../core/movementRules';
 import type { HauntedPlace } from '../finds/hauntList';

@@ -1,6 +1,6 @@
 // Visitors, from the end of the road to the last snack.
-import { releaseTree } from '../../base/shared';
-import { buildingCatalog } from '../core/catalog/buildings';
+import { builtEntries } from '../core/catalog/prices';
+import { dismiss } from '../core/dismiss';
 import { hitsFootprint } from '../core/ground/footprints';
 import { isOutsideFarm } from '../core/ground/groundTests';
 import { walkTo } from '../core/ground/walking';
@@ -8,7 +8,6 @@ import { type Point, yawTo } from '../core/math';
 import { powered } from '../core/production/power';
 import { reportAchievement } from '../core/report';
 import { farmState } from '../core/save/state';
-import { farmScene } from '../core/stage';
 import { activeHorde } from '../defence/activeHorde';
 import { hauntedPlaces } from '../finds/hauntList';
 import { bookCoins, flyCoins } from '../front/gains';
@@ -19,8 +18,8 @@ import { hasArtModel } from '../world/models/artModels';
 import { coastAt, onOwnedIsland } from '../world/terrain/coast';
 import { inRiverBand } from '../world/terrain/rivers';
 import { isZoneOwned } from '../world/terrain/zones';
-import { dropLitter } from './litter';
-import { hintOnce } from './tips';
+import { dropLitter, litterKinds } from './litter';
+import { tellOfHunger } from './tips';
 import { arrivalFactor, foodShopsByDistance, isLate, shopsNear, type TownPlace, townPlaces } from './townMeasures';
 import { type Visitor, visitors } from './visitorList';
 import { payAt, remarkAt, shopBonus } from './visitorPay';
@@ -70,7 +69,7 @@ function receiveVisitors(dt: number): void {
   visitorTimer -= dt;
   if (visitorTimer > 0) return;
   const kinds = Math.max(1, new Set(animals.map(({ key }) => key)).size);
-  const shops = Object.values(farmState.built).filter(key => buildingCatalog[key]?.shop).length;
+  const shops = builtEntries().filter(({ shop }) => shop).length;
   const factor = arrivalFactor();
   visitorTimer = arrivalPause(kinds, shops, factor);
   if (visitors.length < mostAtOnce(kinds, shops, factor)) spawnVisitor(kinds);
@@ -126,8 +125,7 @@ function tickVisitor(visitor: Visitor, dt: number): void {
 function removeVisitor(visitor: Visitor): void {
   visitors.splice(visitors.indexOf(visitor), 1);
   visitor.label.remove();
-  farmScene.remove(visitor.o);
-  releaseTree(visitor.o);
+  dismiss(visitor.o);
 }
 
 function walkOn(visitor: Visitor, dt: number): void {
@@ -185,7 +183,7 @@ function lookForFood(visitor: Visitor): void {
     return;
   }
   speak(visitor, '😋 Que fome! Não tem lanche aqui…', hungerSeconds);
-  hintOnce('food');
+  tellOfHunger();
 }
 
 function look(visitor: Visitor): void {
@@ -226,7 +224,7 @@ function leaveSight(visitor: Visitor, stop: Stop): void {
     const { food } = stop.sight.entry.shop ?? {};
     if (Math.random() >= (food ? litterChance.food : litterChance.other)) return;
     const aside = (): number => (Math.random() - 0.5) * 1.4;
-    dropLitter(x + aside(), z + aside(), Math.random() < 0.5 ? 0 : 1);
+    dropLitter(x + aside(), z + aside(), Math.random() < 0.5 ? litterKinds.wrapper : litterKinds.cup);
   } else if (stop.kind !== 'haunt' && !visitor.hasShopped) {
     const shop = pick(shopsNear(stop.sight.place));
     if (!shop) return;

@@ -4,7 +4,7 @@ import { zoneColumnAt } from '../world/terrain/zoneRules';
 import { coastRowAt, isOwnedCell } from '../world/terrain/zones';
 
 /** So far out it reaches from the sand. */
-export const bayDepth = 7.5;
+const bayDepth = 7.5;
 /** So wide is the way around a beach that lies farther out than the one beside it. */
 const channel = 3;
 

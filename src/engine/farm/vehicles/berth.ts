@@ -1,8 +1,9 @@
 // Where the marina's boat lies, and where one gets off a boat.
+import { MathUtils } from 'three';
 import { hitsFootprint } from '../core/ground/footprints';
 import { hullDepth } from '../core/ground/groundTests';
 import { spotById } from '../core/ground/spots';
-import { distance, type Point } from '../core/math';
+import { distance, type Point, pointToward } from '../core/math';
 import { freePointAround } from '../core/movementRules';
 import { farmState } from '../core/save/state';
 import { coastAt } from '../world/terrain/coast';
@@ -55,14 +56,12 @@ export function landingAt({ x, z }: Readonly<Point>): Point | undefined {
 function landingOn(zone: Readonly<Zone>, boat: Readonly<Point>): Point | undefined {
   const away = distance(zone, boat);
   if (!zone.rect) {
-    if (away >= island.reach) return undefined;
-    const part = island.shore / (away || 1);
-    return { x: zone.x + (boat.x - zone.x) * part, z: zone.z + (boat.z - zone.z) * part };
+    return away < island.reach ? pointToward(zone, boat, island.shore) : undefined;
   }
-  const within = (place: number, middle: number, size: number): number => {
-    const most = size / 2 - land.margin;
-    return Math.min(middle + most, Math.max(middle - most, place));
-  };
   if (away >= land.reach) return undefined;
-  return { x: within(boat.x, zone.x, zone.w), z: within(boat.z, zone.z, zone.d) };
+  const [aside, along] = [zone.w / 2 - land.margin, zone.d / 2 - land.margin];
+  return {
+    x: MathUtils.clamp(boat.x, zone.x - aside, zone.x + aside),
+    z: MathUtils.clamp(boat.z, zone.z - along, zone.z + along),
+  };
 }

@@ -1,10 +1,11 @@
 // The trips that the marina's boat makes with two helpers while the farmer has other things to do.
+import type { Object3D } from 'three';
 import { buildingObjects } from '../core/building/buildingObjects';
 import type { FarmHelper } from '../core/crew/helpers';
 import { clearHelperTask } from '../core/crew/tasks';
 import { findPath } from '../core/ground/findPath';
 import { hitsFootprint } from '../core/ground/footprints';
-import { distance, type Point, yawTo } from '../core/math';
+import { distance, type Point, turnBetween, yawTo } from '../core/math';
 import { saveFarm } from '../core/save/saveFarm';
 import { farmState } from '../core/save/state';
 import { activeHorde } from '../defence/activeHorde';
@@ -38,18 +39,16 @@ const boarding = { aside: 0.6, ashore: 1.5, reach: 1.4 };
 const speed = 2.4;
 const turnSpeed = 4;
 const arrival = 0.3;
-const reach = 3.4;
 const seat = { x: 0.3, z: 0.25, y: 0.25 };
 /** Round islands are land so far from their middle. */
 const islandRadius = 5.2;
 
 let boatTrip: BoatTrip | null = null;
+let boatTripTimer = pauses.first;
 
 export function isOnTrip(vehicle: number): boolean {
   return boatTrip?.vehicle === vehicle && boatTrip.stage !== 'board';
 }
-
-let boatTripTimer = pauses.first;
 
 export function tickBoatTrip(dt: number): void {
   if (!boatTrip) {
@@ -108,15 +107,15 @@ function board(trip: BoatTrip, dt: number): void {
   else endTrip(trip);
 }
 
-function sail(trip: BoatTrip, boat: (typeof vehicleObjects)[number] & object, dt: number): void {
+function sail(trip: BoatTrip, boat: Object3D, dt: number): void {
   const { stops, home } = trip;
   const goal = stops[0] ?? home;
   trip.way ??= planWay(boat.position, goal);
   const next = trip.way[0] ?? goal;
   const away = distance(next, boat.position);
   if (away > 0.01) {
-    const missing = yawTo(boat.position, next) + Math.PI - boat.rotation.y;
-    boat.rotation.y += Math.atan2(Math.sin(missing), Math.cos(missing)) * Math.min(1, turnSpeed * dt);
+    const turn = turnBetween(boat.rotation.y, yawTo(boat.position, next) + Math.PI);
+    boat.rotation.y += turn * Math.min(1, turnSpeed * dt);
     const part = Math.min(1, (speed * dt) / away);
     boat.position.x += (next.x - boat.position.x) * part;
     boat.position.z += (next.z - boat.position.z) * part;
@@ -130,7 +129,7 @@ function sail(trip: BoatTrip, boat: (typeof vehicleObjects)[number] & object, dt
     endTrip(trip);
     return;
   }
-  collectSeaIncome(boat.position.x, boat.position.z, reach);
+  collectSeaIncome(boat.position);
   stops.shift();
   if (stops.length === 0) trip.stage = 'back';
 }

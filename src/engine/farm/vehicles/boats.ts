@@ -10,12 +10,12 @@ import { showMoving } from '../world/life/figures';
 import { marinaBerth } from './berth';
 import { tickBoatTrip } from './boatTrip';
 import { isBoat, isSailing } from './driven';
+import { makeVehicleObject } from './parkedVehicles';
 import { collectSeaIncome, incomePause, payIncome, pinSeaSigns } from './seaIncome';
-import { makeVehicleObject, vehicleObjects } from './vehicleObjects';
+import { vehicleObjects } from './vehicleObjects';
 
 const bob = { speed: 1.6, height: 0.05 };
 const roll = { speed: 1.1, angle: 0.03 };
-const collectReach = 3.4;
 const deckHeight = 0.3;
 /** The farmer's companion sits beside him, a bit farther back. */
 const petSeat = { aside: 0.3, back: 0.5 };
@@ -24,10 +24,11 @@ let seaIncomeTimer = 0;
 
 export function tickBoats(dt: number): void {
   const { time } = frameClock;
+  const lift = Math.sin(time * bob.speed) * bob.height;
   for (let index = 0; index < vehicleObjects.length; index++) {
     const boat = vehicleObjects[index];
     if (!boat || !isBoat(index)) continue;
-    boat.position.y = Math.sin(time * bob.speed) * bob.height;
+    boat.position.y = lift;
     if (!session.visitId) boat.rotation.z = Math.sin(time * roll.speed) * roll.angle;
   }
   if (session.visitId) return;
@@ -39,7 +40,7 @@ export function tickBoats(dt: number): void {
     bringBoat();
   }
   pinSeaSigns();
-  if (isSailing()) sail();
+  if (isSailing()) sail(lift);
 }
 
 /** Whoever has a marina has a boat. */
@@ -51,10 +52,10 @@ function bringBoat(): void {
   saveFarm();
 }
 
-function sail(): void {
+function sail(lift: number): void {
   const { position, rotation } = farmPlayer.o;
-  collectSeaIncome(position.x, position.z, collectReach);
-  position.y = deckHeight + Math.sin(frameClock.time * bob.speed) * bob.height;
+  collectSeaIncome(position);
+  position.y = deckHeight + lift;
   showMoving(farmPlayer, false);
   const pet = petObjects[farmState.activePet];
   if (!pet) return;

@@ -1,8 +1,11 @@
 // Helpers who sail or drive: they are at nothing else meanwhile, and never tire of it.
-
-import { type FarmHelper, helpers } from '../core/crew/helpers';
+import { type FarmHelper, helpers, isAtHand } from '../core/crew/helpers';
 import { clearHelperTask } from '../core/crew/tasks';
+import { distance, type Point } from '../core/math';
 import { type WorkMachine, workMachines } from './workMachines';
+
+/** From these nobody is called to a boat. */
+const keptTasks: ReadonlySet<string> = new Set(['site', 'supply', 'order']);
 
 /** He is on a boat, or at the wheel of a machine that still has him for its driver. */
 export function isAway(helper: FarmHelper): boolean {
@@ -48,18 +51,16 @@ export function findDriver(machine: WorkMachine): boolean {
   return true;
 }
 
-function isFree({ machine, rest, napLeft, paused, inside, aboard, task }: FarmHelper): boolean {
-  if (machine !== null || aboard || rest || napLeft > 0 || paused || inside) return false;
-  return !task?.manual && task?.type !== 'boat';
+function isFree(helper: FarmHelper): boolean {
+  const { task } = helper;
+  return isAtHand(helper) && !task?.manual && task?.type !== 'boat';
 }
 
 /** Who can be called to a boat, the nearest first. */
-export function findSailors(place: Readonly<{ x: number; z: number }>, count: number): FarmHelper[] {
-  const away = ({ o: { position } }: FarmHelper): number => Math.hypot(position.x - place.x, position.z - place.z);
+export function findSailors(place: Readonly<Point>, count: number): FarmHelper[] {
+  const away = ({ o }: FarmHelper): number => distance(o.position, place);
   return helpers
     .filter(helper => isFree(helper) && !keptTasks.has(helper.task?.type ?? ''))
     .sort((a, b) => away(a) - away(b))
     .slice(0, count);
 }
-
-const keptTasks: ReadonlySet<string> = new Set(['site', 'supply', 'order']);

@@ -2,7 +2,7 @@
 import { findPath } from '../core/ground/findPath';
 import { groundVersion, hitsFootprint } from '../core/ground/footprints';
 import { isOutsideFarm, onRoad } from '../core/ground/groundTests';
-import { distance, lengthOf, round, yawTo } from '../core/math';
+import { distance, lengthOf, round, turnBetween, yawTo } from '../core/math';
 import { producers } from '../core/production/producers';
 import { inRiverBand } from '../world/terrain/rivers';
 import type { MachineWay, WorkMachine } from './workMachines';
@@ -32,8 +32,7 @@ export function driveMachineTo(machine: Driven, x: number, z: number, speed: num
   const [next] = points;
   if (!next) return true;
   const away = distance(next, position);
-  const missing = yawTo(position, next) - rotation.y;
-  rotation.y += Math.atan2(Math.sin(missing), Math.cos(missing)) * Math.min(1, turnSpeed * dt);
+  rotation.y += turnBetween(rotation.y, yawTo(position, next)) * Math.min(1, turnSpeed * dt);
   const part = away > speed * dt ? (speed * dt) / away : 1;
   position.x += (next.x - position.x) * part;
   position.z += (next.z - position.z) * part;

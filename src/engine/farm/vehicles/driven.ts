@@ -1,4 +1,4 @@
-// What the farmer sits in or on just now. One thing at most.
+// What the farmer sits in or on just now, one thing at most, and whether he is offered a ride.
 import { farmState } from '../core/save/state';
 import { type VehicleKind, vehicleKinds } from './vehicleKinds';
 
@@ -8,6 +8,8 @@ export let drivenVehicle: number | null = null;
 export let riddenHorse: number | null = null;
 /** The machine in which he sits while it works: its spot. */
 export let drivenMachine: string | null = null;
+/** The vehicle button shows. Then the pad's button means it, and not the pad under the farmer's feet. */
+export let isRideOffered = false;
 
 export function setDrivenVehicle(index: number | null): void {
   drivenVehicle = index;
@@ -21,12 +23,16 @@ export function setDrivenMachine(spotId: string | null): void {
   drivenMachine = spotId;
 }
 
+export function setRideOffered(on: boolean): void {
+  isRideOffered = on;
+}
+
 /** The kind of a vehicle by its place in the farm's list. A save may hold some that this version doesn't know. */
 export function vehicleKindAt(index: number | null): VehicleKind | null {
   return index === null ? null : (vehicleKinds[farmState.vehicles[index]?.type ?? ''] ?? null);
 }
 
-export function isBoat(index: number): boolean {
+export function isBoat(index: number | null): boolean {
   return vehicleKindAt(index)?.isBoat ?? false;
 }
 
@@ -44,7 +50,7 @@ export function askOnFoot<Answer>(ask: () => Answer): Answer {
 }
 
 export function isSailing(): boolean {
-  return drivenVehicleKind()?.isBoat ?? false;
+  return isBoat(drivenVehicle);
 }
 
 /** How near the farmer comes to what he works at. */

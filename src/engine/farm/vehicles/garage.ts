@@ -1,5 +1,7 @@
 // The garage sells vehicles to who stops in front of it.
+
 import { buildingObjects } from '../core/building/buildingObjects';
+import { priceTag } from '../core/building/buildMenu';
 import { buildingCatalog } from '../core/catalog/buildings';
 import { frameClock } from '../core/clock';
 import { particleBurst } from '../core/effects';
@@ -16,15 +18,17 @@ import { playSound } from '../core/sound';
 import { setTapTarget } from '../core/tapTargets';
 import { formatNumber } from '../front/format';
 import { agree, forCount } from '../front/grammar';
-import { element, isPanelOpen, setHtmlIfChanged } from '../front/hud';
+import { element, setHtmlIfChanged } from '../front/hud';
 import { showToast } from '../front/messages';
-import { anySheetOpen, closeSheets, isSheetOpen, openSheet } from '../front/sheets';
+import { closeSheets, isSheetOpen, openSheet, seesFarm } from '../front/sheets';
 import { drivenMachine, drivenVehicle } from './driven';
 import { exitOf, garageKinds, parkingPlace } from './garagePlan';
+import { makeVehicleObject } from './parkedVehicles';
 import { type VehicleKind, vehicleKinds } from './vehicleKinds';
-import { makeVehicleObject } from './vehicleObjects';
 
 const doorReach = 1.3;
+/** A vehicle keeps so much distance to what stands there. */
+const roomAround = 0.6;
 const lookPause = 0.5;
 
 /** It has opened for who stands there, or he stood there from the start; it opens again when he has been away, or taps on it. */
@@ -66,7 +70,7 @@ export function tickGarage(): void {
   if (!isThere) {
     if (hasOpened) closeGarage();
     hasOpened = false;
-  } else if (!hasOpened && !farmPlayer.moving && !anySheetOpen() && !isPanelOpen()) {
+  } else if (!hasOpened && !farmPlayer.moving && seesFarm()) {
     hasOpened = true;
     openGarage();
   }
@@ -92,14 +96,12 @@ function renderGarage(): void {
 function card(key: string, kind: VehicleKind): string {
   const { icon, name, price, zones, desc } = kind;
   const locked = isLocked(kind);
-  const missing = price - farmState.coins;
   const has = farmState.vehicles.some(({ type }) => type === key);
   return (
-    `<button class="op${locked || missing > 0 ? ' poor' : ''}" data-v="${key}"${locked ? ' data-lock="1"' : ''}>` +
+    `<button class="op${locked || price > farmState.coins ? ' poor' : ''}" data-v="${key}"${locked ? ' data-lock="1"' : ''}>` +
     `<i>${icon}</i><b>${name}</b>` +
     `<small>${locked ? `🔒 libere ${zones} áreas (${farmState.zones.length}/${zones})` : desc}${has ? '<br>✅ você já tem' : ''}</small>` +
-    `<span><em${missing > 0 ? ' class="no"' : ''}>${formatNumber(price)} 🪙</em>` +
-    `${missing > 0 ? `<u>${forCount(missing, 'falta', 'faltam')} ${formatNumber(missing)}</u>` : ''}</span></button>`
+    `<span>${priceTag(price)}</span></button>`
   );
 }
 
@@ -116,6 +118,11 @@ export function buyFromGarage({ dataset: { v: key = '' } }: HTMLElement): void {
   else buyVehicle(key, kind);
 }
 
+/** Whether a vehicle can stand there without a part of it in a building. */
+export function isParkingPlace(x: number, z: number): boolean {
+  return !hitsFootprint(x, z, roomAround) && !isOutsideFarm(x, z);
+}
+
 function buyVehicle(type: string, { price, icon, name }: VehicleKind): void {
   const missing = price - farmState.coins;
   if (!exit || !isSheetOpen('veh')) return;
@@ -126,8 +133,7 @@ function buyVehicle(type: string, { price, icon, name }: VehicleKind): void {
     return;
   }
   farmState.coins -= price;
-  const isFree = (x: number, z: number): boolean => !hitsFootprint(x, z, 0.6) && !isOutsideFarm(x, z);
-  const index = farmState.vehicles.push({ type, ...parkingPlace(exit, farmState.vehicles, isFree), ry: 0 }) - 1;
+  const index = farmState.vehicles.push({ type, ...parkingPlace(exit, farmState.vehicles, isParkingPlace), ry: 0 }) - 1;
   makeVehicleObject(index);
   particleBurst(exit.x, exit.z, '#ffe680', 20);
   playSound('cash');

@@ -15,8 +15,9 @@ import { restack } from '../world/models/goodsModels';
 import { coastAt, onOwnedIsland } from '../world/terrain/coast';
 import { deepWater, landingAt } from './berth';
 import { askOnFoot, drivenMachine, drivenVehicle, drivenVehicleKind, setDrivenVehicle, vehicleKindAt } from './driven';
+import { letTap, stopTaps } from './parkedVehicles';
 import { loadPlaceOf } from './vehicleLook';
-import { letTap, stopTaps, vehicleObjects } from './vehicleObjects';
+import { vehicleObjects } from './vehicleObjects';
 
 /** On his own back, times his size. */
 const back = { y: 0.85, z: -0.38 };
@@ -101,7 +102,8 @@ function getOut(index: number, { x, z }: Readonly<Point>): void {
   setDrivenVehicle(null);
   justLeftVehicle = true;
   // It no longer leans out of a bend.
-  vehicleObjects[index]?.rotation.set(0, vehicleObjects[index]?.rotation.y ?? 0, 0);
+  const vehicle = vehicleObjects[index];
+  if (vehicle) vehicle.rotation.z = 0;
   parkVehicle(index);
   letTap(index);
   const { o, stack, size } = farmPlayer;

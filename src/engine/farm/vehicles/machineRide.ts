@@ -75,10 +75,9 @@ function enterMachine(machine: WorkMachine): void {
   setDrivenMachine(machine.id);
   element('autoExit').style.display = 'block';
   const { name } = machine;
-  const isShe = agree('o', name) === 'a';
-  showToast(
-    `🚜 Você está ${isShe ? 'na' : 'no'} ${name}: ${isShe ? 'ela' : 'ele'} trabalha ${agree('sozinho', name)} com você dentro`,
-  );
+  const article = agree('o', name);
+  const it = article === 'a' ? 'ela' : 'ele';
+  showToast(`🚜 Você está n${article} ${name}: ${it} trabalha ${agree('sozinho', name)} com você dentro`);
 }
 
 /** It may have gone with its building. */

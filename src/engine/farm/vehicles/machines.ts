@@ -1,8 +1,8 @@
 // The machines that drive and work by themselves: each comes with its building, and needs somebody at its wheel.
 import { Group } from 'three';
-import { releaseTree } from '../../base/shared';
 import { buildingObjects } from '../core/building/buildingObjects';
 import { buildingCatalog } from '../core/catalog/buildings';
+import { dismiss } from '../core/dismiss';
 import { frontZ } from '../core/ground/places';
 import { spotById } from '../core/ground/spots';
 import { pauses } from '../core/production/machinePauses';
@@ -18,7 +18,6 @@ import { tickTruckLitter } from '../town/truckLitter';
 import { restack } from '../world/models/goodsModels';
 import { seaBridgeHeight } from '../world/terrain/seaBridges';
 import { findDriver, freeDriver } from './crews';
-import { driveMachineTo } from './driveMachineTo';
 import { goToMachine, tickMachineRide } from './machineRide';
 import { release, tickMachineWork } from './machineWork';
 import { rollingThings } from './rolling';
@@ -107,8 +106,7 @@ function removeMachine(machine: WorkMachine): void {
   }
   dropTapTarget(machine.o);
   rollingThings.delete(machine.o);
-  machine.o.removeFromParent();
-  releaseTree(machine.o);
+  dismiss(machine.o);
   workMachines.delete(machine.id);
   delete farmState.loads?.[machine.id];
 }
@@ -119,7 +117,7 @@ function tickMachine(machine: WorkMachine, dt: number): void {
   const bringsDriver = auto.litter && farmState.lixoOwn?.[id];
   const isDriven = bringsDriver || hasDriver(machine);
   if (auto.litter) {
-    if (isDriven) tickTruckLitter(machine, dt, driveMachineTo);
+    if (isDriven) tickTruckLitter(machine, dt);
     return;
   }
   const hasPower = !buildingCatalog[farmState.built[id] ?? '']?.use || powered.has(id);

@@ -1,4 +1,5 @@
 // How fast the farmer gets on: on foot, on a horse, and in each vehicle.
+import { turnBetween } from '../core/math';
 import type { VehicleKind } from './vehicleKinds';
 
 const running = 1.65;
@@ -37,7 +38,6 @@ export function brakingSpeed(left: number): number {
 
 /** Where a vehicle rolls that is steered another way: the faster it is, the wider it turns. */
 export function steerToward(yaw: number, wanted: number, speed: number, dt: number): number {
-  const missing = Math.atan2(Math.sin(wanted - yaw), Math.cos(wanted - yaw));
   const most = speed < sharpTurns.below ? Math.PI : sharpTurns.radians * dt;
-  return yaw + Math.max(-most, Math.min(most, missing));
+  return yaw + Math.max(-most, Math.min(most, turnBetween(yaw, wanted)));
 }

@@ -1,10 +1,8 @@
 // The farmer's rides, frame by frame: getting in, going with the wheel, and the button that offers it all.
-import { padAt } from '../core/building/pads';
 import { frameClock } from '../core/clock';
 import { groundVersion, hitsFootprint } from '../core/ground/footprints';
-import { isOutsideFarm } from '../core/ground/groundTests';
 import { actionPad, connectedPad } from '../core/input';
-import { distance } from '../core/math';
+import { distance, turnBetween } from '../core/math';
 import { freePointAround } from '../core/movementRules';
 import { farmPlayer } from '../core/player';
 import { session } from '../core/save/session';
@@ -12,11 +10,20 @@ import { farmState } from '../core/save/state';
 import { element, isPanelOpen, setHtmlIfChanged } from '../front/hud';
 import { anySheetOpen } from '../front/sheets';
 import { inHouse } from '../house/inside';
-import { dismountHorse, mountHorse, mountTimer, nearestHorse, tickHorse } from '../wild/horse';
+import { dismountHorse, isIdle, mountHorse, mountTimer, nearestHorse, tickHorse } from '../wild/horse';
 import { seaBridgeHeight } from '../world/terrain/seaBridges';
 import { isMooring } from './berth';
-import { drivenMachine, drivenVehicle, isBoat, isSailing, riddenHorse, vehicleKindAt } from './driven';
-import { tickGarage } from './garage';
+import {
+  drivenMachine,
+  drivenVehicle,
+  isBoat,
+  isRideOffered,
+  isSailing,
+  riddenHorse,
+  setRideOffered,
+  vehicleKindAt,
+} from './driven';
+import { isParkingPlace, tickGarage } from './garage';
 import {
   driveVehicle,
   forgetLastRide,
@@ -27,17 +34,16 @@ import {
 } from './getInOut';
 import { leaveMachine } from './machineRide';
 import { callBoatsHome } from './moorings';
-import { isRideOffered, setRideOffered } from './rideOffer';
+import { makeVehicleObject, nearestVehicle, pinSigns } from './parkedVehicles';
 import { tickTrail } from './trail';
 import { reachedGoal } from './vehicleGoal';
-import { makeVehicleObject, nearestVehicle, pinSigns, vehicleObjects } from './vehicleObjects';
+import { vehicleObjects } from './vehicleObjects';
 
 /** Who stands so near to a land vehicle for so many seconds gets in; before `noticed` he has hardly stopped. */
 const standing = { reach: 1.6, seconds: 0.8, noticed: 0.05 };
 const turnSpeed = 8;
 /** How far it leans out of a bend. */
 const lean = 0.08;
-
 /** Who presses the button so soon after it has changed from in to out, or back, means what it said before, or presses twice. */
 const turnPause = 0.5;
 
@@ -74,8 +80,7 @@ function followWheel(index: number, dt: number): void {
   if (!object) return;
   const { stack, o } = farmPlayer;
   const { x, z } = o.position;
-  const missing = o.rotation.y + Math.PI - object.rotation.y;
-  const turn = Math.atan2(Math.sin(missing), Math.cos(missing));
+  const turn = turnBetween(object.rotation.y, o.rotation.y + Math.PI);
   object.rotation.y += turn * Math.min(1, turnSpeed * dt);
   object.position.x = x;
   object.position.z = z;
@@ -100,12 +105,9 @@ function getIn(dt: number): void {
   driveVehicle(entered);
 }
 
-/** Who stands on a pad or reads a sheet has something else in mind. */
 function waitsBeside(index: number): boolean {
   const place = vehicleObjects[index]?.position;
-  const { moving, o } = farmPlayer;
-  if (!place || moving || justLeftVehicle || distance(place, o.position) >= standing.reach) return false;
-  return !inHouse && !anySheetOpen() && !padAt(o.position);
+  return !!place && !justLeftVehicle && distance(place, farmPlayer.o.position) < standing.reach && isIdle();
 }
 
 /** Where something new is built, a parked vehicle makes way. */
@@ -120,10 +122,6 @@ function clearParkedVehicles(): void {
     object.position.z = place.z;
     parkVehicle(index);
   });
-}
-
-function isParkingPlace(x: number, z: number): boolean {
-  return !hitsFootprint(x, z, 0.8) && !isOutsideFarm(x, z);
 }
 
 interface Offer {

@@ -3,7 +3,7 @@ import { buildingObjects } from '../core/building/buildingObjects';
 import { miniObjs } from '../core/building/minis';
 import type { BuildingEntry } from '../core/catalog/buildingEntry';
 import { buildingCatalog } from '../core/catalog/buildings';
-import { lengthOf } from '../core/math';
+import { distance, type Point } from '../core/math';
 import { powered } from '../core/production/power';
 import { saveFarm } from '../core/save/saveFarm';
 import { farmState } from '../core/save/state';
@@ -21,6 +21,8 @@ export const incomePause = 5;
 const fullAfter = 600;
 const nightfall = 0.5;
 const signHeight = 2.6;
+/** So near a boat has to pass. */
+const boatReach = 3.4;
 /** With so many coins a building calls for the boat. */
 export const worthATrip = 40;
 
@@ -56,24 +58,23 @@ export function payIncome(): void {
   writeSigns();
 }
 
-/** Takes what the sea buildings around a boat have kept; gives how much that was. */
-export function collectSeaIncome(x: number, z: number, radius: number): number {
+/** Takes what the sea buildings around a boat have kept. */
+export function collectSeaIncome(boat: Readonly<Point>): void {
   const { seaBank = {} } = farmState;
-  let total = 0;
+  let hasCollected = false;
   for (const id in seaBank) {
     const position = buildingObjects.get(id)?.position;
     const coins = Math.floor(seaBank[id] ?? 0);
-    if (!position || coins < 1 || lengthOf(position.x - x, position.z - z) >= radius) continue;
+    if (!position || coins < 1 || distance(position, boat) >= boatReach) continue;
     seaBank[id] = 0;
-    total += coins;
+    hasCollected = true;
     flyCoins(position.x, 2.2, position.z, coins);
     popText(position.x, 2.2, position.z, `+${formatNumber(coins)}`, '#ffe14a');
   }
-  if (total === 0) return 0;
+  if (!hasCollected) return;
   writeSigns();
   playSound('cash');
   saveFarm();
-  return total;
 }
 
 /** Each sea building that has something for the boat says how much. */

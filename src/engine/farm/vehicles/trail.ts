@@ -1,19 +1,10 @@
 // What vehicles leave behind them: a little dust on the ground, and foam on the water.
-import {
-  Color,
-  DynamicDrawUsage,
-  IcosahedronGeometry,
-  InstancedMesh,
-  Matrix4,
-  MeshBasicMaterial,
-  type Object3D,
-} from 'three';
+import { Color, IcosahedronGeometry, type InstancedMesh, Matrix4, MeshBasicMaterial, type Object3D } from 'three';
 import { onRoad } from '../core/ground/groundTests';
 import { lengthOf } from '../core/math';
 import { farmPlayer } from '../core/player';
 import { farmState } from '../core/save/state';
-import { farmScene } from '../core/stage';
-import { sendInstances } from '../world/models/instances';
+import { movingInstances, showInstances } from '../world/models/instances';
 import { drivenVehicle, drivenVehicleKind } from './driven';
 import { vehicleObjects } from './vehicleObjects';
 
@@ -109,21 +100,13 @@ function draw(dt: number): void {
     mesh.setColorAt(shown, kind.colour);
     shown++;
   }
-  mesh.count = shown;
-  mesh.visible = shown > 0;
-  sendInstances(mesh);
+  showInstances(mesh, shown);
 }
 
 function makeMesh(): InstancedMesh {
-  const made = new InstancedMesh(
-    new IcosahedronGeometry(1, 1),
-    new MeshBasicMaterial({ transparent: true, opacity: 0.55, depthWrite: false }),
-    count,
-  );
-  made.instanceMatrix.setUsage(DynamicDrawUsage);
-  made.frustumCulled = false;
-  made.visible = false;
+  const material = new MeshBasicMaterial({ transparent: true, opacity: 0.55, depthWrite: false });
+  const made = movingInstances(new IcosahedronGeometry(1, 1), material, count);
+  // Now it is known that each has a colour of its own.
   made.setColorAt(0, looks.dust.colour);
-  farmScene.add(made);
   return made;
 }

@@ -8,8 +8,6 @@ import { addBox } from '../world/models/boxes';
 import { hasPackModel, modelInstance } from '../world/models/packs';
 import type { VehicleKind } from './vehicleKinds';
 
-const halfTurn = Math.PI;
-
 /** Where goods lie on a vehicle or a machine, and how many of them in a layer. */
 export interface LoadPlace extends StackLayer {
   readonly y: number;
@@ -51,7 +49,7 @@ export function makeMachineLook({ model, size, tf, tfSize = size, litter }: NonN
 }
 
 function turned(model: Group): Group {
-  model.rotation.y += halfTurn;
+  model.rotation.y += Math.PI;
   return new Group().add(model);
 }
 

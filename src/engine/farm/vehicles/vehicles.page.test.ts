@@ -22,10 +22,11 @@ import { berthBeside, isMooring, marinaBerth } from './berth';
 import { drivenMachine, drivenVehicle } from './driven';
 import { driveVehicle, leaveVehicle, stepBesideVehicle } from './getInOut';
 import { goToMachine } from './machineRide';
+import { makeVehicleObject } from './parkedVehicles';
 import { payIncome } from './seaIncome';
 import { teleportPlayer } from './teleport';
 import { goToVehicle } from './vehicleGoal';
-import { makeVehicleObject, vehicleObjects } from './vehicleObjects';
+import { vehicleObjects } from './vehicleObjects';
 import { workMachines } from './workMachines';
 
 const { position } = farmPlayer.o;

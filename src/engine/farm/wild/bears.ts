@@ -1,5 +1,6 @@
 // Bears that fish at big rivers.
 import type { Group } from 'three';
+import { keepOnly } from '../core/dismiss';
 import { particleBurst } from '../core/effects';
 import { hitsFootprint } from '../core/ground/footprints';
 import { distance } from '../core/math';
@@ -9,7 +10,7 @@ import { makeAnimal } from '../world/life/animals';
 import { riverCourse, riverLineZ } from '../world/terrain/rivers';
 import type { Zone } from '../world/terrain/zone';
 import { zones } from '../world/terrain/zones';
-import { keepOnly, showNear } from './roaming';
+import { showNear } from './roaming';
 
 interface FishingBear {
   readonly o: Group;
@@ -27,7 +28,7 @@ const swipe = { seconds: 0.5, height: 0.15 };
 const room = 0.6;
 const tries = 6;
 
-export const fishingBears: FishingBear[] = [];
+const fishingBears: FishingBear[] = [];
 let bearTimer = 8;
 
 export function tickBears(dt: number): void {

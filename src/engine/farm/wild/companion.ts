@@ -47,7 +47,7 @@ function fetchGoods(dog: number, dt: number): void {
 }
 
 /** Whether the dog brings it: something ready, but neither coins nor what was made in a factory. */
-export function isForDog(record: Producer): boolean {
+function isForDog(record: Producer): boolean {
   if (record.kind === 'cofre' || record.kind === 'proc' || !isProducerReady(record) || isDamaged(record)) return false;
   const { x, z } = farmPlayer.o.position;
   const away = lengthOf(record.ax - x, record.az - z);

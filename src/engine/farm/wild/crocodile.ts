@@ -1,5 +1,5 @@
 // What the crocodile does to the farmer, and what a trap does to the crocodile.
-import { builtThings, isTrapReady, springTrap } from '../core/building/builtThings';
+import { builtThings } from '../core/building/builtThings';
 import { buildingCatalog } from '../core/catalog/buildings';
 import { goodIcon } from '../core/catalog/goods';
 import { distance, type Point } from '../core/math';
@@ -14,6 +14,7 @@ import { popText } from '../front/pops';
 import { inHouse } from '../house/inside';
 import { restack } from '../world/models/goodsModels';
 import type { Zone } from '../world/terrain/zone';
+import { isTrapReady, springTrap } from './traps';
 
 const biteReach = 1.7;
 const bite = 2;

@@ -1,12 +1,12 @@
 // Crows over beds that nobody guards. They only circle.
 import type { Group } from 'three';
 import { builtThings } from '../core/building/builtThings';
+import { keepOnly } from '../core/dismiss';
 import { distance, type Point } from '../core/math';
 import { farmPlayer } from '../core/player';
 import { producers } from '../core/production/producers';
 import { makeAnimal } from '../world/life/animals';
 import { dayState } from '../world/sky/day';
-import { dismiss } from './roaming';
 
 interface Crow {
   readonly o: Group;
@@ -43,14 +43,7 @@ export function tickCrows(dt: number): void {
     crowTimer = bed ? 40 + Math.random() * 40 : secondLook;
     if (bed) gather(bed);
   }
-  for (let i = crows.length - 1; i >= 0; i--) {
-    const crow = crows[i];
-    if (!crow) continue;
-    circle(crow, dt);
-    if (crow.t <= life) continue;
-    dismiss(crow.o);
-    crows.splice(i, 1);
-  }
+  keepOnly(crows, circle, dt);
 }
 
 /** The beds near the farmer that no scarecrow guards. */
@@ -72,7 +65,8 @@ function gather({ x: cx, z: cz }: Readonly<Point>): void {
   }
 }
 
-function circle(crow: Crow, dt: number): void {
+/** False when it has flown away. */
+function circle(crow: Crow, dt: number): boolean {
   crow.t += dt;
   crow.a += 0.6 * dt;
   const { o, a, t, cx, cz } = crow;
@@ -80,4 +74,5 @@ function circle(crow: Crow, dt: number): void {
   const r = crow.r + passage.way * away;
   o.position.set(cx + r * Math.cos(a), 5 + 0.5 * Math.sin(2 * a) + passage.height * away, cz + r * Math.sin(a));
   o.rotation.set(lean, -a, 0, 'YXZ');
+  return t <= life;
 }

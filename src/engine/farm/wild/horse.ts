@@ -183,6 +183,6 @@ function waitBeside(pet: number | undefined, dt: number): void {
 }
 
 /** Who stands on a pad or reads a sheet has something else in mind. */
-function isIdle(): boolean {
+export function isIdle(): boolean {
   return !farmPlayer.moving && !inHouse && !anySheetOpen() && !padAt(farmPlayer.o.position);
 }

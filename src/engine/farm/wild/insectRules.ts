@@ -52,7 +52,7 @@ export function insectKindAt({ bee }: InsectSource, random: () => number = Math.
   return random() < bee ? 'bee' : 'butterfly';
 }
 
-/** Whether the insect may stay where the source is: it is still there, and by day nobody glows. */
-export function staysAt(kind: InsectKind, at: InsectSource, source: InsectSource): boolean {
-  return at.x === source.x && at.z === source.z && (kind === 'firefly') === (source.bee === 'fly');
+/** By day nobody glows, at night everybody does. */
+export function suitsHour({ kind }: Insect, { bee }: InsectSource): boolean {
+  return (kind === 'firefly') === (bee === 'fly');
 }

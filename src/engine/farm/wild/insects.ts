@@ -11,7 +11,7 @@ import {
   insectSizes,
   insectSlots,
   mostInsects,
-  staysAt,
+  suitsHour,
 } from './insectRules';
 import { insectSources } from './insectSources';
 
@@ -43,21 +43,17 @@ export function tickInsects(dt: number): void {
 function settle(slots: InsectSource[]): void {
   const idle: Insect[] = [];
   for (const insect of insects) {
-    const at = slots.findIndex(source => staysAt(insect.kind, insect.a, source));
+    const at = slots.findIndex(source => distance(insect.a, source) === 0 && suitsHour(insect, source));
     if (at >= 0) slots.splice(at, 1);
     else idle.push(insect);
   }
   for (const insect of idle) {
-    const at = slots.findIndex(source => mayMove(insect, source));
+    const at = slots.findIndex(source => distance(insect.a, source) < longestFlight && suitsHour(insect, source));
     const [source] = at >= 0 ? slots.splice(at, 1) : [];
     if (source) insect.a = source;
     else insects.splice(insects.indexOf(insect), 1);
   }
   for (const source of slots) insects.push(newInsect(source));
-}
-
-function mayMove({ kind, a }: Insect, source: InsectSource): boolean {
-  return distance(a, source) < longestFlight && (kind === 'firefly') === (source.bee === 'fly');
 }
 
 function newInsect(source: InsectSource): Insect {

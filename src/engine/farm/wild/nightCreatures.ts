@@ -1,12 +1,12 @@
 // Owls on the trees and bats around the farmer, while it is dark.
 import { Box3, type Group } from 'three';
 import { isInView } from '../core/culling';
+import { keepOnly } from '../core/dismiss';
 import { distance } from '../core/math';
 import { farmPlayer } from '../core/player';
 import { type Obstacle, obstacles } from '../world/gathering/obstacles';
 import { makeAnimal } from '../world/life/animals';
 import { dayState } from '../world/sky/day';
-import { keepOnly } from './roaming';
 
 interface Owl {
   readonly kind: 'owl';
@@ -39,9 +39,7 @@ let owlTimer = 0;
 export function tickNightCreatures(dt: number): void {
   const isNight = dayState.night > dark;
   if (isNight && nightCreatures.length === 0) wake();
-  if (!isNight && nightCreatures.length > 0) {
-    keepOnly(nightCreatures, () => false);
-  }
+  if (!isNight) keepOnly(nightCreatures, () => false);
   if (nightCreatures.length === 0) return;
   owlTimer -= dt;
   if (owlTimer <= 0) {

@@ -4,27 +4,30 @@ import {
   type AnimationMixer,
   Euler,
   type Group,
+  MathUtils,
   Quaternion,
   QuaternionKeyframeTrack,
   VectorKeyframeTrack,
 } from 'three';
 import { farmScene } from '../core/stage';
 import { rigLegs } from '../world/life/animals';
-import { readBoxes } from '../world/life/boxAnimals';
+import { type Box, readBoxes } from '../world/life/boxAnimals';
 import { makeBoxFigure } from '../world/life/boxFigures';
 import { letGraze } from '../world/life/grazing';
 import { makeArtModel } from '../world/models/artModels';
 
-/** The longer side over the ground. */
-const models: Readonly<Record<string, readonly [model: string, size: number] | undefined>> = {
-  cao: ['qk_dog', 1],
-  gato: ['qk_cat', 0.85],
-  cavalo: ['bi_horse', 1.7],
-};
+interface Look {
+  readonly model: string;
+  /** The longer side over the ground. */
+  readonly size: number;
+  /** What stands in for a model that the build lacks. */
+  readonly boxes: readonly Box[];
+}
 
-/** What stands in for a model that the build lacks. */
-const boxes = {
-  cao: readBoxes(`
+const dog: Look = {
+  model: 'qk_dog',
+  size: 1,
+  boxes: readBoxes(`
     0.36 0.34 0.76  #a8743a  0     0.46  0
     0.32 0.3  0.3   #b8844a  0     0.72  0.44
     0.16 0.13 0.16  #e8d0a8  0     0.65  0.64
@@ -33,24 +36,36 @@ const boxes = {
     0.05 0.06 0.02  #222222  ±0.08 0.77  0.6
     0.08 0.3  0.08  #a8743a  0     0.68  -0.42  -0.5
     0.1  0.3  0.1   #8a5c2a  ±0.12 0.15  ±0.26`),
-  gato: readBoxes(`
-    0.26 0.26 0.6   #e8933a  0     0.36  0
-    0.28 0.26 0.24  #f0a04a  0     0.58  0.34
-    0.07 0.12 0.05  #e8933a  ±0.09 0.75  0.34
-    0.05 0.06 0.02  #3a9a4a  ±0.07 0.6   0.47
-    0.05 0.04 0.02  #f8a0a8  0     0.54  0.47
-    0.07 0.4  0.07  #e8933a  0     0.62  -0.32  -0.2
-    0.08 0.24 0.08  #f8e0c0  ±0.08 0.12  ±0.2`),
-  cavalo: readBoxes(`
-    0.5  0.52 1.2   #8a5a38  0     0.98  0
-    0.24 0.62 0.3   #8a5a38  0     1.4   0.58   0.4
-    0.26 0.26 0.5   #9a6a44  0     1.7   0.82
-    0.08 0.66 0.14  #3a2418  0     1.5   0.42   0.4
-    0.05 0.06 0.02  #222222  ±0.12 1.76  1.08
-    0.12 0.6  0.12  #3a2418  0     0.9   -0.66  0.2
-    0.54 0.1  0.44  #c8433a  0     1.26  -0.04
-    0.14 0.75 0.14  #6a4428  ±0.17 0.375 ±0.46`),
-} as const;
+};
+
+const looks: Readonly<Record<string, Look | undefined>> = {
+  cao: dog,
+  gato: {
+    model: 'qk_cat',
+    size: 0.85,
+    boxes: readBoxes(`
+      0.26 0.26 0.6   #e8933a  0     0.36  0
+      0.28 0.26 0.24  #f0a04a  0     0.58  0.34
+      0.07 0.12 0.05  #e8933a  ±0.09 0.75  0.34
+      0.05 0.06 0.02  #3a9a4a  ±0.07 0.6   0.47
+      0.05 0.04 0.02  #f8a0a8  0     0.54  0.47
+      0.07 0.4  0.07  #e8933a  0     0.62  -0.32  -0.2
+      0.08 0.24 0.08  #f8e0c0  ±0.08 0.12  ±0.2`),
+  },
+  cavalo: {
+    model: 'bi_horse',
+    size: 1.7,
+    boxes: readBoxes(`
+      0.5  0.52 1.2   #8a5a38  0     0.98  0
+      0.24 0.62 0.3   #8a5a38  0     1.4   0.58   0.4
+      0.26 0.26 0.5   #9a6a44  0     1.7   0.82
+      0.08 0.66 0.14  #3a2418  0     1.5   0.42   0.4
+      0.05 0.06 0.02  #222222  ±0.12 1.76  1.08
+      0.12 0.6  0.12  #3a2418  0     0.9   -0.66  0.2
+      0.54 0.1  0.44  #c8433a  0     1.26  -0.04
+      0.14 0.75 0.14  #6a4428  ±0.17 0.375 ±0.46`),
+  },
+};
 
 /** Twelve poses a second are enough for a tail. */
 const keysASecond = 12;
@@ -68,10 +83,10 @@ export function makePetModel(type: string): Group {
 }
 
 function makeModel(type: string): Group {
-  const [model = '', size = 1] = models[type] ?? [];
+  const { model, size, boxes } = looks[type] ?? dog;
   const pet = makeArtModel(model, size, { flip: false });
   if (!pet) {
-    const { group, ...limbs } = makeBoxFigure(type in boxes ? boxes[type as keyof typeof boxes] : boxes.cao);
+    const { group, ...limbs } = makeBoxFigure(boxes);
     return rigLegs(group, limbs);
   }
   if (type === 'cavalo') letGraze(pet);
@@ -127,7 +142,5 @@ function makeRest(pet: Group, isDog: boolean): AnimationClip | undefined {
 
 /** From 0, it stands, to 1, it sits. */
 function sitsAt(t: number): number {
-  const part = t < times.rises ? (t - times.sits) * 3 : (times.end - t) * 2;
-  const way = Math.min(1, Math.max(0, part));
-  return way * way * (3 - 2 * way);
+  return MathUtils.smoothstep(t < times.rises ? (t - times.sits) * 3 : (times.end - t) * 2, 0, 1);
 }

@@ -1,7 +1,7 @@
 // How pets get about.
 import type { Group } from 'three';
 import { isBlocked } from '../core/ground/groundTests';
-import { lengthOf } from '../core/math';
+import { lengthOf, turnToward } from '../core/math';
 import { slide } from '../core/movementRules';
 import { standUp } from './petModels';
 
@@ -28,6 +28,5 @@ export function walkPet(pet: Group, x: number, z: number, speed: number, nearEno
 
 /** It turns to look along that yaw. */
 export function turnPet({ rotation }: Group, yaw: number, dt: number): void {
-  const turn = Math.atan2(Math.sin(yaw - rotation.y), Math.cos(yaw - rotation.y));
-  rotation.y += Math.sign(turn) * Math.min(Math.abs(turn), turnSpeed * dt);
+  turnToward(rotation, yaw, turnSpeed * dt);
 }

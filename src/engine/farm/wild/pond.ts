@@ -1,6 +1,7 @@
 // Who lives at the farm's rivers: ducks, frogs, turtles, and the crocodile.
-import type { Group } from 'three';
+import { type Group, MathUtils } from 'three';
 import { frameClock } from '../core/clock';
+import { keepOnly } from '../core/dismiss';
 import { distance } from '../core/math';
 import { farmPlayer } from '../core/player';
 import { makeAnimal } from '../world/life/animals';
@@ -9,7 +10,7 @@ import type { Zone } from '../world/terrain/zone';
 import { ownedZones } from '../world/terrain/zones';
 import { bitePause, isCrocodileGone, snapGoods, trapCrocodile } from './crocodile';
 import { folkOf, heightOfLeap, leapPart, untilNextLeap } from './pondRules';
-import { dismiss, keepOnly, showNear, turnTo } from './roaming';
+import { showNear, turnTo } from './roaming';
 
 interface Dweller {
   readonly Z: Zone;
@@ -67,12 +68,7 @@ export function tickPond(dt: number): void {
     pondTimer = pause;
     for (const zone of ownedZones()) if (zone.river) settle(zone);
   }
-  for (let i = pondAnimals.length - 1; i >= 0; i--) {
-    const animal = pondAnimals[i];
-    if (!animal || move(animal, i, dt)) continue;
-    dismiss(animal.o);
-    pondAnimals.splice(i, 1);
-  }
+  keepOnly(pondAnimals, move, dt);
 }
 
 /** Rivers near the farmer have their animals, others have none. */
@@ -133,25 +129,25 @@ function deepPart(zone: Zone): { from: number; length: number } {
 }
 
 /** False when it is gone. */
-function move(animal: PondAnimal, index: number, dt: number): boolean {
+function move(animal: PondAnimal, dt: number): boolean {
   if (animal.kind === 'frog') leap(animal, dt);
   else if (animal.kind !== 'turtle') {
-    swim(animal, index, dt);
+    swim(animal, dt);
     if (animal.kind === 'croc' && !hunt(animal, dt)) return false;
   }
   showNear(animal.o, farmPlayer.o.position, sight, 1);
   return true;
 }
 
-function swim(swimmer: Swimmer, index: number, dt: number): void {
+function swim(swimmer: Swimmer, dt: number): void {
   const { o, Z, kind, side, sp, from, length } = swimmer;
   swimmer.u += sp * dt * swimmer.dir;
   if (swimmer.u < 0 || swimmer.u > 1) {
     swimmer.dir = swimmer.u < 0 ? 1 : -1;
-    swimmer.u = Math.min(1, Math.max(0, swimmer.u));
+    swimmer.u = MathUtils.clamp(swimmer.u, 0, 1);
   }
   const x = from + swimmer.u * length;
-  o.position.set(x, sunk[kind], riverLineZ(Z, x) + side + 0.1 * Math.sin(frameClock.time + index));
+  o.position.set(x, sunk[kind], riverLineZ(Z, x) + side + 0.1 * Math.sin(frameClock.time + side));
   turnTo(o.rotation, (swimmer.dir * Math.PI) / 2, dt / 2);
 }
 

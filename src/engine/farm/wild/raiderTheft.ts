@@ -2,6 +2,7 @@
 import { goodIcon } from '../core/catalog/goods';
 import { dryBed } from '../core/production/beds';
 import type { Producer } from '../core/production/producers';
+import { forCount } from '../front/grammar';
 import { popText } from '../front/pops';
 import { type RaiderKind, spoiledBeds } from './raiderKinds';
 
@@ -22,7 +23,7 @@ export function raiderSteal(record: Producer, kind: RaiderKind): void {
   }
   say(
     kind.tramples
-      ? `pisoteou ${beds.length} ${beds.length === 1 ? 'canteiro' : 'canteiros'}!`
+      ? `pisoteou ${beds.length} ${forCount(beds.length, 'canteiro', 'canteiros')}!`
       : `comeu ${goodIcon(record.crop)}`,
   );
 }

@@ -1,9 +1,10 @@
 // Animals that come for what is ripe, one at a time: they steal and go, unless somebody, a trap or a scarecrow is in the way.
 import type { Group, Object3D } from 'three';
-import { type BuiltThing, builtThings, isTrapReady, springTrap } from '../core/building/builtThings';
+import { type BuiltThing, builtThings } from '../core/building/builtThings';
 import { buildingCatalog } from '../core/catalog/buildings';
 import { helpers } from '../core/crew/helpers';
 import { isInView } from '../core/culling';
+import { dismiss } from '../core/dismiss';
 import { setWalkTarget } from '../core/input';
 import { distance, type Point } from '../core/math';
 import { isOpen } from '../core/openings';
@@ -26,7 +27,8 @@ import { petObjects } from './petList';
 import { makeCage } from './raiderCage';
 import { isThief, type RaiderKey, type RaiderKind, raiderAt, raiderKinds, wants } from './raiderKinds';
 import { raiderSteal } from './raiderTheft';
-import { dismiss, walkOn } from './roaming';
+import { walkOn } from './roaming';
+import { isTrapReady, springTrap } from './traps';
 
 type State = 'in' | 'steal' | 'graze' | 'out' | 'caught';
 

@@ -1,9 +1,9 @@
 // How a wild animal goes about its land.
 import type { Object3D } from 'three';
-import { releaseTree } from '../../base/shared';
 import { isInView } from '../core/culling';
+import { hasLineOfSight } from '../core/ground/findPath';
 import { hitsFootprint } from '../core/ground/footprints';
-import { distance, lengthOf, type Point } from '../core/math';
+import { distance, lengthOf, type Point, turnBetween } from '../core/math';
 import { inRiverBand, riverLineZ } from '../world/terrain/rivers';
 import type { Zone } from '../world/terrain/zone';
 
@@ -31,28 +31,7 @@ function isDry(zone: Zone, place: Readonly<Point>, from?: Readonly<Point>): bool
 
 /** Whether no river lies between the two. */
 export function isDryWay(from: Readonly<Point>, to: Readonly<Point>): boolean {
-  const steps = Math.ceil(distance(from, to) / wayStep);
-  for (let n = 1; n <= steps; n++) {
-    const part = n / steps;
-    if (inRiverBand(from.x + (to.x - from.x) * part, from.z + (to.z - from.z) * part)) return false;
-  }
-  return true;
-}
-
-/** It goes for good, with all that the graphics card kept for it. */
-export function dismiss(animal: Object3D): void {
-  animal.removeFromParent();
-  releaseTree(animal);
-}
-
-/** Those that don't stay go for good. */
-export function keepOnly<T extends { readonly o: Object3D }>(animals: T[], stays: (animal: T) => boolean): void {
-  for (let i = animals.length - 1; i >= 0; i--) {
-    const animal = animals[i];
-    if (!animal || stays(animal)) continue;
-    dismiss(animal.o);
-    animals.splice(i, 1);
-  }
+  return !inRiverBand(to.x, to.z) && hasLineOfSight(from, to, (x, z) => !inRiverBand(x, z), wayStep);
 }
 
 /** Walks on, its head ahead; true when it is there. */
@@ -69,8 +48,7 @@ export function walkOn({ position, rotation }: Object3D, target: Readonly<Point>
 
 /** Turns the shorter way round, not all at once. */
 export function turnTo(rotation: { y: number }, yaw: number, dt: number): void {
-  const away = yaw - rotation.y;
-  rotation.y += (away - 2 * Math.PI * Math.round(away / (2 * Math.PI))) * Math.min(1, 6 * dt);
+  rotation.y += turnBetween(rotation.y, yaw) * Math.min(1, 6 * dt);
 }
 
 /** Shows it while it is so near to the farmer, and in sight. */

@@ -27,8 +27,6 @@ const villagers = 'grandma grandpa farm-kid milkmaid farmer-woman beekeeper shep
 let dolphinTimer = 6;
 
 export function comeToSea(creatures: SeaCreature[], dt: number): void {
-  const comes = (kind: keyof typeof perSecond): boolean =>
-    Math.random() < dt * perSecond[kind] && hasRoom(creatures, kind);
   const hasDolphins = hasArtModel('qk_dolphin');
   if (hasDolphins && hasRoom(creatures, 'swim')) addSwimmer(creatures);
   dolphinTimer -= dt;
@@ -36,10 +34,14 @@ export function comeToSea(creatures: SeaCreature[], dt: number): void {
     dolphinTimer = 4 + Math.random() * 5;
     if (hasRoom(creatures, 'leap')) addLeap(creatures);
   }
-  if (comes('sail') && hasPackModel('pk', 'boat_small')) addBoat(creatures);
-  if (comes('walk')) addStroller(creatures);
-  if (comes('fly') && hasArtModel('qk_pelican')) addPelican(creatures);
-  if (comes('crab') && hasArtModel('qk_crab')) addCrab(creatures);
+  if (comes(creatures, 'sail', dt) && hasPackModel('pk', 'boat_small')) addBoat(creatures);
+  if (comes(creatures, 'walk', dt)) addStroller(creatures);
+  if (comes(creatures, 'fly', dt) && hasArtModel('qk_pelican')) addPelican(creatures);
+  if (comes(creatures, 'crab', dt) && hasArtModel('qk_crab')) addCrab(creatures);
+}
+
+function comes(creatures: readonly SeaCreature[], kind: keyof typeof perSecond, dt: number): boolean {
+  return Math.random() < dt * perSecond[kind] && hasRoom(creatures, kind);
 }
 
 function hasRoom(creatures: readonly SeaCreature[], kind: Kind): boolean {

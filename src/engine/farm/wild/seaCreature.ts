@@ -30,7 +30,8 @@ export interface Stroller extends Being {
   /** Seconds until it stops, and how long it then stands. */
   stop: number;
   pause: number;
-  life: number;
+  /** When it leaves, unless somebody is looking. */
+  readonly life: number;
 }
 
 export interface Leap extends Being {

@@ -1,5 +1,6 @@
 // Life in the sea and on the beach.
 import { isInView } from '../core/culling';
+import { keepOnly } from '../core/dismiss';
 import { particleBurst } from '../core/effects';
 import { hitsFootprint } from '../core/ground/footprints';
 import { distance, type Point } from '../core/math';
@@ -8,7 +9,7 @@ import { playSoundNear } from '../core/sound';
 import { isSailing } from '../vehicles/driven';
 import { baseShore, coastAt } from '../world/terrain/coast';
 import { isOpenWater, isShippingLane, wildSeaZ } from './openWater';
-import { dismiss, turnTo } from './roaming';
+import { turnTo } from './roaming';
 import { comeToSea } from './seaArrivals';
 import type { Crab, Leap, SailBoat, SeaCreature, Stroller, Swimmer } from './seaCreature';
 import { diveAt, leapAt } from './seaLifeRules';
@@ -20,7 +21,7 @@ const speeds = { boat: 2.1, pelican: 4, stroller: 0.9, crab: 1 };
 const lives = { pelican: 11, boat: 26, crab: 14 };
 const foam = '#e4f8ff';
 
-export const seaCreatures: SeaCreature[] = [];
+const seaCreatures: SeaCreature[] = [];
 let isHidden = false;
 
 export function tickSeaLife(dt: number): void {
@@ -31,20 +32,18 @@ export function tickSeaLife(dt: number): void {
   }
   isHidden = false;
   comeToSea(seaCreatures, dt);
-  for (let i = seaCreatures.length - 1; i >= 0; i--) {
-    const being = seaCreatures[i];
-    if (!being) continue;
-    being.t += dt;
-    const stays = move(being, dt);
-    const { x, y, z } = being.o.position;
-    being.o.visible = isInView(x, y, z, 2);
-    if (stays) continue;
-    dismiss(being.o);
-    seaCreatures.splice(i, 1);
-  }
+  keepOnly(seaCreatures, live, dt);
 }
 
 /** False when it is gone. */
+function live(being: SeaCreature, dt: number): boolean {
+  being.t += dt;
+  const stays = move(being, dt);
+  const { x, y, z } = being.o.position;
+  being.o.visible = isInView(x, y, z, 2);
+  return stays;
+}
+
 function move(being: SeaCreature, dt: number): boolean {
   switch (being.kind) {
     case 'swim':
@@ -108,13 +107,12 @@ function sail(boat: SailBoat, dt: number): boolean {
 
 /** On the sand of their own beach, with rests. Nobody vanishes before the farmer's eyes. */
 function stroll(stroller: Stroller, dt: number): boolean {
-  stroller.life -= dt;
   if (stroller.pause > 0) {
     stroller.pause -= dt;
     // To the sea.
     turnTo(stroller.o.rotation, 0, dt / 2);
   } else walkAlong(stroller, dt);
-  return stroller.life > 0 || stroller.o.visible;
+  return stroller.t < stroller.life || stroller.o.visible;
 }
 
 function walkAlong(stroller: Stroller, dt: number): void {

@@ -5,7 +5,7 @@ import { isInView } from '../core/culling';
 import { flyMesh, particleBurst } from '../core/effects';
 import { isBlocked } from '../core/ground/groundTests';
 import { setWalkTarget } from '../core/input';
-import { distance, lengthOf, type Point, yawTo } from '../core/math';
+import { distance, lengthOf, type Point, pointToward, yawTo } from '../core/math';
 import { freePointAround } from '../core/movementRules';
 import { farmPlayer } from '../core/player';
 import type { Carrier } from '../core/production/carrier';
@@ -67,12 +67,9 @@ export function spawnStrayPet(zone: Zone, announce: boolean): void {
 /** The farmer comes so near that it doesn't run, and reads at once what it wants. */
 function approach(stray: StrayPet, runs: boolean): void {
   const { position } = farmPlayer.o;
-  const away = distance(position, stray.o.position);
   if (likedFood(farmPlayer.bag, stray.type) < 0) sayWish(stray);
-  if (away <= reach.fright) return;
-  const part = (reach.fright + 0.1) / away;
-  const { x, z } = stray.o.position;
-  setWalkTarget({ x: x + (position.x - x) * part, z: z + (position.z - z) * part }, runs);
+  if (distance(position, stray.o.position) <= reach.fright) return;
+  setWalkTarget(pointToward(stray.o.position, position, reach.fright + 0.1), runs);
 }
 
 export function sendToTame(helper: FarmHelper, stray: StrayPet): void {
@@ -109,7 +106,7 @@ function live(stray: StrayPet, dt: number): void {
 /** Away from him, but not out of its own land. */
 function fleeFrom(stray: StrayPet, { x, z }: Readonly<Point>): void {
   const { position } = stray.o;
-  const away = distance(position, { x, z }) || 1;
+  const away = lengthOf(position.x - x, position.z - z) || 1;
   stray.tx = position.x + ((position.x - x) / away) * flight.way;
   stray.tz = position.z + ((position.z - z) / away) * flight.way;
   if (lengthOf(stray.tx - stray.home.x, stray.tz - stray.home.z) > farthest) {

@@ -1,8 +1,9 @@
 // The farmer's own pets: one goes with him, the others are about the farmhouse, and horses stay where they were left.
+import type { Group } from 'three';
 import { frameClock } from '../core/clock';
 import { isInView } from '../core/culling';
 import { farmhousePos } from '../core/ground/places';
-import { distance, type Point, yawTo } from '../core/math';
+import { distance, type Point, pointToward, yawTo } from '../core/math';
 import { farmPlayer } from '../core/player';
 import { farmState } from '../core/save/state';
 import { popText } from '../front/pops';
@@ -15,6 +16,7 @@ import { makePetModel, standUp } from './petModels';
 import { turnPet, walkPet } from './petSteps';
 
 interface PetLife extends Point {
+  readonly o: Group;
   /** Seconds until it chooses another place; the companion's are those of an errand. */
   wait: number;
   /** Seconds for which it still jumps for joy. */
@@ -70,7 +72,7 @@ export function sendPet(pet: number, { x, z }: Readonly<Point>, seconds: number)
 function settle(pet: number): void {
   const o = petObjects[pet];
   if (!o) return;
-  lives[pet] = { x: o.position.x, z: o.position.z, wait: 0, joy: 0 };
+  lives[pet] = { o, x: o.position.x, z: o.position.z, wait: 0, joy: 0 };
   // The others are always about the farmer's feet: a tap there means something else.
   if (farmState.pets[pet] === horseKind) letTapHorse(pet);
 }
@@ -80,9 +82,10 @@ function homeOf(pet: number): Point {
 }
 
 export function tickTamedPets(dt: number): void {
-  for (let pet = 0; pet < petObjects.length; pet++) {
-    const [o, life] = [petObjects[pet], lives[pet]];
-    if (!o || !life) continue;
+  for (let pet = 0; pet < lives.length; pet++) {
+    const life = lives[pet];
+    if (!life) continue;
+    const { o } = life;
     const { x, z } = o.position;
     o.visible = isInView(x, 0.5, z, 2);
     if (pet === riddenHorse) life.joy = 0;
@@ -93,14 +96,13 @@ export function tickTamedPets(dt: number): void {
 }
 
 function live(pet: number, life: PetLife, dt: number): void {
-  const o = petObjects[pet];
-  if (!o) return;
+  const { o } = life;
   const isCompanion = pet === farmState.activePet;
   // Aboard it sits where the boat has room for it.
   o.userData.carried = isCompanion && isSailing();
   if (o.userData.carried) return;
   life.wait -= dt;
-  if (isCompanion) followFarmer(pet, life);
+  if (isCompanion) followFarmer(life);
   else if (life.wait < 0) strollHome(pet, life);
   if (!isCompanion && !o.visible) return;
   const pace = distance(o.position, life) > runDistance ? speeds.run : speeds.walk;
@@ -110,9 +112,9 @@ function live(pet: number, life: PetLife, dt: number): void {
   o.position.y = seaBridgeHeight(x, z) + (walks ? hopHeight * Math.abs(Math.sin(12 * frameClock.time)) : 0);
 }
 
-function followFarmer(pet: number, life: PetLife): void {
-  const o = petObjects[pet];
-  if (!o || life.wait > 0) return;
+function followFarmer(life: PetLife): void {
+  if (life.wait > 0) return;
+  const { o } = life;
   const { position, rotation } = farmPlayer.o;
   // While he stands it may sit beside him, wherever he turns.
   if (!farmPlayer.moving && distance(o.position, position) < behind + nearEnough) {
@@ -122,11 +124,7 @@ function followFarmer(pet: number, life: PetLife): void {
   }
   life.x = position.x - behind * Math.sin(rotation.y);
   life.z = position.z - behind * Math.cos(rotation.y);
-  const away = distance(o.position, position);
-  if (away <= lost.from) return;
-  const part = lost.to / away;
-  o.position.x = position.x + (o.position.x - position.x) * part;
-  o.position.z = position.z + (o.position.z - position.z) * part;
+  if (distance(o.position, position) > lost.from) Object.assign(o.position, pointToward(position, o.position, lost.to));
 }
 
 function strollHome(pet: number, life: PetLife): void {
@@ -134,9 +132,9 @@ function strollHome(pet: number, life: PetLife): void {
   life.x = x + (Math.random() - 0.5) * 5;
   life.z = z + (Math.random() - 0.5) * 3;
   life.wait = 3 + 4 * Math.random();
-  const o = petObjects[pet];
+  const { o } = life;
   // The long way home is gone where nobody looks.
-  if (o && !o.visible && distance(o.position, life) > runDistance) {
+  if (!o.visible && distance(o.position, life) > runDistance) {
     o.position.x = life.x;
     o.position.z = life.z;
   }
@@ -144,8 +142,7 @@ function strollHome(pet: number, life: PetLife): void {
 
 /** It jumps and spins, and hearts rise from it. */
 function rejoice(pet: number, life: PetLife, dt: number): void {
-  const o = petObjects[pet];
-  if (!o) return;
+  const { o } = life;
   const before = Math.ceil(life.joy / 0.5);
   life.joy -= dt;
   const { x, z } = o.position;

@@ -1,6 +1,7 @@
 // Wild animals in the land around the farm.
 import type { Group } from 'three';
 import { isInView } from '../core/culling';
+import { keepOnly } from '../core/dismiss';
 import { distance, type Point, yawTo } from '../core/math';
 import { farmPlayer } from '../core/player';
 import { coarsePointer } from '../core/stage';
@@ -8,7 +9,7 @@ import { makeAnimal } from '../world/life/animals';
 import { dayState } from '../world/sky/day';
 import type { Zone } from '../world/terrain/zone';
 import { isOwned, zones } from '../world/terrain/zones';
-import { isDryWay, keepOnly, placeIn, showNear, walkOn } from './roaming';
+import { isDryWay, placeIn, showNear, walkOn } from './roaming';
 import { isEmptyNow, isWild, wildKinds } from './wildlifeRules';
 
 interface WildAnimal {

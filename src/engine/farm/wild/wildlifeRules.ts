@@ -1,5 +1,4 @@
 // Which animals live in the land around the farm, by the kind of land and the time of day.
-
 import { critterModels } from '../world/models/animalKinds';
 import { hasArtModel } from '../world/models/artModels';
 import type { Zone } from '../world/terrain/zone';

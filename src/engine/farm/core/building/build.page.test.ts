@@ -2,8 +2,8 @@ import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import type { FarmHooks } from '../../../module';
 import { element, togglePanel } from '../../front/hud';
 import { currentGoal } from '../../front/nextGoal';
-import { injectPage } from '../../front/page';
 import { setTaskPlace } from '../../front/taskPlace';
+import { openTestPage } from '../../front/testPage';
 import { addObstacle, dropObstacle } from '../../world/gathering/obstacles';
 import { tickObstacleWork } from '../../world/gathering/obstacleWork';
 import { coastRowAt, zoneAt } from '../../world/terrain/zones';
@@ -35,10 +35,7 @@ beforeAll(() => {
   // The looks do without the build's models and say so.
   vi.spyOn(console, 'warn').mockImplementation(() => {});
   setFarmHooks({ happytime() {}, achieve() {} } as unknown as FarmHooks);
-  const root = document.createElement('div');
-  root.id = 'farm-root';
-  document.body.append(root);
-  injectPage(root);
+  openTestPage();
   wireBuildMenu();
 });
 

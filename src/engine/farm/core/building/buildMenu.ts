@@ -136,10 +136,8 @@ function showWhatCounts(): void {
 
 function card(key: string, entry: BuildingEntry, spotId: string): string {
   const price = buildPrice(key);
-  const missing = price - farmState.coins;
-  const isDear = missing > 0;
   const locked = isLocked(entry);
-  const poor = isDear || !hasMaterials(entry.cost) || locked;
+  const poor = price > farmState.coins || !hasMaterials(entry.cost) || locked;
   const notes = notesOn(entry, spotId).map(note => `${note}<br>`);
   const good = entry.recipe?.out ?? entry.crop ?? entry.good;
   const value = good ? ` · ${goodIcon(good)} vale ${goodValue(good)}` : '';
@@ -148,9 +146,16 @@ function card(key: string, entry: BuildingEntry, spotId: string): string {
     `<button class="op${poor ? ' poor' : ''}${isWanted ? ' wanted' : ''}" data-k="${key}"${locked ? ' data-lock="1"' : ''}>` +
     `<i>${entry.icon}</i><b>${entry.name}${isWanted ? ' <mark>📋 tarefa</mark>' : ''}</b>` +
     `<small>${notes.join('')}${keepWhole(entry.desc)}<br>🔨 ${formatSecs(entry.time)}${value}</small>` +
-    `<span><em${isDear ? ' class="no"' : ''}>${formatNumber(price)} 🪙</em>` +
-    `${isDear ? `<u>${forCount(missing, 'falta', 'faltam')} ${formatNumber(missing)}</u>` : ''}${materialsOf(entry)}</span></button>`
+    `<span>${priceTag(price)}${materialsOf(entry)}</span></button>`
   );
+}
+
+/** What a card says that it costs, and how much of it the farm still lacks. */
+export function priceTag(price: number): string {
+  const missing = price - farmState.coins;
+  const coins = `${formatNumber(price)} 🪙`;
+  if (missing <= 0) return `<em>${coins}</em>`;
+  return `<em class="no">${coins}</em><u>${forCount(missing, 'falta', 'faltam')} ${formatNumber(missing)}</u>`;
 }
 
 /** What it is made of; what the farm has too little of stands out. */

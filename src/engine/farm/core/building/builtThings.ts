@@ -1,6 +1,5 @@
-// Everything built that works in the open: buildings and small machines alike, for traps, scarecrows and whoever meets them.
+// Everything built that works in the open: buildings and small machines alike.
 import type { Object3D } from 'three';
-import { frameClock } from '../clock';
 import { farmState } from '../save/state';
 import { buildingObjects } from './buildingObjects';
 import { miniObjs } from './minis';
@@ -12,12 +11,6 @@ export interface BuiltThing {
   readonly t: string;
   readonly o: Object3D;
 }
-
-/** So long a trap rests after each catch, in seconds. */
-const trapRest = 25;
-
-/** When each trap can catch again, by the frame clock: one trap serves against thieves and the crocodile. */
-const trapCd = new WeakMap<Object3D, number>();
 
 /** All that stands, neither damaged nor still being built. Makes a new list: ask a few times a second, not each frame. */
 export function builtThings(): BuiltThing[] {
@@ -32,13 +25,4 @@ export function builtThings(): BuiltThing[] {
     if (t) things.push({ id: `mini:${gap}`, t, o });
   }
   return things;
-}
-
-export function isTrapReady(trap: Object3D): boolean {
-  return frameClock.time >= (trapCd.get(trap) ?? 0);
-}
-
-/** It has caught something and needs its rest. */
-export function springTrap(trap: Object3D): void {
-  trapCd.set(trap, frameClock.time + trapRest);
 }

@@ -1,5 +1,5 @@
 // What happens when a pad is paid.
-import { releaseTree } from '../../../base/shared';
+
 import { formatNumber, formatSecs } from '../../front/format';
 import { agree } from '../../front/grammar';
 import { showToast } from '../../front/messages';
@@ -9,6 +9,7 @@ import { buildBridge } from '../../world/terrain/seaBridges';
 import { unlockZone } from '../../world/terrain/unlockZone';
 import { buildingCatalog } from '../catalog/buildings';
 import { takeMaterials } from '../catalog/prices';
+import { dismiss } from '../dismiss';
 import { particleBurst } from '../effects';
 import { farmHooks } from '../farmHooks';
 import { checkLayout } from '../ground/checkLayout';
@@ -131,8 +132,7 @@ function buyCow(): void {
 function restoreRuin({ spot, type, x, z }: PadOf<'ruin'>): void {
   const ruin = ruins.get(spot);
   if (ruin) {
-    ruin.object.removeFromParent();
-    releaseTree(ruin.object);
+    dismiss(ruin.object);
     ruins.delete(spot);
   }
   farmState.ruinsDone.push(spot);

@@ -5,17 +5,17 @@ import {
   BufferGeometry,
   Color,
   Float32BufferAttribute,
-  InstancedMesh,
+  type InstancedMesh,
   Matrix4,
   MeshBasicMaterial,
   NormalBlending,
   Quaternion,
   Vector3,
 } from 'three';
-import { sendInstances } from '../../world/models/instances';
+import { movingInstances, sendInstances, showInstances } from '../../world/models/instances';
 import { frameClock } from '../clock';
 import type { Point } from '../math';
-import { farmCamera, farmScene } from '../stage';
+import { farmCamera } from '../stage';
 
 export interface GlowPlace extends Point {
   /** The merged building will stand here. */
@@ -52,15 +52,12 @@ export function showMergeGlows(wanted: readonly GlowPlace[]): void {
   // Light that is added to grass would be lime.
   glows ??= makeLights(softDisc(), mostGlows, NormalBlending);
   sparks ??= makeLights(star(), mostSparkles, AdditiveBlending);
-  glows.count = places.length;
-  sparks.count = sparkles.length;
-  glows.visible = sparks.visible = places.length > 0;
   for (const [index, { x, z, stays }] of places.entries()) {
     glows.setMatrixAt(index, matrix.compose(position.set(x, 0.1, z), flat, size.setScalar(stays ? 4.6 : 3.8)));
     glows.setColorAt(index, stays ? light.stays : light.goes);
   }
-  if (glows.instanceColor) glows.instanceColor.needsUpdate = true;
-  glows.instanceMatrix.needsUpdate = true;
+  showInstances(glows, places.length);
+  showInstances(sparks, sparkles.length);
 }
 
 function isSame(a: readonly GlowPlace[], b: readonly GlowPlace[]): boolean {
@@ -95,10 +92,8 @@ function makeLights(shape: BufferGeometry, most: number, blending: Blending): In
     depthWrite: false,
     fog: false,
   });
-  const lights = new InstancedMesh(shape, material, most);
-  lights.frustumCulled = false;
+  const lights = movingInstances(shape, material, most);
   lights.renderOrder = 2;
-  farmScene.add(lights);
   return lights;
 }
 

@@ -3,7 +3,7 @@ import {
   BufferAttribute,
   type BufferGeometry,
   Color,
-  InstancedMesh,
+  type InstancedMesh,
   Matrix4,
   Mesh,
   MeshBasicMaterial,
@@ -12,12 +12,12 @@ import {
 import { mergeGeometries } from 'three/examples/jsm/utils/BufferGeometryUtils.js';
 import { markShared } from '../../../base/shared';
 import { activeHorde } from '../../defence/activeHorde';
+import { movingInstances, showInstances } from '../../world/models/instances';
 import { frameClock } from '../clock';
 import { distance } from '../math';
 import { farmPlayer } from '../player';
 import { session } from '../save/session';
 import { farmState } from '../save/state';
-import { farmScene } from '../stage';
 import { dropTapTarget, setTapTarget } from '../tapTargets';
 import { type MiniSpot, miniSpots } from './miniSpots';
 
@@ -77,20 +77,15 @@ function addMark({ id, x, z }: MiniSpot): void {
   miniMarks.push(mark);
 }
 
-function draw(mesh: InstancedMesh, shown: boolean): void {
-  mesh.visible = shown && miniMarks.length > 0;
-  if (!mesh.visible) return;
-  mesh.count = miniMarks.length;
-  for (const [i, { position }] of miniMarks.entries()) mesh.setMatrixAt(i, matrix.makeTranslation(position));
-  mesh.instanceMatrix.needsUpdate = true;
+function draw(mesh: InstancedMesh, isMeant: boolean): void {
+  const marks = isMeant ? miniMarks : [];
+  for (const [i, { position }] of marks.entries()) mesh.setMatrixAt(i, matrix.makeTranslation(position));
+  showInstances(mesh, marks.length);
 }
 
 function marksMesh(...ground: readonly BufferGeometry[]): InstancedMesh {
   const plus = [square(0.3, 0.09, 0.02, light, 0.9), square(0.09, 0.3, 0.02, light, 0.9)];
-  const mesh = new InstancedMesh(mergeGeometries([...ground, ...plus]), markMaterial, mostMarks);
-  mesh.frustumCulled = false;
-  farmScene.add(mesh);
-  return mesh;
+  return movingInstances(mergeGeometries([...ground, ...plus]), markMaterial, mostMarks);
 }
 
 function square(w: number, d: number, y: number, colour: string, opacity: number): BufferGeometry {

@@ -2,7 +2,7 @@ import { beforeAll, expect, test, vi } from 'vitest';
 import type { FarmHooks } from '../../../module';
 import { wireButtons } from '../../front/buttons';
 import { element } from '../../front/hud';
-import { injectPage } from '../../front/page';
+import { openTestPage } from '../../front/testPage';
 import { frameClock } from '../clock';
 import { setFarmHooks } from '../farmHooks';
 import { farmPlayer } from '../player';
@@ -23,9 +23,7 @@ beforeAll(() => {
   // The looks do without the build's models and say so.
   vi.spyOn(console, 'warn').mockImplementation(() => {});
   setFarmHooks({ happytime() {}, achieve() {} } as unknown as FarmHooks);
-  const root = document.createElement('div');
-  document.body.append(root);
-  injectPage(root);
+  const root = openTestPage();
   createStage(root);
   wireButtons();
   setFarmState(newFarmState(10_000));

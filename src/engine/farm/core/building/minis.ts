@@ -1,10 +1,11 @@
 // The small machines in the gaps between the spots: where they stand, their work, and taking them elsewhere.
 import { BoxGeometry, Group, Mesh, MeshBasicMaterial } from 'three';
-import { markShared, releaseTree } from '../../../base/shared';
+import { markShared } from '../../../base/shared';
 import { element } from '../../front/hud';
 import { makeLook } from '../../world/looks/looks';
 import { bakeStatic, movingParts } from '../../world/models/baking';
 import { buildingCatalog } from '../catalog/buildings';
+import { dismiss } from '../dismiss';
 import { disconnectBelt, tickBelt } from '../production/belts';
 import { powered, warnOfNoPower } from '../production/power';
 import { tickSprinkler } from '../production/sprinklers';
@@ -89,8 +90,7 @@ export function removeMini(id: string): void {
   if (machine) {
     disconnectBelt(machine);
     dropTapTarget(machine);
-    machine.removeFromParent();
-    releaseTree(machine);
+    dismiss(machine);
     miniObjs.delete(id);
   }
   delete farmState.mini?.[id];

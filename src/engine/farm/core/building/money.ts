@@ -1,12 +1,11 @@
 // Banknotes: they fly onto a pad, pile up there until it is paid, and then pop. All are drawn at once.
-import { Euler, Group, InstancedMesh, Matrix4, Mesh, Quaternion, Vector3 } from 'three';
+import { Euler, Group, type InstancedMesh, Matrix4, Mesh, Quaternion, Vector3 } from 'three';
 import { mergeMeshes } from '../../world/models/baking';
 import { addBox } from '../../world/models/boxes';
-import { sendInstances } from '../../world/models/instances';
+import { movingInstances, showInstances } from '../../world/models/instances';
 import { particleBurst } from '../effects';
 import type { Point } from '../math';
 import { farmState } from '../save/state';
-import { farmScene } from '../stage';
 
 interface Pile extends Point {
   /** How many notes lie there. */
@@ -135,8 +134,7 @@ function layNotes(): void {
   for (const flight of flights) layFlight(notes, flight);
   for (const pile of moneyPiles.values()) layPile(notes, pile);
   for (const pile of poppingPiles) layPile(notes, pile);
-  notes.visible = notes.count > 0;
-  sendInstances(notes);
+  showInstances(notes, notes.count);
 }
 
 /** Tumbling, and flat again when it lands. */
@@ -170,9 +168,7 @@ function makeNotes(): InstancedMesh {
   mergeMeshes([note], melted);
   const [model] = melted.children;
   if (!(model instanceof Mesh)) throw new Error('A banknote has no shape.');
-  const mesh = new InstancedMesh(model.geometry, model.material, mostNotes);
+  const mesh = movingInstances(model.geometry, model.material, mostNotes);
   mesh.castShadow = true;
-  mesh.frustumCulled = false;
-  farmScene.add(mesh);
   return mesh;
 }

@@ -1,5 +1,4 @@
 // The labels of the pads: an icon from afar, from near what there is to buy and what it costs.
-
 import { formatNumber } from '../../front/format';
 import { agree, forCount } from '../../front/grammar';
 import { setClassIfChanged, setHtmlIfChanged } from '../../front/hud';
@@ -11,7 +10,7 @@ import { materialsLabel } from '../catalog/prices';
 import { houseCapacity, teamSize } from '../ground/houses';
 import { asksByItself } from '../openings';
 import { farmState } from '../save/state';
-import { chosenEntry, padPrice, restToPay, waitsForMaterials } from './padList';
+import { chosenEntry, isOpenSpot, padPrice, restToPay, waitsForMaterials } from './padList';
 import type { PadSpec } from './padRules';
 import type { Pad } from './pads';
 import { missingLabel, supplyHint } from './supplies';
@@ -89,7 +88,7 @@ export function showPadLabel(pad: Readonly<Pad>, { near, standing, full, takesCo
   const text = label.firstElementChild ?? label.appendChild(document.createElement('span'));
   showButton(pad, near ? takeBackText(spec) : '');
   const free = spec.kind === 'merge';
-  const open = spec.kind === 'spot' && !chosenEntry(spec);
+  const open = isOpenSpot(spec);
   if (!full) {
     setClassIfChanged(label, `pad mini${free ? ' free' : ''}${open ? ' open' : ''}`);
     setHtmlIfChanged(text, padIcon(spec));
@@ -102,10 +101,10 @@ export function showPadLabel(pad: Readonly<Pad>, { near, standing, full, takesCo
 
 /** What the farmer who stands there has to do. */
 function lastLine({ spec, lock }: Readonly<Pad>, takesCoins: boolean): string {
-  const isFree = spec.kind === 'merge';
-  if (lock && !isFree) {
-    const isOpen = spec.kind === 'spot' && !chosenEntry(spec);
-    return `<br><small class="hint">${isOpen ? 'ou toque na marcação' : 'para pagar, saia e volte'}</small>`;
+  if (takesCoins && !lock) return '';
+  if (spec.kind === 'merge') return askFor('juntar');
+  if (lock) {
+    return `<br><small class="hint">${isOpenSpot(spec) ? 'ou toque na marcação' : 'para pagar, saia e volte'}</small>`;
   }
   const rest = restToPay(spec);
   const missing = rest - farmState.coins;
@@ -114,8 +113,11 @@ function lastLine({ spec, lock }: Readonly<Pad>, takesCoins: boolean): string {
     const lack = `${forCount(missing, 'falta', 'faltam')} ${formatNumber(missing)} 🪙`;
     return `<br><small>${lack}<br>toque para pagar uma parte</small>`;
   }
-  if ((takesCoins && !lock) || (rest <= 0 && !isFree)) return '';
-  return `<br><small class="ask">toque para ${rest > 0 ? 'pagar' : 'juntar'}</small>`;
+  return rest > 0 ? askFor('pagar') : '';
+}
+
+function askFor(what: 'pagar' | 'juntar'): string {
+  return `<br><small class="ask">toque para ${what}</small>`;
 }
 
 /** The button that takes back, as long as it has something to say. */
@@ -143,8 +145,8 @@ function makeButton(pad: Readonly<Pad>): HTMLButtonElement {
 function priceLines(spec: PadSpec): string {
   // An agency without a bed has nothing to sell: neither a price nor a gift.
   if (spec.kind === 'hire' && spec.full) return '';
+  if (isOpenSpot(spec)) return `<br><b>${asksByItself() ? 'pare aqui' : 'toque aqui'}</b>`;
   const entry = chosenEntry(spec);
-  if (spec.kind === 'spot' && !entry) return `<br><b>${asksByItself() ? 'pare aqui' : 'toque aqui'}</b>`;
   const rest = restToPay(spec);
   if (entry && waitsForMaterials(spec)) {
     const money = rest > 0 ? `${formatNumber(rest)} 🪙 · ` : '';

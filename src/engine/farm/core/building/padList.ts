@@ -58,6 +58,11 @@ export function chosenEntry(spec: PadSpec): BuildingEntry | undefined {
   return choice === undefined ? undefined : buildingCatalog[choice];
 }
 
+/** A spot for which nothing has been chosen. */
+export function isOpenSpot(spec: PadSpec): boolean {
+  return spec.kind === 'spot' && !chosenEntry(spec);
+}
+
 /**
  * The price in coins. Nothing gets dearer while it is being paid: a spot's price is fixed when it is first asked, all others
  * with the first coin.

@@ -1,14 +1,11 @@
 // Buying on the ground: the player stands on a pad, the coins flow, and what was paid for happens.
-
 import { formatNumber } from '../../front/format';
 import { forCount } from '../../front/grammar';
-import { isPanelOpen } from '../../front/hud';
 import { showToast, withdrawToast } from '../../front/messages';
 import { popText } from '../../front/pops';
-import { anySheetOpen, pickSpot } from '../../front/sheets';
+import { pickSpot, seesFarm } from '../../front/sheets';
 import { isAskedFor } from '../../front/tutorial';
-import { drivenMachine } from '../../vehicles/driven';
-import { isRideOffered } from '../../vehicles/rideOffer';
+import { drivenMachine, isRideOffered } from '../../vehicles/driven';
 import { actionKey, actionPad, connectedPad, input, setWalkTarget } from '../input';
 import { distance, type Point } from '../math';
 import { asksByItself } from '../openings';
@@ -21,7 +18,7 @@ import { offerPicker, payHint, recallPicker } from './buildMenu';
 import { completePad } from './completePad';
 import { throwNote } from './money';
 import { showPadLabel, tickPadLabels } from './padLabels';
-import { chosenEntry, padPrice, paidOn, restToPay, waitsForMaterials } from './padList';
+import { chosenEntry, isOpenSpot, padPrice, paidOn, restToPay, waitsForMaterials } from './padList';
 import { type PadSpec, paymentStep, secondsToPay } from './padRules';
 import { type Pad, padAt, pads } from './pads';
 import { supplyHint } from './supplies';
@@ -68,11 +65,6 @@ function readPayKey(): void {
   wasPressed = isPressed;
 }
 
-/** Behind a panel the player doesn't see that his coins are about to go. */
-function seesFarm(): boolean {
-  return !isPanelOpen() && !anySheetOpen();
-}
-
 /** One frame of one pad; true when it is paid and its time has come. */
 function stepPad(pad: Pad, dt: number): boolean {
   const { spec } = pad;
@@ -97,11 +89,6 @@ function stepPad(pad: Pad, dt: number): boolean {
   if (takesCoins && pad.stand > wait && !isSoldOut(spec) && pay(pad, price, dt) && !waits) return true;
   showPad(pad, price, standing, takesCoins);
   return false;
-}
-
-/** A spot for which nothing has been chosen. */
-function isOpenSpot(spec: PadSpec): boolean {
-  return spec.kind === 'spot' && !chosenEntry(spec);
 }
 
 /** An agency without a bed has nothing to give but what was paid before the last one was taken. */

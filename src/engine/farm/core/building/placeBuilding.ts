@@ -1,6 +1,5 @@
 // Puts buildings on their spots and takes them away, with their looks, production records, animals and footprints.
 import { Box3, Group, type Object3D, Vector3 } from 'three';
-import { releaseTree } from '../../../base/shared';
 import { placeCritters, removeCritters } from '../../world/life/yardAnimals';
 import { makePaddock } from '../../world/looks/enclosures';
 import { buildLook } from '../../world/looks/looks';
@@ -14,6 +13,7 @@ import type { BuildingEntry } from '../catalog/buildingEntry';
 import { buildingCatalog } from '../catalog/buildings';
 import { goodValue, levelTimeFactor } from '../catalog/goods';
 import { levelFactorOf, levelOf } from '../catalog/prices';
+import { dismiss } from '../dismiss';
 import { particleBurst } from '../effects';
 import { addFootprint, removeFootprints } from '../ground/footprints';
 import { frontZ, houseFront, startWell } from '../ground/places';
@@ -158,8 +158,7 @@ export function removeBuilding(spotId: string): void {
   const root = buildingObjects.get(spotId);
   if (root) {
     dropTapTarget(root);
-    root.removeFromParent();
-    releaseTree(root);
+    dismiss(root);
     buildingObjects.delete(spotId);
   }
   removeFootprints(({ spot }) => spot === spotId);

@@ -3,7 +3,7 @@ import { isCrewFighting } from '../../defence/activeHorde';
 import { clearingTask, hauntedPlaces } from '../../finds/hauntList';
 import { setHtmlIfChanged } from '../../front/hud';
 import { buildingCatalog } from '../catalog/buildings';
-import { type FarmHelper, helpers, sideOf } from '../crew/helpers';
+import { type FarmHelper, helpers, isAtHand, sideOf } from '../crew/helpers';
 import { clearHelperTask, type HelperTask } from '../crew/tasks';
 import { frontZ } from '../ground/places';
 import { distance, type Point } from '../math';
@@ -18,13 +18,7 @@ const secondsBetween = 1.5;
 const suppliersPerSpot = 2;
 const clearersPerPlace = 2;
 /** Who is at one of these stays with it. */
-const keptTasks: ReadonlySet<HelperTask['type']> = new Set<HelperTask['type']>([
-  'site',
-  'supply',
-  'order',
-  'fix',
-  'clearPlace',
-]);
+const keptTasks: ReadonlySet<string> = new Set(['site', 'supply', 'order', 'fix', 'clearPlace']);
 
 type SiteTask = 'site' | 'supply' | 'clearPlace';
 
@@ -80,12 +74,12 @@ function keepBusy(
 }
 
 function countAt(type: SiteTask, id: string): number {
-  return helpers.filter(({ task }) => task?.type === type && ('id' in task ? task.id : task.spot) === id).length;
+  return helpers.filter(({ task }) => task?.type === type && task.id === id).length;
 }
 
-function isFree({ rest, napLeft, paused, inside, aboard, machine, task }: FarmHelper): boolean {
-  if (rest || napLeft > 0 || paused || inside || aboard || machine) return false;
-  return !task || (!task.manual && !keptTasks.has(task.type));
+function isFree(helper: FarmHelper): boolean {
+  const { task } = helper;
+  return isAtHand(helper) && (!task || (!task.manual && !keptTasks.has(task.type)));
 }
 
 function writeTitles(): void {

@@ -1,8 +1,14 @@
 // What the next building, helper and cow cost on this farm, and its stock of materials.
 import { round } from '../math';
 import { farmState, type Materials, type ResourceKey } from '../save/state';
+import type { BuildingEntry } from './buildingEntry';
 import { buildingCatalog } from './buildings';
 import { levelFactor, resourceIcons } from './goods';
+
+/** What stands on the farm, each building by its row in the catalog. */
+export function builtEntries(): BuildingEntry[] {
+  return Object.values(farmState.built).flatMap(key => buildingCatalog[key] ?? []);
+}
 
 /** How many stand of one kind. */
 export function countBuilt(key: string): number {

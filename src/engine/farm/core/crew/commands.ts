@@ -1,5 +1,4 @@
 // What the player tells the selected helper to do.
-
 import { showToast } from '../../front/messages';
 import { popText } from '../../front/pops';
 import { obstacleKinds } from '../../world/gathering/obstacleKinds';

@@ -1,7 +1,7 @@
 // The sheet with all helpers, as the player sees and presses it.
 import { expect, test } from 'vitest';
 import { loadModels } from '../../../base/models';
-import { injectPage } from '../../front/page';
+import { openTestPage } from '../../front/testPage';
 import { farmState } from '../save/state';
 import { renderTeam, toggleDayOff } from './crewPanel';
 import { addHelper, dressHelpers, helpers } from './helpers';
@@ -13,7 +13,7 @@ const models = import.meta.glob<string>('@game/assets/models/bi_{farmer,gardener
 });
 
 test('the sheet tells how everybody is, and a press on it is never lost to a redraw', () => {
-  injectPage(document.body.appendChild(document.createElement('div')));
+  openTestPage();
   const list = document.querySelector<HTMLElement>('#teamList');
   renderTeam();
   expect(list?.textContent).toBe('Nenhum ajudante ainda: contrate na 👷 Agência.');

@@ -167,6 +167,11 @@ export function helperColour(helper: FarmHelper): string {
   return colours[helpers.indexOf(helper) % colours.length] ?? '#ffffff';
 }
 
+/** He neither rests nor sails nor drives. */
+export function isAtHand({ rest, napLeft, paused, inside, aboard, machine }: FarmHelper): boolean {
+  return !(rest || napLeft > 0 || paused || inside || aboard || machine);
+}
+
 /** −1, 0 or 1: at a common place the helpers stand side by side. */
 export function sideOf(index: number): number {
   return (index % 3) - 1;

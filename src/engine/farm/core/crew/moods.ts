@@ -1,5 +1,4 @@
 // A helper's frame: the day off, the nap at night, hunger and thirst, and in between the work.
-
 import { isCrewFighting } from '../../defence/activeHorde';
 import { helperInHorde } from '../../defence/helpersInHorde';
 import { showToast } from '../../front/messages';

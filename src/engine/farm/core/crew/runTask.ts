@@ -1,5 +1,4 @@
 // One frame of every kind of task.
-
 import { clearPlace } from '../../finds/clearing';
 import { showToast } from '../../front/messages';
 import { fillOrder } from '../../town/orderTask';

@@ -1,5 +1,4 @@
 // What a helper is at: the kinds of tasks, what they are called, and how one ends.
-
 import type { StrayPet } from '../../wild/petList';
 import type { Obstacle } from '../../world/gathering/obstacles';
 import type { StrayCow } from '../../world/life/strayCows';
@@ -25,7 +24,7 @@ export type HelperTask = { manual?: boolean } & (
   /** `t`: seconds beside it. */
   | { type: 'tame'; pet: StrayPet; t: number; tries: number }
   /** `there`: he has arrived at the haunted place, and works. */
-  | { type: 'clearPlace'; spot: string; x: number; z: number; there: boolean }
+  | { type: 'clearPlace'; id: string; x: number; z: number; there: boolean }
   /** The boat waits for him there. */
   | { type: 'boat'; x: number; z: number }
   /** `siteX`, `siteZ`: the middle of the site, which he looks at. */

@@ -94,8 +94,13 @@ export function findPath(
 }
 
 /** Whether all points between two others are walkable; the two themselves aren't asked. */
-export function hasLineOfSight(a: Readonly<Point>, b: Readonly<Point>, walkable: Walkable): boolean {
-  const steps = Math.ceil(distance(a, b) / sightStep);
+export function hasLineOfSight(
+  a: Readonly<Point>,
+  b: Readonly<Point>,
+  walkable: Walkable,
+  length = sightStep,
+): boolean {
+  const steps = Math.ceil(distance(a, b) / length);
   for (let step = 1; step < steps; step++) {
     const part = step / steps;
     if (!walkable(a.x + (b.x - a.x) * part, a.z + (b.z - a.z) * part)) return false;

@@ -17,8 +17,8 @@ export const buildSpots: readonly Spot[] = [
 ];
 
 let spots: readonly Spot[] = [];
-/** The round islands of the farm. */
-let isles: readonly Zone[] = [];
+/** The farm's round islands, by their zones' keys. */
+let isles: ReadonlySet<string> = new Set();
 let spotsById: ReadonlyMap<string, Spot> = new Map();
 /** The land that the two were made from. */
 let knownLand: readonly Zone[] | undefined;
@@ -26,24 +26,19 @@ let knownLand: readonly Zone[] | undefined;
 /** Every spot of the farm's own land that can be used. */
 export function allSpots(): readonly Spot[] {
   readLand();
-  const closed = closedIsles();
-  return closed.length > 0 ? spots.filter(spot => isUsable(spot, closed)) : spots;
+  return isles.size > 0 ? spots.filter(isUsable) : spots;
 }
 
 export function spotById(id: string): Spot | undefined {
   readLand();
   const spot = spotsById.get(id);
-  return spot && isUsable(spot, closedIsles()) ? spot : undefined;
+  return spot && isUsable(spot) ? spot : undefined;
 }
 
-/** The islands that aren't freed yet. */
-function closedIsles(): readonly Zone[] {
-  return isles.length > 0 ? isles.filter(({ key }) => !farmState.isles?.[key]?.done) : isles;
-}
-
-/** On a closed island only what stands there already counts. */
-function isUsable({ id, zone }: Spot, closed: readonly Zone[]): boolean {
-  return !closed.some(({ key }) => key === zone) || !!farmState.built[id] || !!farmState.building[id];
+/** On an island that isn't freed yet only what stands there already counts. */
+function isUsable({ id, zone }: Spot): boolean {
+  const isOpen = zone === undefined || !isles.has(zone) || farmState.isles?.[zone]?.done;
+  return !!isOpen || !!farmState.built[id] || !!farmState.building[id];
 }
 
 /** How a building at z is turned: it looks at the road at z = 0. */
@@ -55,7 +50,7 @@ function readLand(): void {
   const land = ownedZones();
   if (land === knownLand) return;
   knownLand = land;
-  isles = land.filter(({ island, rect }) => island && !rect);
+  isles = new Set(land.filter(({ island, rect }) => island && !rect).map(({ key }) => key));
   spots = [...buildSpots, ...land.flatMap(zone => zone.spots)];
   spotsById = new Map(spots.map(spot => [spot.id, spot]));
 }

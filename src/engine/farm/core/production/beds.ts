@@ -1,9 +1,9 @@
 // The crop beds, four or more in a group, and each group drawn as one mesh.
 import { Group } from 'three';
-import { releaseTree } from '../../../base/shared';
 import { joinLooks } from '../../world/models/joinedLooks';
 import { sceneryRandom } from '../../world/terrain/zones';
 import { goodValue } from '../catalog/goods';
+import { dismiss } from '../dismiss';
 import { addFootprint } from '../ground/footprints';
 import { farmScene } from '../stage';
 import { bedLooks } from './cropLooks';
@@ -78,8 +78,7 @@ export function dropBeds(spotId: string): void {
     if (record.kind !== 'bed' || record.spot !== spotId) continue;
     removeProducer(record);
     dirtyBedGroups.delete(record.group);
-    releaseTree(record.group.mesh);
-    farmScene.remove(record.group.mesh);
+    dismiss(record.group.mesh);
   }
 }
 

@@ -1,7 +1,7 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { element } from '../../front/hud';
-import { injectPage } from '../../front/page';
 import { project, screenX, screenY } from '../../front/screen';
+import { openTestPage } from '../../front/testPage';
 import { zoneAt } from '../../world/terrain/zones';
 import { buildingObjects } from '../building/buildingObjects';
 import { placeBuilding, removeBuilding } from '../building/placeBuilding';
@@ -21,10 +21,7 @@ let time = 0;
 
 beforeAll(() => {
   vi.spyOn(console, 'warn').mockImplementation(() => {});
-  const root = document.createElement('div');
-  root.id = 'farm-root';
-  document.body.append(root);
-  injectPage(root);
+  openTestPage();
   farmCamera.position.set(2, 15, 13);
   farmCamera.lookAt(0, 0, 0);
   farmCamera.updateMatrixWorld();

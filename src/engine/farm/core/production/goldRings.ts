@@ -1,14 +1,16 @@
 // The pulsing gold rings before everything that waits for the farmer: all of them are one thing to draw.
-import { InstancedMesh, MeshBasicMaterial, RingGeometry } from 'three';
-import { sendInstances } from '../../world/models/instances';
+import { type BufferGeometry, type InstancedMesh, type Material, MeshBasicMaterial, RingGeometry } from 'three';
+import { movingInstances, showInstances } from '../../world/models/instances';
 import { frameClock } from '../clock';
 import { farmScene } from '../stage';
+
+type Rings = InstancedMesh<BufferGeometry, Material>;
 
 const height = 0.07;
 const firstRoom = 64;
 const matrixSize = 16;
 
-let rings: InstancedMesh | null = null;
+let rings: Rings | null = null;
 
 /** Forgets the rings of the last frame. */
 export function clearRings(): void {
@@ -31,27 +33,21 @@ export function showRing(x: number, z: number): void {
 
 /** Draws the rings that were shown since they were cleared. */
 export function drawRings(): void {
-  if (!rings) return;
-  rings.visible = rings.count > 0;
-  sendInstances(rings);
+  if (rings) showInstances(rings, rings.count);
 }
 
-function moreRings(old: InstancedMesh | null): InstancedMesh {
+function moreRings(old: Rings | null): Rings {
   const room = old ? 2 * old.instanceMatrix.count : firstRoom;
   const geometry = old?.geometry ?? new RingGeometry(0.42, 0.58, 22).rotateX(-Math.PI / 2);
   const material =
     old?.material ??
     new MeshBasicMaterial({ color: '#ffd84a', transparent: true, opacity: 0.85, depthWrite: false, fog: false });
-  const mesh = new InstancedMesh(geometry, material, room);
-  mesh.count = 0;
-  // They lie all over the farm.
-  mesh.frustumCulled = false;
+  const mesh = movingInstances(geometry, material, room);
+  mesh.count = old?.count ?? 0;
   if (old) {
     mesh.instanceMatrix.array.set(old.instanceMatrix.array);
-    mesh.count = old.count;
     farmScene.remove(old);
     old.dispose();
   }
-  farmScene.add(mesh);
   return mesh;
 }

@@ -1,13 +1,12 @@
 // What is under way on the farm when it is saved, and goes on when the page is loaded again: all that grows, is being
 // made, fills up or is half cleared away, and what helpers and belts carry.
-
 import { workMachines } from '../../vehicles/workMachines';
 import { obstacles } from '../../world/gathering/obstacles';
 import { penCows } from '../../world/life/pens';
 import { restack } from '../../world/models/goodsModels';
 import { buildingObjects } from '../building/buildingObjects';
 import { helpers } from '../crew/helpers';
-import { round } from '../math';
+import { round, toHundredth } from '../math';
 import { farmState } from '../save/state';
 import { showBed } from './beds';
 import { goodsOnBelts, landGoods } from './belts';
@@ -25,17 +24,17 @@ export function stampWork(): void {
   const fed: Record<string, Record<string, number>> = {};
   for (const record of producers) {
     const key = keyOf(record);
-    if (record.kind === 'cofre') safes[key] = hundredths(record.coins);
-    else if (record.kind !== 'proc' || record.running) grown[key] = hundredths(secondsOf(record));
+    if (record.kind === 'cofre') safes[key] = toHundredth(record.coins);
+    else if (record.kind !== 'proc' || record.running) grown[key] = toHundredth(secondsOf(record));
     else if (Object.keys(record.have).length > 0) fed[key] = record.have;
     if (record.kind === 'bed' && !record.wet) dry.push(key);
   }
   for (const [spot, building] of buildingObjects) {
     const seconds = converterWork.get(building);
-    if (seconds) grown[converterKey(spot)] = hundredths(seconds);
+    if (seconds) grown[converterKey(spot)] = toHundredth(seconds);
   }
-  for (const { id, progress } of obstacles) if (progress > 0) grown[id] = hundredths(progress);
-  for (const piece of pieces) grown[piece] = hundredths(nextPiece[piece]);
+  for (const { id, progress } of obstacles) if (progress > 0) grown[id] = toHundredth(progress);
+  for (const piece of pieces) grown[piece] = toHundredth(nextPiece[piece]);
   const hands = helpers.map(({ bag }) => bag);
   // Machines that haven't come out yet keep what they had.
   const loads = { ...farmState.loads };
@@ -106,11 +105,6 @@ function keyOf(record: Producer): string {
 /** A building may make goods besides. */
 function converterKey(spot: string): string {
   return `${spot} material`;
-}
-
-/** Keeps saves short. */
-function hundredths(value: number): number {
-  return round(value * 100) / 100;
 }
 
 /** A field's go on while it is ripe; one that is rotten has a second more than it takes. */

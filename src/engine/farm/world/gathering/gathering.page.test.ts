@@ -4,7 +4,7 @@ import { preloadModels } from '../../../base/models';
 import { farmPlayer } from '../../core/player';
 import { farmState, newFarmState, setFarmState } from '../../core/save/state';
 import { farmScene } from '../../core/stage';
-import { injectPage } from '../../front/page';
+import { openTestPage } from '../../front/testPage';
 import { addObstacle, obstacles } from './obstacles';
 import { tickObstacleWork } from './obstacleWork';
 import { drawStillThings } from './stillThings';
@@ -14,9 +14,7 @@ const zone = '0,0';
 
 beforeAll(async () => {
   await preloadModels();
-  const root = document.createElement('div');
-  document.body.append(root);
-  injectPage(root);
+  openTestPage();
 });
 
 beforeEach(() => {

@@ -4,16 +4,14 @@ import {
   AdditiveBlending,
   type BufferAttribute,
   Color,
-  DynamicDrawUsage,
   Float32BufferAttribute,
-  InstancedMesh,
+  type InstancedMesh,
   Matrix4,
   MeshBasicMaterial,
   RingGeometry,
 } from 'three';
 import { frameClock } from '../../core/clock';
-import { farmScene } from '../../core/stage';
-import { sendInstances } from '../models/instances';
+import { movingInstances, showInstances } from '../models/instances';
 import { nightBlend } from '../sky/skyBlend';
 import { lightCoats } from './cows';
 import { penCows } from './pens';
@@ -42,9 +40,7 @@ export function showCowGlows(): void {
     count++;
   }
   if (!glows) return;
-  glows.visible = count > 0;
-  glows.count = count;
-  sendInstances(glows);
+  showInstances(glows, count);
 }
 
 function makeGlows(): InstancedMesh {
@@ -63,9 +59,5 @@ function makeGlows(): InstancedMesh {
     depthWrite: false,
     fog: false,
   });
-  const mesh = new InstancedMesh(disc, material, places);
-  mesh.instanceMatrix.setUsage(DynamicDrawUsage);
-  mesh.frustumCulled = false;
-  farmScene.add(mesh);
-  return mesh;
+  return movingInstances(disc, material, places);
 }

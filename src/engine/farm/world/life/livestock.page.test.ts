@@ -8,18 +8,15 @@ import { groundChanged } from '../../core/ground/footprints';
 import { farmState, newFarmState, setFarmState } from '../../core/save/state';
 import { farmCamera } from '../../core/stage';
 import { element } from '../../front/hud';
-import { injectPage } from '../../front/page';
 import { isSheetOpen, openSheet } from '../../front/sheets';
+import { openTestPage } from '../../front/testPage';
 import { refreshCows } from './livestock';
 import { penAreas, penCows } from './pens';
 
 beforeAll(() => {
   vi.spyOn(console, 'warn').mockImplementation(() => {});
   setFarmHooks({ achieve() {} } as unknown as FarmHooks);
-  const root = document.createElement('div');
-  root.id = 'farm-root';
-  document.body.append(root);
-  injectPage(root);
+  openTestPage();
 });
 
 test('no milk is lost when a cow comes, or when three become one', () => {

@@ -1,7 +1,7 @@
 // The farm's cows: how they come into their pens, and what they do there.
 import { Group } from 'three';
-import { releaseTree } from '../../../base/shared';
 import { cowBreeds } from '../../core/catalog/goods';
+import { dismiss } from '../../core/dismiss';
 import { addFootprint } from '../../core/ground/footprints';
 import { startPen } from '../../core/ground/places';
 import type { Point } from '../../core/math';
@@ -69,8 +69,7 @@ export function refreshCows(cameBy?: Readonly<Point>): void {
     if (area) penCows.push(addProducer(bringCow(tier, area, known[i], milk)));
   });
   for (const { obj } of left) {
-    obj.removeFromParent();
-    releaseTree(obj);
+    dismiss(obj);
   }
   renderAnimals();
 }

@@ -1,9 +1,9 @@
 // Lost cows that wait in new land and follow whoever comes for them.
-import { releaseTree } from '../../../base/shared';
 import { refreshPads } from '../../core/building/pads';
 import { cowBreeds } from '../../core/catalog/goods';
 import { helpers } from '../../core/crew/helpers';
 import { isInView } from '../../core/culling';
+import { dismiss } from '../../core/dismiss';
 import { particleBurst } from '../../core/effects';
 import { distance, lengthOf, nearest, type Point, yawTo } from '../../core/math';
 import { farmPlayer } from '../../core/player';
@@ -103,8 +103,7 @@ function enterPen(stray: StrayCow, gate: Readonly<Point>): void {
   const { key, tier, o, label } = stray;
   strayCows.splice(strayCows.indexOf(stray), 1);
   label.remove();
-  o.removeFromParent();
-  releaseTree(o);
+  dismiss(o);
   farmState.strays.push(key);
   farmState.cows.push(tier);
   refreshCows(gate);

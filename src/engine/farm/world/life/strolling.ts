@@ -1,6 +1,6 @@
 // How animals stroll about: they stand for a while, look for a free place in their yard, turn to it and walk there.
 import type { Object3D } from 'three';
-import { lengthOf, type Point } from '../../core/math';
+import { lengthOf, type Point, turnBetween } from '../../core/math';
 import { isWayFree, type YardGround } from './yardGround';
 
 /** Where an animal is going, or has come to. */
@@ -93,11 +93,4 @@ export function stroll(
   o.position.x += (dx / way) * step;
   o.position.z += (dz / way) * step;
   return true;
-}
-
-/** The shorter way round, in radians. */
-function turnBetween(from: number, to: number): number {
-  const turn = (to - from) % (2 * Math.PI);
-  if (turn > Math.PI) return turn - 2 * Math.PI;
-  return turn < -Math.PI ? turn + 2 * Math.PI : turn;
 }

@@ -1,9 +1,9 @@
 // The animals that wander beside their building.
 import type { Group } from 'three';
-import { releaseTree } from '../../../base/shared';
 import { buildingObjects } from '../../core/building/buildingObjects';
 import type { Critters } from '../../core/catalog/buildingEntry';
 import { frameClock } from '../../core/clock';
+import { keepOnly } from '../../core/dismiss';
 import type { Point } from '../../core/math';
 import { animalLength, makeAnimal } from './animals';
 import { chooseTarget, innerYard, type Stroller, stroll, type Yard } from './strolling';
@@ -65,13 +65,7 @@ function frontYard(x: number, z: number): Yard {
 
 /** Takes a building's animals away. */
 export function removeCritters(id: string): void {
-  for (let i = penAnimals.length - 1; i >= 0; i--) {
-    const animal = penAnimals[i];
-    if (animal?.id !== id) continue;
-    penAnimals.splice(i, 1);
-    animal.o.removeFromParent();
-    releaseTree(animal.o);
-  }
+  keepOnly(penAnimals, animal => animal.id !== id);
 }
 
 /** They wander as long as somebody sees them. */

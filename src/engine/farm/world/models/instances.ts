@@ -1,5 +1,13 @@
 // One shape in many places, drawn at once by a shader that knows where they are.
-import { type BufferAttribute, type BufferGeometry, InstancedBufferGeometry, type InstancedMesh } from 'three';
+import {
+  type BufferAttribute,
+  type BufferGeometry,
+  DynamicDrawUsage,
+  InstancedBufferGeometry,
+  InstancedMesh,
+  type Material,
+} from 'three';
+import { farmScene } from '../../core/stage';
 
 /** The caller adds what differs from place to place. */
 export function instancesOf(shape: BufferGeometry): InstancedBufferGeometry {
@@ -7,6 +15,27 @@ export function instancesOf(shape: BufferGeometry): InstancedBufferGeometry {
   instances.setIndex(shape.index);
   instances.setAttribute('position', shape.getAttribute('position'));
   return instances;
+}
+
+/** For what is always somewhere else, and may be anywhere on the farm. None is seen yet. */
+export function movingInstances<Look extends Material>(
+  shape: BufferGeometry,
+  look: Look,
+  most: number,
+): InstancedMesh<BufferGeometry, Look> {
+  const mesh = new InstancedMesh(shape, look, most);
+  mesh.instanceMatrix.setUsage(DynamicDrawUsage);
+  mesh.frustumCulled = false;
+  mesh.visible = false;
+  farmScene.add(mesh);
+  return mesh;
+}
+
+/** Draws the first so many, as they have just been placed. */
+export function showInstances(mesh: InstancedMesh, count: number): void {
+  mesh.count = count;
+  mesh.visible = count > 0;
+  if (count > 0) sendInstances(mesh);
 }
 
 /** Tells the graphics card where the drawn ones now are, and their colours. */

@@ -2,7 +2,7 @@
 import {
   IcosahedronGeometry,
   InstancedBufferAttribute,
-  InstancedMesh,
+  type InstancedMesh,
   Matrix4,
   MeshStandardMaterial,
   type Object3D,
@@ -14,7 +14,7 @@ import { frameClock } from '../../core/clock';
 import { distance } from '../../core/math';
 import { farmPlayer } from '../../core/player';
 import { farmState } from '../../core/save/state';
-import { farmScene } from '../../core/stage';
+import { movingInstances } from '../models/instances';
 import { nightBlend } from './skyBlend';
 
 const puffPause = 0.6;
@@ -69,10 +69,7 @@ function makePuffs(): InstancedMesh {
   const geometry = new IcosahedronGeometry(0.16, 1);
   const unborn = new Float32Array(mostPuffs).fill(-puffLife);
   geometry.setAttribute('born', new InstancedBufferAttribute(unborn, 1));
-  const puffs = new InstancedMesh(geometry, puffMaterial(), mostPuffs);
-  puffs.frustumCulled = false;
-  farmScene.add(puffs);
-  return puffs;
+  return movingInstances(geometry, puffMaterial(), mostPuffs);
 }
 
 /** Each puff rises, drifts, grows and fades by itself. */

@@ -36,6 +36,9 @@ const mostFigures = 260;
 /** A person, wherever the arms are just now. */
 const person: Body = { width: 0.7, length: 0.6, height: 1.5 };
 const critter: Body = { width: 0.5, length: 0.9, height: 0.5 };
+/** What the shader knows of each, and of how many numbers it is. */
+const numbersOf = { place: 3, body: 4 };
+const attributeNames = Object.keys(numbersOf);
 
 const bodies = new WeakMap<Object3D, Body>();
 const size = new Vector3();
@@ -62,21 +65,29 @@ export function tickFigureShade(): void {
   for (const { o } of walkingModels) if (o.visible) lay(geometry, o, bodyOf(o));
   for (const thing of rollingThings) lay(geometry, thing, bodyOf(thing));
   geometry.instanceCount = count;
-  for (const name of ['place', 'body']) sendFirst(geometry.getAttribute(name) as BufferAttribute, count);
+  for (const name of attributeNames) sendFirst(geometry.getAttribute(name) as BufferAttribute, count);
 }
 
-function lay({ attributes }: InstancedBufferGeometry, figure: Object3D, body: Body): void {
+function lay(geometry: InstancedBufferGeometry, figure: Object3D, body: Body): void {
   const { visible, position, rotation, userData } = figure;
-  if (!visible || count === mostFigures) return;
   // What is in the air throws it on the ground.
-  attributes.place?.setXYZ(count, position.x, userData.fly ? 0 : position.y, position.z);
-  attributes.body?.setXYZW(count, body.width, body.length, body.height, rotation.y);
-  count++;
+  if (visible) put(geometry, position.x, userData.fly ? 0 : position.y, position.z, rotation.y, body);
 }
 
-function layFoe({ attributes }: InstancedBufferGeometry, { x, z, yaw }: Foe, { width, length, height }: Body): void {
-  if (count === mostFigures || !isInView(x, 0, z, 1)) return;
-  attributes.place?.setXYZ(count, x, 0, z);
+function layFoe(geometry: InstancedBufferGeometry, { x, z, yaw }: Foe, body: Body): void {
+  if (isInView(x, 0, z, 1)) put(geometry, x, 0, z, yaw, body);
+}
+
+function put(
+  { attributes }: InstancedBufferGeometry,
+  x: number,
+  y: number,
+  z: number,
+  yaw: number,
+  { width, length, height }: Body,
+): void {
+  if (count === mostFigures) return;
+  attributes.place?.setXYZ(count, x, y, z);
   attributes.body?.setXYZW(count, width, length, height, yaw);
   count++;
 }
@@ -97,7 +108,7 @@ function bodyOf(animal: Object3D): Body {
 
 function makePatches(): Mesh<InstancedBufferGeometry> {
   const geometry = instancesOf(new PlaneGeometry(2, 2));
-  for (const [name, parts] of [['place', 3] as const, ['body', 4] as const]) {
+  for (const [name, parts] of Object.entries(numbersOf)) {
     const values = new InstancedBufferAttribute(new Float32Array(parts * mostFigures), parts);
     geometry.setAttribute(name, values.setUsage(DynamicDrawUsage));
   }

@@ -6,7 +6,7 @@ const warningLead = 60;
 const warningPause = 120_000;
 
 /** Seconds since the last shower began, at a time in milliseconds since the epoch. */
-export function rainCycleTime(time: number): number {
+function rainCycleTime(time: number): number {
   return (time / 1000) % cycle;
 }
 

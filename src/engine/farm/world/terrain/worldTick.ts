@@ -5,7 +5,6 @@ import { helpers } from '../../core/crew/helpers';
 import type { Point } from '../../core/math';
 import { farmPlayer } from '../../core/player';
 import { farmState } from '../../core/save/state';
-import { tickMap } from '../../map/mapPanel';
 import { visitors } from '../../town/visitorList';
 import { drivenMachine, isSailing, riddenHorse } from '../../vehicles/driven';
 import { petObjects, strayPets } from '../../wild/petList';
@@ -20,7 +19,6 @@ const lifted = new WeakSet<Object3D>();
 
 export function worldTick(): void {
   clampToShore();
-  tickMap();
   waterUniforms.uT.value = frameClock.time;
   waterUniforms.uNight.value = dayState.night;
 }
@@ -30,10 +28,12 @@ function clampToShore(): void {
   for (const { o } of strayCows) keepAshore(o.position);
   for (const { o } of strayPets) keepAshore(o.position);
   for (const { o } of visitors) keepAshore(o.position);
-  petObjects.forEach((pet, i) => {
+  const companionAtSea = isSailing() ? farmState.activePet : -1;
+  for (let i = 0; i < petObjects.length; i++) {
+    const pet = petObjects[i];
     // The farmer's companion sails with him, and his horse wades as far as he does.
-    if (i !== riddenHorse && (i !== farmState.activePet || !isSailing())) keepAshore(pet.position);
-  });
+    if (pet && i !== riddenHorse && i !== companionAtSea) keepAshore(pet.position);
+  }
 }
 
 /** Nobody of the land goes farther than the wet sand. */

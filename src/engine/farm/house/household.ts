@@ -1,7 +1,9 @@
 // Who is at home: the farmer, who looks at what is new, and the first pet that fits through the door.
 import type { Group } from 'three';
 import { defaultSkin } from '../core/characterSkins';
-import { distance, type Point } from '../core/math';
+import { hasLineOfSight } from '../core/ground/findPath';
+import { distance, type Point, pointToward, yawTo } from '../core/math';
+import { freePointAround } from '../core/movementRules';
 import { farmState } from '../core/save/state';
 import { isCompanionable } from '../wild/petKinds';
 import { makePetModel } from '../wild/petModels';
@@ -12,7 +14,7 @@ import { homeItems } from './homeItems';
 import { covers } from './homeRules';
 import { houseScene } from './room';
 
-interface Resident {
+interface HouseMate {
   readonly o: Group;
   /** Which pet or which skin it is. */
   readonly kind: string;
@@ -23,7 +25,7 @@ interface Resident {
   readonly shortestWait: number;
 }
 
-type HomeFarmer = Resident & Figure & { moving: boolean };
+type HomeFarmer = HouseMate & Figure & { moving: boolean };
 
 /** The furniture is made for people of this height. */
 const farmerHeight = 0.98;
@@ -37,11 +39,11 @@ const wayStep = 0.25;
 /** He likes to see the whole of what he has put down. */
 const viewingDistance = 1.1;
 
-let housePet: Resident | null = null;
+let housePet: HouseMate | null = null;
 let homeFarmer: HomeFarmer | null = null;
 
 /** Whoever lives here by now is at home. */
-export function callResidents(): void {
+export function callHousehold(): void {
   const pet = farmState.pets.find(isCompanionable) ?? '';
   if (housePet?.kind !== pet) {
     housePet?.o.removeFromParent();
@@ -51,27 +53,26 @@ export function callResidents(): void {
   if (homeFarmer?.kind !== skin) {
     homeFarmer?.o.removeFromParent();
     const figure = makeNpcFigure(skin);
-    const { o, ...resident } = settleIn(figure.figure as Group, skin, { x: -2.4, z: 2 }, 6);
-    homeFarmer = { ...figure, ...resident, o, moving: false };
+    const { o, ...mate } = settleIn(figure.figure as Group, skin, { x: -2.4, z: 2 }, 6);
+    homeFarmer = { ...figure, ...mate, o, moving: false };
     o.rotation.y = 0.6;
   }
-  for (const resident of [housePet, homeFarmer]) {
-    if (!resident) continue;
-    resident.o.visible = true;
-    const { position } = resident.o;
-    const free = isTaken(position) && freePlaceNear(position);
-    if (!free) continue;
-    position.set(free.x, 0, free.z);
-    resident.target = free;
+  for (const mate of [housePet, homeFarmer]) {
+    if (!mate) continue;
+    mate.o.visible = true;
+    const place = placeAside(mate.o.position);
+    if (!place) continue;
+    mate.o.position.set(place.x, 0, place.z);
+    mate.target = place;
   }
 }
 
 /** Nobody moves a limb in an empty house. */
-export function sendResidentsOff(): void {
-  for (const resident of [housePet, homeFarmer]) if (resident) resident.o.visible = false;
+export function sendHouseholdOff(): void {
+  for (const mate of [housePet, homeFarmer]) if (mate) mate.o.visible = false;
 }
 
-function settleIn(o: Group, kind: string, { x, z }: Readonly<Point>, shortestWait: number): Resident {
+function settleIn(o: Group, kind: string, { x, z }: Readonly<Point>, shortestWait: number): HouseMate {
   houseScene.add(o);
   o.scale.multiplyScalar(size);
   o.position.set(x, 0, z);
@@ -82,15 +83,13 @@ function settleIn(o: Group, kind: string, { x, z }: Readonly<Point>, shortestWai
 export function showFarmer(place: Readonly<Point>): void {
   if (!homeFarmer) return;
   const { position, rotation } = homeFarmer.o;
-  const away = distance(place, position) || 1;
-  const part = Math.max(0, away - viewingDistance) / away;
-  const near = { x: position.x + (place.x - position.x) * part, z: position.z + (place.z - position.z) * part };
-  rotation.y = Math.atan2(place.x - position.x, place.z - position.z);
+  const near = pointToward(place, position, viewingDistance);
+  rotation.y = yawTo(position, place);
   homeFarmer.wait = homeFarmer.shortestWait;
   if (isWayFree(position, near)) homeFarmer.target = near;
 }
 
-export function tickResidents(dt: number): void {
+export function tickHousehold(dt: number): void {
   if (housePet) stroll(housePet, dt);
   if (!homeFarmer) return;
   setMoving(homeFarmer, stroll(homeFarmer, dt));
@@ -99,21 +98,21 @@ export function tickResidents(dt: number): void {
 }
 
 /** One step on its way; false while it stands. */
-function stroll(resident: Resident, dt: number): boolean {
-  const { o, target } = resident;
+function stroll(mate: HouseMate, dt: number): boolean {
+  const { o, target } = mate;
   const { position } = o;
   const left = distance(position, target);
   if (left > there) {
     const part = Math.min(1, (speed * dt) / left);
-    o.rotation.y = Math.atan2(target.x - position.x, target.z - position.z);
+    o.rotation.y = yawTo(position, target);
     position.x += (target.x - position.x) * part;
     position.z += (target.z - position.z) * part;
     return true;
   }
-  resident.wait -= dt;
-  if (resident.wait >= 0) return false;
-  resident.wait = resident.shortestWait + Math.random() * 3;
-  resident.target = chooseTarget(position);
+  mate.wait -= dt;
+  if (mate.wait >= 0) return false;
+  mate.wait = mate.shortestWait + Math.random() * 3;
+  mate.target = chooseTarget(position);
   return false;
 }
 
@@ -126,40 +125,28 @@ function chooseTarget(from: Readonly<Point>): Readonly<Point> {
 }
 
 function isWayFree(from: Readonly<Point>, to: Readonly<Point>): boolean {
-  const steps = Math.ceil(distance(from, to) / wayStep);
-  for (let i = 1; i <= steps; i++) {
-    const part = i / steps;
-    if (isTaken({ x: from.x + (to.x - from.x) * part, z: from.z + (to.z - from.z) * part })) return false;
-  }
-  return true;
+  return isFree(to.x, to.z) && hasLineOfSight(from, to, isFree, wayStep);
 }
 
-function isTaken(place: Readonly<Point>): boolean {
-  return homeItems.some(({ standing: { y, h }, solids }) => {
+function isFree(x: number, z: number): boolean {
+  return !homeItems.some(({ standing: { y, h }, solids }) => {
     const isInTheWay = y < farmerHeight && h > elbowRoom;
-    return isInTheWay && solids.some(solid => covers(solid, place, elbowRoom));
+    return isInTheWay && solids.some(solid => covers(solid, { x, z }, elbowRoom));
   });
 }
 
 /** Whoever stands where furniture was put down steps aside. */
 export function makeWay(): void {
-  for (const resident of [housePet, homeFarmer]) {
-    if (!resident || !isTaken(resident.o.position)) continue;
-    const free = freePlaceNear(resident.o.position);
-    if (!free) continue;
-    resident.target = free;
-    resident.wait = resident.shortestWait;
+  for (const mate of [housePet, homeFarmer]) {
+    const place = mate && placeAside(mate.o.position);
+    if (!place) continue;
+    mate.target = place;
+    mate.wait = mate.shortestWait;
   }
 }
 
-function freePlaceNear({ x, z }: Readonly<Point>): Point | undefined {
-  for (let away = 0.4; away < 6; away += 0.3) {
-    for (let turn = 0; turn < 12; turn++) {
-      const angle = (turn * Math.PI) / 6;
-      const place = { x: x + Math.sin(angle) * away, z: z + Math.cos(angle) * away };
-      const isInRoom = Math.max(Math.abs(place.x), Math.abs(place.z)) < strollHalf + 0.5;
-      if (isInRoom && !isTaken(place)) return place;
-    }
-  }
-  return undefined;
+/** Where somebody goes who stands in furniture; null when he doesn't, or the room is full. */
+function placeAside(from: Readonly<Point>): Point | null {
+  if (isFree(from.x, from.z)) return null;
+  return freePointAround(from, (x, z) => Math.max(Math.abs(x), Math.abs(z)) < strollHalf + 0.5 && isFree(x, z));
 }
