@@ -26,13 +26,15 @@ import { turnPet, walkPet } from './petSteps';
 import { welcomePet } from './tamedPets';
 
 /** Who moves nearer than that frightens it; who stands nearer than `tame` with its food has won it. */
-const reach = { fright: 3.2, tame: 1.9, smell: 6.5, look: 7 };
+const reach = { fright: 3.2, tame: 1.9, notice: 6.5, look: 7 };
 const flight = { way: 3, seconds: 2, speed: 4.5 };
 const speeds = { stroll: 1, toFood: 1.9 };
 /** So far from its home it never runs. */
 const farthest = 5;
 /** It comes so near to who waits for it with its food. */
 const sniffDistance = 1.2;
+/** Whoever has none is only looked at. */
+const lookDistance = 1.7;
 const hintPause = 4;
 const labelHeight = { usual: 1.4, horse: 2.2 };
 
@@ -126,17 +128,17 @@ function chooseWay(stray: StrayPet, away: number, dt: number): void {
   stray.wait -= dt;
   if (stray.wait < 0) stray.flees = false;
   if (stray.flees) return;
-  if (away < reach.smell && smellsFood(stray)) {
+  if (away < reach.notice && !farmPlayer.moving && !session.visitId) {
     const { position } = farmPlayer.o;
-    const part = Math.min(1, sniffDistance / (away || 1));
+    const part = Math.min(1, (smellsFood(stray) ? sniffDistance : lookDistance) / (away || 1));
     stray.tx = position.x + (stray.o.position.x - position.x) * part;
     stray.tz = position.z + (stray.o.position.z - position.z) * part;
   } else if (stray.wait < 0) stroll(stray);
 }
 
-/** He stands still and has something that it likes: that is more than a shy animal can resist. */
+/** He has something that it likes: that is more than a shy animal can resist. */
 function smellsFood({ type }: StrayPet): boolean {
-  return !farmPlayer.moving && !session.visitId && likedFood(farmPlayer.bag, type) >= 0;
+  return likedFood(farmPlayer.bag, type) >= 0;
 }
 
 function stroll(stray: StrayPet): void {
