@@ -92,8 +92,8 @@ export function placeCamera(): void {
 }
 
 /** Shows the player another place for a moment. */
-export function glanceAt({ x, z }: Readonly<Point>): void {
-  Object.assign(glance, { x, z, left: glanceSeconds.standing });
+export function glanceAt({ x, z }: Readonly<Point>, seconds = glanceSeconds.standing): void {
+  Object.assign(glance, { x, z, left: seconds });
 }
 
 /** The camera is pushed a little, and comes back by itself. */

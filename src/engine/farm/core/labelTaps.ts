@@ -3,10 +3,11 @@ import { element } from '../front/hud';
 import { isOnLabel } from '../front/labels';
 import { obstacles } from '../world/gathering/obstacles';
 import { strayCows } from '../world/life/strayCows';
+import { cowMergeTier } from './building/mergeable';
 import { pads } from './building/pads';
 import { type FarmHelper, helpers } from './crew/helpers';
 import { pantryDoor } from './crew/pantry';
-import { houseFront, salesPoint } from './ground/places';
+import { cowMergePadPos, houseFront, salesPoint } from './ground/places';
 import { spotById } from './ground/spots';
 import { distance, nearest, type Point } from './math';
 import { farmPlayer } from './player';
@@ -42,6 +43,8 @@ function* labels(): Generator<[HTMLElement | undefined, () => Labelled]> {
   for (const helper of helpers) yield [helper.tag, () => ({ place: helper.o.position, helper })];
   for (const [label, thing] of labelledThings()) yield [label, () => ({ place: thing.place, thing })];
   yield [element('pantry'), () => ({ place: pantryDoor })];
+  // Written out it is a button.
+  if (cowMergeTier() !== undefined) yield [element('penTag'), () => ({ place: cowMergePadPos })];
   yield [marketLabel, () => ({ place: salesPoint })];
 }
 

@@ -1,5 +1,6 @@
 // When a newcomer meets what the farm has besides its fields: one thing after the other, never in his first ten minutes.
-import type { BuildingEntry } from './catalog/buildingEntry';
+import { ownsBeach } from '../world/terrain/zones';
+import type { BuildingEntry, CategoryId } from './catalog/buildingEntry';
 import { builtEntries } from './catalog/prices';
 import { farmState } from './save/state';
 
@@ -17,6 +18,19 @@ const openings: Readonly<Record<Feature, () => boolean>> = {
   city: () => firstSight() !== undefined,
   hordes: () => farmState.task >= lastTask && farmState.zones.length >= 3,
 };
+
+/** The tabs of the build menu that wait until he knows what they are good for. */
+const tabs: Readonly<Partial<Record<CategoryId, () => boolean>>> = {
+  maq: () => farmState.task >= lastTask,
+  zoo: () => farmState.task >= lastTask && farmState.stats.builds >= 9,
+  cidade: () => isOpen('city'),
+  def: () => isOpen('hordes'),
+  praia: ownsBeach,
+};
+
+export function isTabOpen(category: CategoryId): boolean {
+  return tabs[category]?.() ?? true;
+}
 
 /** A newcomer who stands on a free spot is asked what to build; later he is left alone until he taps. */
 export function asksByItself(): boolean {

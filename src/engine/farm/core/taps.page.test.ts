@@ -3,7 +3,7 @@ import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { activeHorde, setActiveHorde } from '../defence/activeHorde';
 import { hordeCritters, makeFoe } from '../defence/foes';
 import { refreshWallMarks } from '../defence/wallMarks';
-import { refreshWallSlots } from '../defence/walls';
+import { refreshWallSlots, tickWalls } from '../defence/walls';
 import { closePanels, element } from '../front/hud';
 import { project, screenX, screenY } from '../front/screen';
 import { openTestPage } from '../front/testPage';
@@ -41,7 +41,7 @@ function lookAt(x: number, z: number): void {
   farmPlayer.o.position.set(x - 2, 0, z + 1.6);
   refreshPads();
   refreshWallSlots();
-  refreshWallMarks();
+  refreshWallMarks(true);
   refreshMarks();
   farmCamera.position.set(x, 14, z + 10);
   farmCamera.lookAt(x, 0, z);
@@ -80,6 +80,20 @@ test('where land is sold the pad comes before the wall that could stand there', 
   expect([opened(), padAt(input.walkTarget ?? expect.fail())?.spec.id]).toEqual([undefined, 'z_1,0']);
   tap(edge.x + 0.1, edge.z + 2.2);
   expect(opened()).toBe('wallp');
+});
+
+test('signs for walls show to a farmer who stands still, and go as soon as he walks', () => {
+  const sign = { x: edge.x + 0.1, z: edge.z + 2.2 };
+  const tapAfter = (seconds: number): string | undefined => {
+    for (let time = 0; time < seconds; time += 0.1) tickWalls(0.1);
+    tap(sign.x, sign.z);
+    return opened();
+  };
+  farmPlayer.o.position.x += 0.1;
+  expect(tapAfter(0.5)).toBeUndefined();
+  expect(tapAfter(1)).toBe('wallp');
+  farmPlayer.o.position.x += 0.1;
+  expect(tapAfter(0.1)).toBeUndefined();
 });
 
 test('in an attack a tap means the enemy, and no wall or machine that could be built', () => {

@@ -25,7 +25,8 @@ export interface HordeKind {
   readonly beaten: string;
 }
 
-const brokenBuildings = 'Ninguém se machuca de verdade. O que quebrar só para até você consertar, com 🪵2.';
+const brokenBuildings =
+  'Ninguém se machuca de verdade: quem cai acorda em casa. O que quebrar só para até você consertar, com 🪵2.';
 const eatenCrops = 'Ninguém se machuca. O canteiro comido cresce de novo, e a despensa perde só comida.';
 
 /** In the order in which the player is shown them. */

@@ -14,7 +14,7 @@ import { activeHorde, type HordeKey, pendingHorde, setPendingHorde } from './act
 import { isCalm } from './calm';
 import { chooseFronts, fronts, ownedShoals } from './fronts';
 import { comesNow, countFoes, hordeKinds, invitedKind, kindInTurn } from './hordeKinds';
-import { startHorde } from './startHorde';
+import { secondsToLook, startHorde } from './startHorde';
 
 const secondsBetweenLooks = 1;
 const fewestBuilds = 2;
@@ -60,9 +60,9 @@ export function useHordeChip(): void {
   else if (pendingHorde) lookAtFronts();
 }
 
-function lookAtFronts(): void {
+function lookAtFronts(seconds?: number): void {
   const [first] = fronts;
-  if (first) glanceAt(first);
+  if (first) glanceAt(first, seconds);
 }
 
 /** The button of the hordes: who asks for one wants to be asked again. */
@@ -151,7 +151,7 @@ export function acceptHorde(type: HordeKey): void {
   closeSheets();
   putOff();
   chooseFronts(type);
-  lookAtFronts();
+  lookAtFronts(secondsToLook);
   if (comesNow(type, dayState.night)) {
     startHorde(type);
     return;

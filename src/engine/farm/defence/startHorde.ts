@@ -15,7 +15,9 @@ import { countFoes, hordeKinds } from './hordeKinds';
 import { healEverybody } from './people';
 import { spawnSoldiers } from './soldiers';
 
-const secondsToFirst = 2;
+/** The player sees where they come from, and is back at his farmer when the first sets out. */
+export const secondsToLook = 2.5;
+const secondsToFirst = secondsToLook + 1;
 const mostFigures = 6;
 
 /** Those whose figures may not be ready yet. */

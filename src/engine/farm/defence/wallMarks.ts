@@ -25,7 +25,7 @@ import { isFallen, standingWalls, wallOn, wallSlots } from './wallList';
 import { openWallPanel } from './wallPanel';
 import type { WallSlot } from './wallSlots';
 
-/** Fallen pieces call from afar; free places only beside the farmer, or every border would be full of signs. */
+/** Fallen pieces call from afar; free places only beside a farmer who stands there, or the signs would be in his way. */
 const reach = { fallen: 7, free: 3.4, standing: 12 };
 const mostMarks = 24;
 /** From the middle of a pad to a sign beside it. */
@@ -50,8 +50,8 @@ const matrix = new Matrix4();
 let signs: Readonly<Record<'free' | 'fallen', InstancedMesh>> | undefined;
 let shown = '';
 
-/** Looks around the farmer. */
-export function refreshWallMarks(): void {
+/** Looks around the farmer; `stands`: he isn't just passing by. */
+export function refreshWallMarks(stands: boolean): void {
   if (session.visitId) return;
   const place = farmPlayer.o.position;
   const near = (slot: WallSlot, range: number): boolean => distance(slot, place) < range;
@@ -59,7 +59,7 @@ export function refreshWallMarks(): void {
   const all = activeHorde ? [] : [...wallSlots.values()];
   const fallen = all.filter(slot => isFallen(slot.id) && near(slot, reach.fallen));
   const isFree = (slot: WallSlot): boolean => !wallOn(slot.id) && near(slot, reach.free) && !padAt(slot, padMiddle);
-  const free = isOpen('hordes') ? all.filter(isFree) : [];
+  const free = stands && isOpen('hordes') ? all.filter(isFree) : [];
   const standing = activeHorde ? [] : standingWalls.filter(slot => near(slot, reach.standing));
   const now = [fallen, free, standing].map(slots => slots.map(({ id }) => id).join()).join(';');
   if (now === shown) return;

@@ -1,4 +1,5 @@
 // The walls along the borders: they follow the land, stop who attacks, and fall under too many blows.
+import { farmPlayer } from '../core/player';
 import { saveFarm } from '../core/save/saveFarm';
 import { session } from '../core/save/session';
 import { farmState } from '../core/save/state';
@@ -33,6 +34,8 @@ let wallTimer = 0;
 let knownLand: readonly Zone[] | undefined;
 let knownBridges = 0;
 let drawnRevision = -1;
+/** Where the farmer is, and for how many seconds he has been there. */
+const stop = { x: 0, z: 0, seconds: 0 };
 
 /** Before anybody plays: what stands is seen at once. */
 export function prepareWalls(): void {
@@ -43,12 +46,22 @@ export function prepareWalls(): void {
 
 export function tickWalls(dt: number): void {
   wallTimer -= dt;
-  if (wallTimer > 0 && drawnRevision === wallRevision && ownedZones() === knownLand) return;
+  const stood = stop.seconds >= pause;
+  const stands = countStop(dt) >= pause;
+  if (wallTimer > 0 && stands === stood && drawnRevision === wallRevision && ownedZones() === knownLand) return;
   wallTimer = pause;
   refreshWallSlots();
   if (drawnRevision !== wallRevision) drawWalls();
   drawnRevision = wallRevision;
-  refreshWallMarks();
+  refreshWallMarks(stands);
+}
+
+function countStop(dt: number): number {
+  const { x, z } = farmPlayer.o.position;
+  stop.seconds = x === stop.x && z === stop.z ? stop.seconds + dt : 0;
+  stop.x = x;
+  stop.z = z;
+  return stop.seconds;
 }
 
 /** When the borders have moved, walls that no longer stand on one come back as money. */

@@ -2,10 +2,10 @@
 import { hasAds, withRewardedAd } from '../core/ads';
 import { refreshPads } from '../core/building/pads';
 import { cowBreeds } from '../core/catalog/goods';
-import { lightBeam } from '../core/effects';
 import { saveFarm } from '../core/save/saveFarm';
 import { farmState } from '../core/save/state';
 import { refreshCows } from '../world/life/livestock';
+import { presentCow } from '../world/life/newCow';
 import { penCapacity, penCows } from '../world/life/pens';
 import { forCount } from './grammar';
 import { askConfirm, byId, setHtmlIfChanged } from './hud';
@@ -70,7 +70,7 @@ function hatch(): void {
     farmState.cows.push(breed);
     refreshCows();
     const cow = penCows.at(-1);
-    if (cow) lightBeam(cow.obj.position.x, cow.obj.position.z);
+    if (cow) presentCow(cow, true);
     showToast(`🥚 Ovo surpresa: Vaca ${cowBreeds[breed]?.name}!`, 'gain');
   }
   refreshPads();

@@ -1,4 +1,4 @@
-// What the farm's life asks for besides buildings: one goal of each kind at most, and it pays what it always pays.
+// What the farm's life asks for besides buildings: one goal of each kind at most.
 import { buildingCatalog } from '../core/catalog/buildings';
 import { goodIcon } from '../core/catalog/goods';
 import { spotById } from '../core/ground/spots';
@@ -16,7 +16,10 @@ import { agree } from './grammar';
 import type { Goal } from './nextGoal';
 import { wayTo } from './taskPlace';
 
-type Offer = Pick<Goal, 'title' | 'gift' | 'progress'> & { readonly place: Readonly<Point>; readonly price?: number };
+type Offer = Pick<Goal, 'title' | 'gift' | 'progress' | 'paysItself'> & {
+  readonly place: Readonly<Point>;
+  readonly price?: number;
+};
 
 interface FeatureGoal {
   readonly id: string;
@@ -62,6 +65,7 @@ function fillOrder(): Offer | undefined {
     title: 'Atenda um pedido 🙋',
     progress: `${goodIcon(g)} ${got}/${n}`,
     gift: `+${formatNumber(reward)} 🪙`,
+    paysItself: true,
     place: placeToBring([g], n - got, easiest.position),
   };
 }

@@ -17,6 +17,13 @@ export function agree(words: string, name: string): string {
   return words.replace(/[aeo]\b/g, letter => (letter === 'o' ? ending : letter + verbEnding));
 }
 
+/** One stands already: "mais um Poço", "mais uma Casa", "mais Patos". */
+export function oneMore(name: string): string {
+  const ending = adjectiveEnding(name);
+  if (ending.endsWith('s')) return `mais ${name}`;
+  return `mais ${ending === 'a' ? 'uma' : 'um'} ${name}`;
+}
+
 /** The first word of a name is its noun; an icon may stand before it. */
 function adjectiveEnding(name: string): string {
   const [noun = ''] = /\p{L}+/u.exec(name) ?? [];

@@ -2,6 +2,7 @@ import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import type { FarmHooks } from '../../module';
 import { setMovingSpot } from '../core/building/movingSpot';
 import { pads, refreshPads } from '../core/building/pads';
+import { takeBackSite } from '../core/building/takeBack';
 import { frameClock } from '../core/clock';
 import { tickEffects } from '../core/effects';
 import { setFarmHooks } from '../core/farmHooks';
@@ -9,6 +10,7 @@ import { hirePadPos, salesPoint } from '../core/ground/places';
 import type { Point } from '../core/math';
 import { farmPlayer } from '../core/player';
 import { sellBag } from '../core/production/selling';
+import { adoptState } from '../core/save/adoptState';
 import { session } from '../core/save/session';
 import { type FarmState, farmState, newFarmState, setFarmState } from '../core/save/state';
 import { farmCamera } from '../core/stage';
@@ -161,7 +163,7 @@ test('after the tasks the farm has goals, and the arrow shows where as soon as i
     updateTask();
     return element('task').textContent ?? '';
   };
-  expect(look()).toBe('📋 Construa o Galinheiro 🐔 100/250 🪙Cresça sua fazenda ⭐ · 🥚');
+  expect(look()).toBe('📋 Construa o Galinheiro 🐔 100/250 🪙 +50 🪙Cresça sua fazenda ⭐ · 🥚');
   expect([taskArrow.visible, taskPlace]).toEqual([false, expect.objectContaining({ kind: 'spot' })]);
   farmState.coins = 250;
   expect(look()).toContain('Galinheiro 🐔 já dá!');
@@ -176,7 +178,34 @@ test('after the tasks the farm has goals, and the arrow shows where as soon as i
 
   farmState.building.sw1 = { type: 'galinheiro', end: Date.now() + 1e6 };
   expect(look()).not.toContain('Galinheiro');
-  expect(element('toast').textContent).toContain('⭐ Meta cumprida: Construa o Galinheiro 🐔');
+  expect(element('toast').textContent).toContain('⭐ Meta cumprida: Construa o Galinheiro 🐔 · +50');
+  look();
+  expect(farmState.coins).toBe(300);
+});
+
+test('a goal pays nothing for a building that is taken back, and once for the one that stays, over a reload too', () => {
+  Object.assign(farmState, { task: 12, coins: 300 });
+  refreshPads();
+  const look = (): number => {
+    waitForNextTask();
+    updateTask();
+    return farmState.coins;
+  };
+  const begin = (): void => {
+    farmState.building.sw1 = { type: farmState.goal ?? '', end: Date.now() + 1e6 };
+    farmState.dearStart = { spot: 'sw1', coins: 250, at: Date.now() };
+  };
+  look();
+  begin();
+  expect(look()).toBe(300);
+  takeBackSite('sw1');
+  expect(look()).toBe(550);
+  begin();
+  look();
+  setFarmState(adoptState(JSON.parse(JSON.stringify(farmState))) ?? expect.fail());
+  expect(look()).toBe(550);
+  delete farmState.dearStart;
+  expect([look(), look()]).toEqual([600, 600]);
 });
 
 test('of two tasks done at once each reward is shown for a while', () => {

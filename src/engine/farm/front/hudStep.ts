@@ -1,5 +1,6 @@
 // What the page shows of the farm, once a frame.
 import { Ray } from 'three';
+import { renderPrices } from '../core/building/buildMenu';
 import { tickMoneyPiles } from '../core/building/money';
 import { callSquare } from '../core/building/padRing';
 import { goods } from '../core/catalog/goods';
@@ -122,6 +123,7 @@ export function updateHud(dt: number): void {
   hudTimer = hudPause;
   renderOpenButtons();
   if (isSheetOpen('team')) renderTeam();
+  renderPrices();
   if (view.width >= sideWidth) renderSide();
 }
 

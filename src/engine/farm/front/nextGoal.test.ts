@@ -1,7 +1,6 @@
 import { Group } from 'three';
 import { beforeEach, expect, test } from 'vitest';
 import { farmPads } from '../core/building/padList';
-import { stopHint } from '../core/building/supplies';
 import { buildingCatalog } from '../core/catalog/buildings';
 import { farmPlayer } from '../core/player';
 import { type Bed, type Producer, producers } from '../core/production/producers';
@@ -98,12 +97,23 @@ test('while too many beds are dry water comes next, and a well stays the goal wh
   expect(look(0).title).toBe('Construa o Poço 🪣');
   farmState.built.se3 = 'poco';
   const well = look(0);
-  expect(well.title).toBe('Construa o Poço 🪣');
+  expect(well.title).toBe('Construa mais um Poço 🪣');
   expect(look(0, first).id).toBe(first.id);
   expect(look(40, well).id).toBe(well.id);
   expect(look(40).id).toBe(first.id);
   session.visitId = null;
   producers.length = 0;
+});
+
+test('brickworks are proposed where they will have stones to work with', () => {
+  const isProposed = (): boolean => listGoals(farmPads()).some(({ id }) => id === 'olaria');
+  farmState.res.pedra = 17;
+  expect(isProposed()).toBe(false);
+  farmState.res.pedra = 18;
+  expect(isProposed()).toBe(true);
+  farmState.res.pedra = 0;
+  farmState.built.se3 = 'pedreira';
+  expect(isProposed()).toBe(true);
 });
 
 test('the line tells how far the farm is', () => {
@@ -113,15 +123,9 @@ test('the line tells how far the farm is', () => {
     farmState.res.madeira = madeira;
     return `${goalLine(goal, '⭐').replace(/<.+?>/g, '|')} ${canPay(goal)}`;
   };
-  expect(tell(300, 4)).toBe('📋 Construa a Pipoqueira 🍿 |300/500 🪙||⭐ · 🌽×2 → 🍿| false');
-  expect(tell(500, 1)).toBe('📋 Construa a Pipoqueira 🍿 |faltam 🪵 3||⭐ · 🌽×2 → 🍿| false');
-  expect(tell(500, 4)).toBe('📋 Construa a Pipoqueira 🍿 |já dá!||⭐ · 🌽×2 → 🍿| true');
-  farmState.built.se3 = 'serraria';
-  // So little it leaves to the farmer anyway.
-  expect(tell(500, 1)).not.toContain('Serraria');
-  expect(stopHint({ madeira: 20 })).toBe('toque na Serraria para parar');
-  farmState.resting = { se3: 1 };
-  expect(stopHint({ madeira: 20 })).toBeUndefined();
+  expect(tell(300, 4)).toBe('📋 Construa a Pipoqueira 🍿 |300/500 🪙| |+50 🪙||⭐ · 🌽×2 → 🍿| false');
+  expect(tell(500, 1)).toBe('📋 Construa a Pipoqueira 🍿 |faltam 🪵 3| |+50 🪙||⭐ · 🌽×2 → 🍿| false');
+  expect(tell(500, 4)).toBe('📋 Construa a Pipoqueira 🍿 |já dá!| |+50 🪙||⭐ · 🌽×2 → 🍿| true');
 
   Object.assign(farmState.built, { sw1: 'galinheiro', sw2: 'galinheiro', sw3: 'galinheiro' });
   farmState.lvl = {};

@@ -5,13 +5,14 @@ import { mergeCost } from '../core/building/mergeRules';
 import { padPrice, paidOn } from '../core/building/padList';
 import type { PadSpec } from '../core/building/padRules';
 import { pads } from '../core/building/pads';
-import { makers, missingLabel, missingMaterials, nearestSource, stopHint } from '../core/building/supplies';
+import { makers, missingLabel, missingMaterials, nearestSource } from '../core/building/supplies';
 import type { BuildingEntry, CategoryId } from '../core/catalog/buildingEntry';
 import { buildingCatalog } from '../core/catalog/buildings';
 import { buildPrice, countBuiltOrBuilding } from '../core/catalog/prices';
 import { frameClock } from '../core/clock';
 import { isNear, nearest, type Point } from '../core/math';
 import { farmPlayer } from '../core/player';
+import { keepForGoal, leastReserve } from '../core/production/reserve';
 import { nextRiverFlow } from '../core/production/water';
 import { isWaterShort } from '../core/production/waterWatch';
 import { farmState, type Materials } from '../core/save/state';
@@ -19,8 +20,8 @@ import { zoneTitle } from '../world/terrain/zoneRules';
 import { zoneOfSpot } from '../world/terrain/zones';
 import { listFeatureGoals } from './featureGoals';
 import { formatNumber } from './format';
-import { agree } from './grammar';
-import { showToast } from './messages';
+import { goalPrize, payPromised, rewardGoal } from './goalPrizes';
+import { agree, oneMore } from './grammar';
 import { taskPlace, wayTo } from './taskPlace';
 
 export interface Goal {
@@ -35,6 +36,8 @@ export interface Goal {
   readonly water?: number | undefined;
   /** Coins. */
   readonly price: number;
+  /** Whoever reaches it is paid for it anyway. */
+  readonly paysItself?: boolean | undefined;
   readonly cost?: Readonly<Materials>;
   /** The pad, or the spot. */
   readonly place: Readonly<Point> & { readonly id: string };
@@ -51,6 +54,8 @@ const categories: ReadonlySet<CategoryId> = new Set(['plant', 'animal', 'fab']);
 const firstField = 'milho';
 const firstGoods = ['milho', 'leite'];
 const dock = 'marina';
+/** The first cows have theirs. */
+const pasture = 'pasto';
 /** Merging asks for no coins: this is what the first one counts as. */
 const mergeEffort = 300;
 /** An animal that visitors come for is proposed after so many buildings. */
@@ -65,24 +70,30 @@ let ownedBefore = 0;
 let wasBegun = false;
 let nextLook = 0;
 
-/** The goal that the farm follows; the player is told when it is reached. */
+/** The goal that the farm follows; it pays when it is reached. */
 export function currentGoal(): Goal | undefined {
-  if (frameClock.time < nextLook) return current;
+  payPromised();
+  if (frameClock.time < nextLook && !isReached()) return current;
   nextLook = frameClock.time + lookPause;
   if (current && hasEnded(current)) delete farmState.goal;
   const specs = [...pads.values()].map(({ spec }) => spec);
   current = chooseGoal(listGoals(specs, farmState.goal), farmState.goal);
   farmState.goal = current?.id ?? '';
+  keepForGoal(current && farmState.choice[current.place.id] === current.id ? undefined : current?.cost);
   ownedBefore = current?.owned() ?? 0;
   wasBegun = current !== undefined && isPaidInPart(current.place);
   return current;
 }
 
+function isReached(): boolean {
+  return current !== undefined && current.owned() > ownedBefore;
+}
+
 /** It is reached, or the player has taken his coins back. */
-function hasEnded({ title, place, owned }: Goal): boolean {
-  const isReached = owned() > ownedBefore;
-  if (isReached) showToast(`⭐ Meta cumprida: ${title}`, 'gain');
-  return isReached || (wasBegun && !isPaidInPart(place));
+function hasEnded(goal: Goal): boolean {
+  if (!isReached()) return wasBegun && !isPaidInPart(goal.place);
+  rewardGoal(goal);
+  return true;
 }
 
 /**
@@ -142,12 +153,12 @@ function goalProgress(goal: Goal): string {
 
 /** The goal as a task line that takes two lines on a phone; `aim` is what all goals are for. */
 export function goalLine(goal: Goal, aim: string): string {
-  const { title, gift, cost = {} } = goal;
+  const { title, gift } = goal;
   const progress = goalProgress(goal);
-  const hint = stopHint(cost);
-  if (hint) return `📋 ${title}<small>${progress} · ${hint}</small>`;
   const part = canPay(goal) && !goal.progress ? `<b>${progress}</b>` : `<i>${progress}</i>`;
-  return `📋 ${title} ${part}<small class="aim">${[aim, gift].filter(Boolean).join(' · ')}</small>`;
+  const prize = goalPrize(goal);
+  const coins = prize ? ` <b>+${formatNumber(prize)} 🪙</b>` : '';
+  return `📋 ${title} ${part}${coins}<small class="aim">${[aim, gift].filter(Boolean).join(' · ')}</small>`;
 }
 
 function padGoal(spec: PadSpec): Goal | undefined {
@@ -200,7 +211,7 @@ function newBuildings(specs: readonly PadSpec[], lastId?: string): Goal[] {
     const isWell = entry.water !== undefined && (isWaterShort || isLast);
     if (!isWell && (owned.has(key) || !(isLast || isGoal(key, entry, entries)))) return [];
     const isFed = Object.keys(entry.recipe?.in ?? {}).every(good => goods.has(good));
-    const place = isFed && canGet(entry, owned) && placeFor(key, entry, open);
+    const place = isFed && canGet(entry, owned) && hasWork(entry, entries) && placeFor(key, entry, open);
     if (!place) return [];
     const price = buildPrice(key);
     const alike = categories.has(entry.cat) ? entries.filter(({ cat }) => cat === entry.cat).length : 0;
@@ -210,7 +221,8 @@ function newBuildings(specs: readonly PadSpec[], lastId?: string): Goal[] {
 
 function buildingGoal(key: string, entry: BuildingEntry): Omit<Goal, 'price' | 'place' | 'effort'> {
   const { icon, name, crop, cost, water } = entry;
-  const title = `${verbFor(entry)} ${agree('o', name)} ${name} ${icon}`;
+  const isFirst = key !== pasture && countBuiltOrBuilding(key) === 0;
+  const title = `${verbFor(entry)} ${isFirst ? `${agree('o', name)} ${name}` : oneMore(name)} ${icon}`;
   const gift = crop ? undefined : giftOf(entry);
   return { id: key, title, gift, cost, water, owned: () => countBuiltOrBuilding(key) };
 }
@@ -230,24 +242,36 @@ function giftOf({ desc, exotic }: BuildingEntry): string | undefined {
 }
 
 /**
- * What gives goods, or a larger bag, or planks and bricks for all that comes later; and the first of what opens something new:
+ * What gives goods, or a larger bag, or planks, stones and bricks for all that comes later; and the first of what opens something new:
  * an animal that visitors come for, a snack for them, vehicles, the sea.
  */
 function isGoal(key: string, entry: BuildingEntry, owned: readonly BuildingEntry[]): boolean {
-  const { cat, bagPlus, exotic, needBeach, shop, garage } = entry;
+  const { cat, bagPlus, stone, exotic, needBeach, shop, garage } = entry;
   if (exotic) {
     return !needBeach && farmState.stats.builds >= buildsBeforeVisitors && !owned.some(other => other.exotic);
   }
   if (shop?.food) return owned.some(other => other.exotic) && !owned.some(other => other.shop?.food);
   if (garage) return farmState.zones.length > 0;
   if (key === dock) return true;
-  return categories.has(cat) || bagPlus !== undefined || makers.some(({ building }) => building === key);
+  return (
+    categories.has(cat) ||
+    bagPlus !== undefined ||
+    stone !== undefined ||
+    makers.some(({ building }) => building === key)
+  );
 }
 
 /** Wood and stone lie about; the rest is made by buildings. */
 function canGet({ cost }: BuildingEntry, owned: ReadonlySet<string>): boolean {
   const missing = missingMaterials(cost).map(([resource]) => resource);
   return makers.every(({ resource, building }) => !missing.includes(resource) || owned.has(building));
+}
+
+/** Trees grow again and rain falls, but stones come to an end: some have to be left for it, or a quarry gives more. */
+function hasWork({ convert, cost }: BuildingEntry, owned: readonly BuildingEntry[]): boolean {
+  const { pedra: used = 0 } = convert?.from ?? {};
+  const left = farmState.res.pedra - (cost.pedra ?? 0);
+  return used === 0 || left >= leastReserve + used || owned.some(({ stone }) => stone);
 }
 
 /** Where it was already chosen, else the first free spot with the right soil. */

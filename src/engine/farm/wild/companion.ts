@@ -2,7 +2,7 @@
 import { distance, lengthOf, nearest, type Point } from '../core/math';
 import { farmPlayer } from '../core/player';
 import { collectFrom } from '../core/production/harvest';
-import { isProducerReady } from '../core/production/producerRules';
+import { isProducerReady, needsInput } from '../core/production/producerRules';
 import { accessOf, isDamaged, type Producer, producers } from '../core/production/producers';
 import { session } from '../core/save/session';
 import { farmState } from '../core/save/state';
@@ -11,7 +11,8 @@ import { type Foe, hordeCritters } from '../defence/foes';
 import { showToast } from '../front/messages';
 import { popText } from '../front/pops';
 import { strayCows } from '../world/life/strayCows';
-import { petObjects } from './petList';
+import { petKinds } from './petKinds';
+import { petObjects, strayPets } from './petList';
 import { sendPet } from './tamedPets';
 
 /** What is nearer the farmer takes himself. */
@@ -38,8 +39,9 @@ function fetchGoods(dog: number, dt: number): void {
   dogFetchTimer -= dt;
   if (dogFetchTimer > 0) return;
   dogFetchTimer = fetchPause;
-  if (farmPlayer.bag.length >= farmPlayer.cap()) return;
-  const found = producers.find(isForDog);
+  // More than half of the places are the farmer's own.
+  if (farmPlayer.bag.length >= farmPlayer.cap() / 2) return;
+  const found = producers.find(record => isForDog(record) && isAwaited(record.good)) ?? producers.find(isForDog);
   if (!found || !collectFrom(farmPlayer, found)) return;
   const place = accessOf(found);
   sendPet(dog, place, fetchPause / 2);
@@ -52,6 +54,15 @@ function isForDog(record: Producer): boolean {
   const { x, z } = farmPlayer.o.position;
   const away = lengthOf(record.ax - x, record.az - z);
   return away > fetchReach.from && away < fetchReach.to;
+}
+
+/** Whether a resident, a shy pet or a factory waits for it. */
+function isAwaited(good: string): boolean {
+  return (
+    (farmState.orders ?? []).some(({ g, wait }) => g === good && wait === 0) ||
+    strayPets.some(({ type }) => petKinds[type]?.foods.includes(good)) ||
+    producers.some(record => record.kind === 'proc' && needsInput(record, good))
+  );
 }
 
 function bringCows(): void {

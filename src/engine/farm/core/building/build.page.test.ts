@@ -21,7 +21,7 @@ import { adoptState } from '../save/adoptState';
 import { farmState, newFarmState, setFarmState } from '../save/state';
 import { farmCamera } from '../stage';
 import { buildingObjects } from './buildingObjects';
-import { wireBuildMenu } from './buildMenu';
+import { renderPrices, wireBuildMenu } from './buildMenu';
 import { tickMergeOffers } from './mergeOffers';
 import { moveBuildingTo, offerMove, openMovePanel, tickMove } from './moving';
 import { isFreeSpot, padPrice } from './padList';
@@ -231,10 +231,14 @@ test('the menu reddens only what the farm lacks', () => {
   Object.assign(farmState.res, { madeira: 100, pedra: 0 });
   standAt(7, 3.4);
   play(1.8);
-  element('cats').querySelector<HTMLElement>('[data-c="def"]')?.click();
-  const card = element('opts').querySelector('[data-k="barricada"]');
-  expect([card?.querySelector('.rc')?.textContent, card?.querySelector('u')?.textContent]).toEqual(['🪵6 🪨4', '🪨4']);
+  element('cats').querySelector<HTMLElement>('[data-c="outro"]')?.click();
+  const card = element('opts').querySelector('[data-k="casa"]');
+  expect([card?.querySelector('.rc')?.textContent, card?.querySelector('u')?.textContent]).toEqual(['🪵6 🪨6', '🪨6']);
   expect(card?.querySelector('em')?.className).toBe('');
+  // It follows what the farm earns and spends meanwhile.
+  farmState.coins = 10;
+  renderPrices();
+  expect(card?.querySelector('em')?.className).toBe('no');
 });
 
 test('a spot can be built on as soon as its rock is gone, but asks for nothing until the player means it', () => {

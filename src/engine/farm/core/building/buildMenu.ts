@@ -1,4 +1,5 @@
 // The sheet that asks what to build on a free spot.
+
 import { formatNumber, formatSecs, keepWhole } from '../../front/format';
 import { forCount } from '../../front/grammar';
 import { goOnFromHowTo, showHowTo } from '../../front/howTo';
@@ -8,12 +9,13 @@ import { goalToBuild } from '../../front/nextGoal';
 import { anySheetOpen, closePicker, openSheet, pickSpot, setPickSpot } from '../../front/sheets';
 import { asksForMerge } from '../../front/tutorial';
 import { habitatHint, habitatOk } from '../../world/looks/habitats';
-import { ownedZones, zoneOfSpot } from '../../world/terrain/zones';
+import { ownsBeach, zoneOfSpot } from '../../world/terrain/zones';
 import type { BuildingEntry, CategoryId } from '../catalog/buildingEntry';
 import { buildingCatalog, miniKinds, shopCategories } from '../catalog/buildings';
 import { goodIcon, goodValue } from '../catalog/goods';
 import { buildPrice, countBuiltOrBuilding, hasMaterials, materialsLabel } from '../catalog/prices';
 import { houseCapacity, teamSize } from '../ground/houses';
+import { isTabOpen } from '../openings';
 import { saveFarm } from '../save/saveFarm';
 import { session } from '../save/session';
 import { farmState, type ResourceKey } from '../save/state';
@@ -104,7 +106,10 @@ function renderBuildMenu(): void {
   if (!pickSpot) return;
   const land = landOf(zoneOfSpot(pickSpot));
   pickCat = categoryOn(land, pickCat);
-  const offered = categoriesOn(land, shopCategories);
+  // On the sand and in the sea there are few anyway.
+  const offered = categoriesOn(land, shopCategories).filter(
+    ([id]) => land !== 'open' || id === pickCat || isTabOpen(id),
+  );
   setHtmlIfChanged(
     element('cats'),
     offered
@@ -119,7 +124,22 @@ function renderBuildMenu(): void {
     .filter(([key, entry]) => entry.cat === pickCat && !miniKinds.has(key) && isOffered(key, entry, land))
     .map(([key, entry]) => card(key, entry, pickSpot ?? ''));
   setHtmlIfChanged(element('opts'), tip + cards.join(''));
+  renderPrices();
   showWhatCounts();
+}
+
+/** The farm goes on to earn while the menu is open. The cards stay, or a press on one would be lost. */
+export function renderPrices(): void {
+  if (!pickSpot) return;
+  for (const button of element('opts').querySelectorAll('button')) {
+    const key = button.dataset.k ?? '';
+    const entry = buildingCatalog[key];
+    const tag = button.querySelector(':scope > span');
+    if (!entry || !tag) continue;
+    const price = buildPrice(key);
+    button.classList.toggle('poor', price > farmState.coins || !hasMaterials(entry.cost) || isLocked(entry));
+    setHtmlIfChanged(tag, priceTag(price) + materialsOf(entry));
+  }
 }
 
 /** The list from its top, or as far down as the marked card, and the open tab: on a phone there are more than fit side by side. */
@@ -135,18 +155,14 @@ function showWhatCounts(): void {
 }
 
 function card(key: string, entry: BuildingEntry, spotId: string): string {
-  const price = buildPrice(key);
-  const locked = isLocked(entry);
-  const poor = price > farmState.coins || !hasMaterials(entry.cost) || locked;
   const notes = notesOn(entry, spotId).map(note => `${note}<br>`);
   const good = entry.recipe?.out ?? entry.crop ?? entry.good;
   const value = good ? ` · ${goodIcon(good)} vale ${goodValue(good)}` : '';
   const isWanted = key === wantedType;
   return (
-    `<button class="op${poor ? ' poor' : ''}${isWanted ? ' wanted' : ''}" data-k="${key}"${locked ? ' data-lock="1"' : ''}>` +
+    `<button class="op${isWanted ? ' wanted' : ''}" data-k="${key}"${isLocked(entry) ? ' data-lock="1"' : ''}>` +
     `<i>${entry.icon}</i><b>${entry.name}${isWanted ? ' <mark>📋 tarefa</mark>' : ''}</b>` +
-    `<small>${notes.join('')}${keepWhole(entry.desc)}<br>🔨 ${formatSecs(entry.time)}${value}</small>` +
-    `<span>${priceTag(price)}${materialsOf(entry)}</span></button>`
+    `<small>${notes.join('')}${keepWhole(entry.desc)}<br>🔨 ${formatSecs(entry.time)}${value}</small><span></span></button>`
   );
 }
 
@@ -190,10 +206,6 @@ function needsZone({ garage }: BuildingEntry): boolean {
 
 function needsBeach({ needBeach }: BuildingEntry): boolean {
   return needBeach === true && !ownsBeach();
-}
-
-function ownsBeach(): boolean {
-  return ownedZones().some(({ beach }) => beach);
 }
 
 /** Only the beaches of the near shore are poor soil. */

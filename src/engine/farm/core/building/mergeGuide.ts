@@ -17,7 +17,7 @@ import { type KindRules, type MergePlan, type OpenSpot, planMerge } from './merg
 import { findTriples, isInLine, mergeCost } from './mergeRules';
 import { movingSpot } from './movingSpot';
 import { isFreeSpot } from './padList';
-import { missingLabel, missingMaterials, nearestSource, stopHint } from './supplies';
+import { missingLabel, missingMaterials, nearestSource } from './supplies';
 
 export interface Guide {
   readonly place: Readonly<Point> | null;
@@ -123,7 +123,7 @@ function wayToMaterials(cost: Readonly<Materials>): Way {
   const hint = source
     ? 'a seta mostra onde tem'
     : missingMaterials(cost).map(([resource]) => resourceOrigins[resource])[0];
-  return { place: source ?? null, note: `${missingLabel(cost)} · ${stopHint(cost) ?? hint}` };
+  return { place: source ?? null, note: `${missingLabel(cost)} · ${hint}` };
 }
 
 /** Three that only wait for a building site. */

@@ -1,5 +1,5 @@
 // The labels of the pads: an icon from afar, from near what there is to buy and what it costs.
-import { formatNumber } from '../../front/format';
+import { formatNumber, keepWhole } from '../../front/format';
 import { agree, forCount } from '../../front/grammar';
 import { setClassIfChanged, setHtmlIfChanged } from '../../front/hud';
 import { pinLabel } from '../../front/labels';
@@ -63,8 +63,8 @@ function padTitle(spec: PadSpec): string {
     case 'merge':
       return `✨ Juntar 3 ${cowBreeds[spec.tier]?.name ?? ''}`;
     case 'ruin': {
-      const { name = '' } = buildingCatalog[spec.type] ?? {};
-      return `🏚 ${name} ${agree('abandonado', name)} · restaurar (vem Nv2)`;
+      const { name = '', desc = '' } = buildingCatalog[spec.type] ?? {};
+      return `🏚 ${name} ${agree('abandonado', name)} · restaurar (vem Nv2)<br><small>${keepWhole(desc)}</small>`;
     }
   }
 }

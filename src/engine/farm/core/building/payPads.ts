@@ -6,6 +6,7 @@ import { popText } from '../../front/pops';
 import { pickSpot, seesFarm } from '../../front/sheets';
 import { isAskedFor } from '../../front/tutorial';
 import { drivenMachine, isRideOffered } from '../../vehicles/driven';
+import { hitsFootprint } from '../ground/footprints';
 import { actionKey, actionPad, connectedPad, input, setWalkTarget } from '../input';
 import { distance, type Point } from '../math';
 import { asksByItself } from '../openings';
@@ -26,6 +27,8 @@ import { supplyHint } from './supplies';
 const padReach = 1.2;
 /** Less than from one spot to the next, or the labels of both neighbours open beside who stands on a pad. */
 const labelDistance = 3.2;
+/** From the middle of a pad to the end of what hangs before it. */
+const labelLength = 3;
 const secondsToMenu = 1.6;
 const secondsPerPayment = 0.035;
 
@@ -152,7 +155,13 @@ function showPad(pad: Pad, price: number, standing: boolean, takesCoins: boolean
   else pad.ring.setFill(pickSpot === spec.id ? 1 : asksByItself() ? pad.stand / secondsToMenu : 0);
   pad.ghost?.setFaint(standing || paid > 0);
   const near = distance(farmPlayer.o.position, spec) <= labelDistance;
-  showPadLabel(pad, { near, full: near || paid > 0 || pad.peek > performance.now(), standing, takesCoins });
+  const speaks = near && (standing || !isOpenSpot(spec) || !hidesBuilding(spec));
+  showPadLabel(pad, { near, full: speaks || paid > 0 || pad.peek > performance.now(), standing, takesCoins });
+}
+
+/** Whether its label would hang over a building, at which the farmer may be just now. */
+function hidesBuilding({ x, z }: PadSpec): boolean {
+  return hitsFootprint(x, z + labelLength);
 }
 
 /**

@@ -1,14 +1,12 @@
 // What the farm still lacks of a building's materials, and where its land has them.
-import { agree, forCount } from '../../front/grammar';
+import { forCount } from '../../front/grammar';
 import { obstacleKinds } from '../../world/gathering/obstacleKinds';
 import { type Obstacle, obstacles } from '../../world/gathering/obstacles';
 import { isOwnedAt } from '../../world/terrain/zones';
-import { buildingCatalog } from '../catalog/buildings';
 import { resourceIcons, resourceOrigins } from '../catalog/goods';
 import { countBuiltOrBuilding } from '../catalog/prices';
 import { helpers } from '../crew/helpers';
 import { distance, nearest, type Point } from '../math';
-import { reserve } from '../production/producerRules';
 import { farmState, type Materials, type ResourceKey } from '../save/state';
 
 export function missingMaterials(cost: Readonly<Materials>): [resource: ResourceKey, amount: number][] {
@@ -33,26 +31,10 @@ export const makers: readonly { resource: ResourceKey; building: string; hint: s
 
 /** What the player can do for the missing materials himself; nothing when his helpers fetch them. */
 export function supplyHint(cost: Readonly<Materials>): string | undefined {
-  const stop = stopHint(cost);
-  if (stop) return stop;
   const missing = missingMaterials(cost).map(([resource]) => resource);
   const hard = missing.find(resource => !liesOnLand(resource)) ?? (helpers.length > 0 ? undefined : missing[0]);
   const maker = makers.find(({ resource, building }) => resource === hard && countBuiltOrBuilding(building) === 0);
   return maker?.hint ?? (hard && resourceOrigins[hard]);
-}
-
-/** Which machine to stop because it uses up what is missing; none that makes some of it. */
-export function stopHint(cost: Readonly<Materials>): string | undefined {
-  const missing = missingMaterials(cost).map(([resource]) => resource);
-  const eaten = missing.filter(resource => (cost[resource] ?? 0) > reserve);
-  if (eaten.length === 0) return undefined;
-  const { built, resting = {}, damaged } = farmState;
-  for (const spotId in built) {
-    const { name, convert } = buildingCatalog[built[spotId] ?? ''] ?? {};
-    if (!name || !convert || resting[spotId] || damaged[spotId] || missing.includes(convert.to)) continue;
-    if (eaten.some(resource => convert.from[resource])) return `toque n${agree('o', name)} ${name} para parar`;
-  }
-  return undefined;
 }
 
 function liesOnLand(resource: ResourceKey): boolean {

@@ -50,9 +50,8 @@ export function levelFactorOf(spotId: string): number {
   return levelFactor(levelOf(spotId));
 }
 
-/** `reserve`: so much of each has to be left afterwards. */
-export function hasMaterials(materials: Readonly<Materials>, reserve = 0): boolean {
-  return amounts(materials).every(([resource, amount]) => (farmState.res[resource] ?? 0) >= amount + reserve);
+export function hasMaterials(materials: Readonly<Materials>): boolean {
+  return amounts(materials).every(([resource, amount]) => (farmState.res[resource] ?? 0) >= amount);
 }
 
 export function takeMaterials(materials: Readonly<Materials>): void {

@@ -13,6 +13,7 @@ import { farmCamera } from '../stage';
 import { takeAim } from '../tapHits';
 import { onWorldTap } from '../taps';
 import { usersOf } from './converters';
+import { keepForGoal } from './reserve';
 import { tickResources } from './resourceStep';
 import { resumeWork } from './underway';
 
@@ -49,9 +50,22 @@ function woodLeft(): number {
   return farmState.res.madeira;
 }
 
-test('the sawmill leaves a reserve; a tap stops it, another sets it going again, and he walks there as before', () => {
+test('the sawmill leaves a little, and what the next buildings need; a tap tells why it rests', () => {
+  expect(woodLeft()).toBe(6);
+  expect(element('labels').textContent).toContain('só com mais de 6 🪵');
+  farmState.choice.se1 = 'serraria';
   expect(woodLeft()).toBe(12);
-  expect(element('labels').textContent).toContain('só com mais de 12 🪵');
+  keepForGoal({ madeira: 4 });
+  expect(woodLeft()).toBe(16);
+  keepForGoal();
+  farmState.res.madeira = 12;
+  tapSawmill();
+  expect(element('toast').textContent).toBe('🪚 Serraria guarda 12 🪵 para você e usa o resto');
+  expect(woodLeft()).toBe(12);
+});
+
+test('a tap stops the sawmill, another sets it going again, and he walks there as before', () => {
+  farmState.res.madeira = 20;
   expect(usersOf('madeira')).toBe('Serraria usa 🪵2 a cada 8s');
   tapSawmill();
   expect(input.walkTarget).toMatchObject({ x: place.x });
@@ -67,6 +81,7 @@ test('the sawmill leaves a reserve; a tap stops it, another sets it going again,
 });
 
 test('it rests on after a reload and on another spot; what is no building is forgotten', () => {
+  farmState.res.madeira = 20;
   tapSawmill();
   setFarmState(adoptState({ ...farmState, resting: { ...farmState.resting, sw2: 1, sw3: 'x' } }) ?? expect.fail());
   resumeWork();

@@ -3,18 +3,20 @@
 import type { Object3D } from 'three';
 import { flyResource } from '../../front/gains';
 import { agree } from '../../front/grammar';
+import { setHtmlIfChanged } from '../../front/hud';
 import { addLabel, pinLabel } from '../../front/labels';
 import { showToast } from '../../front/messages';
 import { movingParts } from '../../world/models/baking';
 import type { BuildingEntry } from '../catalog/buildingEntry';
 import { buildingCatalog } from '../catalog/buildings';
 import { resourceIcons } from '../catalog/goods';
-import { hasMaterials, levelFactorOf, takeMaterials } from '../catalog/prices';
+import { levelFactorOf, takeMaterials } from '../catalog/prices';
 import { frontZ } from '../ground/places';
 import { saveFarm } from '../save/saveFarm';
 import { farmState, type Materials, type ResourceKey } from '../save/state';
 import { converterWork } from './halfMade';
-import { reserve, runConverter } from './producerRules';
+import { runConverter } from './producerRules';
+import { reserveOf, shortOf } from './reserve';
 
 const sawSpeed = 6;
 const signHeight = 1.2;
@@ -31,16 +33,18 @@ export function tickConverter(
 ): void {
   const { x, z } = building.position;
   const worked = converterWork.get(building) ?? 0;
-  const canTake = hasMaterials(from, reserve);
-  if (farmState.resting?.[spotId] || (worked >= every && !canTake)) {
+  const short = shortOf(from);
+  if (farmState.resting?.[spotId] || (worked >= every && short)) {
+    const sign = restSigns.get(spotId) ?? addSign(spotId);
+    setHtmlIfChanged(sign, `💤<small>${whyItRests(spotId, short)}</small>`);
     // Away from the door, where the farmer stands.
-    pinLabel(x, signHeight, z - (frontZ(z) - z) / 2, restSigns.get(spotId) ?? addSign(spotId));
+    pinLabel(x, signHeight, z - (frontZ(z) - z) / 2, sign);
     return;
   }
   dropSign(spotId);
   movingParts(building).saw?.rotateY(sawSpeed * dt);
   const work = dt * levelFactorOf(spotId);
-  const state = runConverter(worked, work, every, canTake);
+  const state = runConverter(worked, work, every, !short);
   converterWork.set(building, state.worked);
   if (!state.made) return;
   takeMaterials(from);
@@ -49,14 +53,14 @@ export function tickConverter(
 }
 
 function addSign(spotId: string): HTMLElement {
-  const { name = '', convert } = buildingCatalog[farmState.built[spotId] ?? ''] ?? {};
   const sign = addLabel('bub');
-  const reason = farmState.resting?.[spotId]
-    ? agree('parado', name)
-    : `só com mais de ${reserve} ${iconsOf(convert?.from ?? {})}`;
-  sign.innerHTML = `💤<small>${reason}</small>`;
   restSigns.set(spotId, sign);
   return sign;
+}
+
+function whyItRests(spotId: string, short: ResourceKey | undefined): string {
+  if (short && !farmState.resting?.[spotId]) return `só com mais de ${reserveOf(short)} ${resourceIcons[short]}`;
+  return agree('parado', buildingCatalog[farmState.built[spotId] ?? '']?.name ?? '');
 }
 
 function dropSign(spotId: string): void {
@@ -75,18 +79,21 @@ export function clearRestSigns(): void {
   }
 }
 
-/** Stops a converter, so that it leaves the farm's materials alone, or sets it going again. */
+/** Stops a converter, so that it leaves the farm's materials alone, or sets it going again. One that waits for more says so. */
 export function switchConverter(spotId: string): void {
-  const { name, convert } = buildingCatalog[farmState.built[spotId] ?? ''] ?? {};
+  const { name, icon, convert } = buildingCatalog[farmState.built[spotId] ?? ''] ?? {};
   if (!name || !convert || farmState.damaged[spotId]) return;
   const { [spotId]: rests, ...others } = farmState.resting ?? {};
+  const short = shortOf(convert.from);
+  if (short && !rests) {
+    showToast(`${icon} ${name} guarda ${reserveOf(short)} ${resourceIcons[short]} para você e usa o resto`);
+    return;
+  }
   farmState.resting = rests ? others : { ...others, [spotId]: 1 };
-  // It tells another reason from now on.
-  dropSign(spotId);
   const used = iconsOf(convert.from);
   showToast(
     rests
-      ? `▶️ ${name} ${agree('ligado', name)}: ${used} → ${resourceIcons[convert.to]}, e deixa ${reserve} para você`
+      ? `▶️ ${name} ${agree('ligado', name)}: ${used} → ${resourceIcons[convert.to]}`
       : `💤 ${name} ${agree('parado', name)}: não usa mais ${used}. Toque de novo para ligar`,
   );
   saveFarm();

@@ -86,9 +86,6 @@ function ripen(bed: Bed): void {
   bed.wet = true;
 }
 
-/** So much of each material converters leave to the farmer. */
-export const reserve = 12;
-
 /** Seconds of a converter's work after a frame of it; `made` when it has turned out one more. */
 export function runConverter(
   worked: number,

@@ -100,6 +100,7 @@ const readers: { readonly [Field in keyof PlainFields]-?: Reader<NonNullable<Pla
   beastsDone: count,
   seenHow: marks,
   goal: readText,
+  goalPrize: entry({ spot: readText, coins: wholeWithin(0, 1000), title: readText }),
   char: readText,
   chars: texts,
   signs: mapOf(readText),

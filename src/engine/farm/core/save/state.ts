@@ -129,6 +129,8 @@ export interface FarmState {
   seenHow?: Record<string, number>;
   /** What it grows towards when all tasks are done: see `nextGoal.ts`. */
   goal?: string;
+  /** What a goal pays for the building that has just begun there, unless it is taken back. */
+  goalPrize?: { spot: string; coins: number; title: string };
   char?: string;
   chars?: string[];
   signs?: Record<string, string>;

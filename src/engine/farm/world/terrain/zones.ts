@@ -72,6 +72,10 @@ export function ownedZones(): readonly Zone[] {
   return owned;
 }
 
+export function ownsBeach(): boolean {
+  return ownedZones().some(({ beach }) => beach);
+}
+
 /** The save only ever gains zones, so its length tells whether there are new ones. */
 function readOwnership(): void {
   const keys = farmState.zones;
