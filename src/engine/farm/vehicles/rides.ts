@@ -149,7 +149,8 @@ function rideOffer(): Offer | null {
 }
 
 function showButton(): void {
-  const offer = anySheetOpen() ? null : rideOffer();
+  const ride = rideOffer();
+  const offer = ride && !anySheetOpen() ? ride : null;
   const button = element('bDrive');
   if (isWayOut(offer) !== showsWayOut) {
     showsWayOut = !showsWayOut;
