@@ -29,6 +29,8 @@ const extras: readonly Wish[] = [
   // Beds for all helpers, energy for all machines, and room for all cows.
   ...['casa', 'casa', 'gerador'].map(key => ({ key, level: 3 })),
   ...['pasto', 'pasto'].map(key => ({ key, level: 1 })),
+  // Enough against a horde.
+  ...new Array<Wish>(18).fill({ key: 'torre', level: 1 }),
 ];
 const helpers = 30;
 const cowsOfEachBreed = 3;

@@ -1,6 +1,7 @@
 // Plays a farm for ten minutes and notes what it costs.
 
 import type { FarmState } from '@farm/core/save/state';
+import type { HordeKey } from '@farm/defence/activeHorde';
 import { cellOfKey, zoneCentreX, zoneCentreZ } from '@farm/world/terrain/zoneRules';
 import type { Browser, BrowserContextOptions, CDPSession, Page } from 'playwright-core';
 import { type FastClock, installClock } from '../../journeys/fastClock';
@@ -17,6 +18,8 @@ const lookSeconds = 1;
 /** His round, from each place anew. */
 const round = ['KeyD', 'KeyS', 'KeyA', 'KeyW'];
 const sideSeconds = 5;
+/** They come one after the other, and never is there none. */
+const hordes: readonly HordeKey[] = ['zumbi', 'praga', 'mar', 'bichos'];
 const roundsPerMinute = 60 / (round.length * sideSeconds);
 /** Where the browser keeps its own farm. */
 const saveKey = 'pomarel-proto-v6';
@@ -64,6 +67,7 @@ export async function playFarm(browser: Browser, address: string, save?: FarmSta
 
   const playMinutes = async (from: number, to: number): Promise<void> => {
     for (let turn = from * roundsPerMinute; turn < to * roundsPerMinute; turn++) {
+      if (save) await attack(page, hordes[turn % hordes.length] ?? 'zumbi');
       await goTo(page, zones[turn % zones.length] ?? '0,0');
       await walkRound(visit);
     }
@@ -135,6 +139,14 @@ async function paint({ page, clock }: Visit): Promise<Omit<PageFigures, 'memory'
   await clock.run(paintedSeconds, { drawn: true });
   const { calls, triangles, whole } = await takeFrames(page);
   return { drawCalls: Math.max(...calls), triangles: median(triangles), whole };
+}
+
+/** While one horde is on, no other begins. */
+async function attack(page: Page, horde: HordeKey): Promise<void> {
+  await page.evaluate(horde => {
+    const { __dbg } = window as unknown as { __dbg: { startHorde(horde: HordeKey): void } };
+    __dbg.startHorde(horde);
+  }, horde);
 }
 
 async function walkRound({ page, clock }: Visit): Promise<void> {

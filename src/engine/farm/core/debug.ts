@@ -1,7 +1,9 @@
 // Handles on the running farm for whoever looks into it from outside: tests and the browser's console.
+
 import { activeHorde } from '../defence/activeHorde';
 import { hordeCritters, seaAttackers, zombies } from '../defence/foes';
 import { soldiers } from '../defence/soldierList';
+import { startHorde } from '../defence/startHorde';
 import { chestMarkers } from '../finds/chests';
 import { hauntedPlaces } from '../finds/hauntList';
 import { taskArrow } from '../front/tutorial';
@@ -46,6 +48,7 @@ export function exposeFarm(): void {
     pests: hordeCritters,
     seaAttackers,
     soldiers,
+    startHorde,
     get horde() {
       return activeHorde;
     },

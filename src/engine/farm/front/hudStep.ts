@@ -1,4 +1,5 @@
 // What the page shows of the farm, once a frame.
+
 import { Ray } from 'three';
 import { renderPrices } from '../core/building/buildMenu';
 import { tickMoneyPiles } from '../core/building/money';
@@ -9,6 +10,7 @@ import { renderTeam } from '../core/crew/crewPanel';
 import { salesPoint } from '../core/ground/places';
 import type { Point } from '../core/math';
 import { farmPlayer } from '../core/player';
+import { nextToSell } from '../core/production/selling';
 import { saveFarm } from '../core/save/saveFarm';
 import { session } from '../core/save/session';
 import { farmState } from '../core/save/state';
@@ -80,7 +82,7 @@ function pointArrow(): void {
     nextTarget = time + targetPause;
     target = showTask();
   }
-  const isBagFull = farmPlayer.bag.length >= farmPlayer.cap();
+  const isBagFull = farmPlayer.bag.length >= farmPlayer.cap() && nextToSell(farmPlayer) >= 0;
   // In an attack there is only the way to the enemies.
   const goal = isCrewFighting() ? null : isBagFull ? salesPoint : target;
   taskArrow.visible = goal !== null;

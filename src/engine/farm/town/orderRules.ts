@@ -33,6 +33,18 @@ export function handOver(bag: BagItem[], order: Pick<ResidentOrder, 'g' | 'n' | 
   return order.got - before;
 }
 
+/** The place in the bag of the last thing that nobody has ordered; -1 when all of it is wanted. */
+export function lastSpare(bag: readonly BagItem[], orders: readonly ResidentOrder[]): number {
+  for (let i = bag.length - 1; i >= 0; i--) {
+    const good = bag[i]?.g;
+    let wanted = 0;
+    for (const { g, n, got, wait } of orders) if (g === good && wait <= 0) wanted += n - got;
+    for (let before = 0; before < i; before++) if (bag[before]?.g === good) wanted--;
+    if (wanted <= 0) return i;
+  }
+  return -1;
+}
+
 /** He has all, and leaves for a while. */
 export function startWait(order: ResidentOrder, chance = Math.random): void {
   order.wait = shortestWait + chance() * 90;

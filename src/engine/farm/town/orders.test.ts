@@ -10,7 +10,7 @@ import { adoptState } from '../core/save/adoptState';
 import { farmState, newFarmState, setFarmState } from '../core/save/state';
 import { dayState } from '../world/sky/day';
 import { farmGoods } from './farmGoods';
-import { canBeFilled, makeOrder } from './orderRules';
+import { canBeFilled, lastSpare, makeOrder } from './orderRules';
 import { tickOrders } from './orders';
 import { assignOrder } from './orderTask';
 import { residents } from './residentList';
@@ -146,3 +146,16 @@ function henHouse(x: number, claim: FarmHelper): Producer {
   producers.push(record as unknown as Producer);
   return record as unknown as Producer;
 }
+
+test.each([
+  ['milho pipoca', 'pipoca', 0, 0],
+  ['milho pipoca pipoca', 'pipoca', 1, 2],
+  ['pipoca pipoca pipoca', 'pipoca', 0, 2],
+  ['pipoca pipoca', 'pipoca', 0, -1],
+  ['pipoca pipoca', 'milho', 0, 1],
+  ['', 'milho', 0, -1],
+])('of the bag "%s" the market leaves what was ordered: two of %s, %i of them there', (goods, g, got, next) => {
+  const bag = goods ? goods.split(' ').map(good => ({ g: good, v: 1 })) : [];
+  expect(lastSpare(bag, [{ g, n: 2, got, reward: 1, wait: 0 }])).toBe(next);
+  expect(lastSpare(bag, [{ g, n: 2, got, reward: 1, wait: 9 }])).toBe(bag.length - 1);
+});

@@ -1,6 +1,9 @@
 // The market: where the farmer and his helpers turn goods into coins.
+
 import { Group, Vector3 } from 'three';
 import { addLabel, pinLabel } from '../../front/labels';
+import { popText } from '../../front/pops';
+import { lastSpare } from '../../town/orderRules';
 import { bakeStatic } from '../../world/models/baking';
 import { addBox } from '../../world/models/boxes';
 import { restack } from '../../world/models/goodsModels';
@@ -10,6 +13,8 @@ import { flyMesh } from '../effects';
 import { addFootprint } from '../ground/footprints';
 import { marketStallPos, salesPoint } from '../ground/places';
 import { distance } from '../math';
+import { farmPlayer } from '../player';
+import { farmState } from '../save/state';
 import { farmScene } from '../stage';
 import { setTapTarget } from '../tapTargets';
 import type { Carrier } from './carrier';
@@ -28,11 +33,16 @@ export let marketLabel: HTMLElement | undefined;
 export function sellBag(carrier: Carrier, dt: number): boolean {
   const { bag, o } = carrier;
   if (bag.length === 0 || distance(o.position, salesPoint) > reach) return false;
+  const next = nextToSell(carrier);
+  if (next < 0) {
+    popText(o.position.x, 2.2, o.position.z, '🙋 guardado para o pedido', '#ffffff');
+    return false;
+  }
   carrier.sellT = (carrier.sellT ?? 0) + dt;
   if (carrier.sellT < pause) return true;
   carrier.sellT = 0;
 
-  const sold = bag.pop();
+  const [sold] = bag.splice(next, 1);
   if (!sold) return false;
   bookSale(sold);
   restack(carrier);
@@ -40,6 +50,11 @@ export function sellBag(carrier: Carrier, dt: number): boolean {
   const box = addBox(0.34, 0.2, 0.3, goods[sold.g]?.color ?? '#ffffff', 0, 0, 0);
   flyMesh(box, from, counter, flightSeconds, () => showSale(sold));
   return true;
+}
+
+/** What residents have ordered the farmer keeps for them: they pay more. */
+export function nextToSell({ bag }: Carrier): number {
+  return bag === farmPlayer.bag ? lastSpare(bag, farmState.orders ?? []) : bag.length - 1;
 }
 
 /** The pad and the stall; once, when the world is built. */
