@@ -12,7 +12,6 @@ import { exitOf, garageKinds } from '../vehicles/garagePlan';
 import { foodIcons, petKinds } from '../wild/petKinds';
 import { type StrayPet, strayPets } from '../wild/petList';
 import { formatNumber } from './format';
-import { agree } from './grammar';
 import type { Goal } from './nextGoal';
 import { wayTo } from './taskPlace';
 
@@ -70,19 +69,22 @@ function fillOrder(): Offer | undefined {
   };
 }
 
-/** If the farm has something that it likes. */
+/** Of a kind that the farmer hasn't yet, if the farm has something that it likes. */
 function tamePet(): Offer | undefined {
   const pet = nearest(
     strayPets,
     stray => (stray === proposedPet ? 0 : wayTo(stray.o.position)),
-    ({ type }) => countCarried(foodsOf(type)) > 0 || sourceOf(foodsOf(type), false) !== undefined,
+    ({ type }) =>
+      !farmState.pets.includes(type) &&
+      (countCarried(foodsOf(type)) > 0 || sourceOf(foodsOf(type), false) !== undefined),
   );
   proposedPet = pet;
   const kind = pet && petKinds[pet.type];
   if (!kind) return undefined;
-  const { icon, name, foods } = kind;
+  const { icon, foods } = kind;
   return {
-    title: `Dome ${agree('o', name)} ${name.toLowerCase()} ${icon}`,
+    // Another one will do as well.
+    title: `Dome um bicho arisco ${icon}`,
     progress: countCarried(foods) > 0 ? undefined : `leve ${foodIcons(kind, ' ou ')}`,
     place: placeToBring(foods, 1, pet.o.position),
   };

@@ -151,10 +151,10 @@ test('residents and shy pets take part, and the way leads over what they want', 
 
   const dog = { type: 'cao', o: new Group() } as unknown as StrayPet;
   strayPets.push({ ...dog, type: 'cavalo' }, dog);
-  expect(next().title).toBe('Dome o cachorro 🐕');
+  expect(next().title).toBe('Dome um bicho arisco 🐕');
   strayPets.push({ ...dog, type: 'gato', o: new Group() });
   dog.o.position.set(9, 0, 9);
-  expect(next().title).toBe('Dome o cachorro 🐕');
+  expect(next().title).toBe('Dome um bicho arisco 🐕');
   farmPlayer.bag.length = 0;
   producers.length = 0;
   expect(next().id).toBe('pipoqueira');

@@ -33,12 +33,15 @@ export function handOver(bag: BagItem[], order: Pick<ResidentOrder, 'g' | 'n' | 
   return order.got - before;
 }
 
+/** So many of a good that somebody waits for. */
+export type Wish = Pick<ResidentOrder, 'g' | 'n' | 'got' | 'wait'>;
+
 /** The place in the bag of the last thing that nobody has ordered; -1 when all of it is wanted. */
-export function lastSpare(bag: readonly BagItem[], orders: readonly ResidentOrder[]): number {
+export function lastSpare(bag: readonly BagItem[], wishes: readonly Wish[]): number {
   for (let i = bag.length - 1; i >= 0; i--) {
     const good = bag[i]?.g;
     let wanted = 0;
-    for (const { g, n, got, wait } of orders) if (g === good && wait <= 0) wanted += n - got;
+    for (const { g, n, got, wait } of wishes) if (g === good && wait <= 0) wanted += n - got;
     for (let before = 0; before < i; before++) if (bag[before]?.g === good) wanted--;
     if (wanted <= 0) return i;
   }

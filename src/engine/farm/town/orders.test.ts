@@ -156,6 +156,6 @@ test.each([
   ['', 'milho', 0, -1],
 ])('of the bag "%s" the market leaves what was ordered: two of %s, %i of them there', (goods, g, got, next) => {
   const bag = goods ? goods.split(' ').map(good => ({ g: good, v: 1 })) : [];
-  expect(lastSpare(bag, [{ g, n: 2, got, reward: 1, wait: 0 }])).toBe(next);
-  expect(lastSpare(bag, [{ g, n: 2, got, reward: 1, wait: 9 }])).toBe(bag.length - 1);
+  expect(lastSpare(bag, [{ g, n: 2, got, wait: 0 }])).toBe(next);
+  expect(lastSpare(bag, [{ g, n: 2, got, wait: 9 }])).toBe(bag.length - 1);
 });

@@ -1,6 +1,6 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import type { FarmHooks } from '../../../module';
-import { element, togglePanel } from '../../front/hud';
+import { answerConfirm, element, togglePanel } from '../../front/hud';
 import { currentGoal } from '../../front/nextGoal';
 import { setTaskPlace } from '../../front/taskPlace';
 import { openTestPage } from '../../front/testPage';
@@ -225,6 +225,20 @@ test('who reads of a building for the first time may still choose another one', 
   Object.assign(farmState, { choice: {}, seenHow: {} });
   open();
   expect(choose('howYes')).toEqual([true, 'limpeza', 'none']);
+});
+
+test('what takes more than half of all coins is asked for once more', () => {
+  standAt(7, 3.4);
+  play(1.8);
+  element('cats').querySelector<HTMLElement>('[data-c="fab"]')?.click();
+  const choose = (answer: string): unknown => {
+    element('opts').querySelector<HTMLElement>('[data-k="peixaria"]')?.click();
+    expect(element('askT').textContent).toContain('Peixaria custa 3.500');
+    answerConfirm(answer === 'yes');
+    if (element('howp').classList.contains('on')) element('howYes').click();
+    return farmState.choice.se2;
+  };
+  expect([choose('no'), choose('yes')]).toEqual([undefined, 'peixaria']);
 });
 
 test('the menu reddens only what the farm lacks', () => {

@@ -24,6 +24,7 @@ import { categoriesOn, categoryOn, isOffered, landOf } from './menuRules';
 import { typeToMerge } from './mergeGuide';
 import { restToPay } from './padList';
 import { pads, refreshPads } from './pads';
+import { ruins } from './ruins';
 import { missingMaterials } from './supplies';
 
 /** How to pay; who has built a few things knows. */
@@ -31,6 +32,9 @@ export const payHint = 'Fique parado em cima para pagar aos poucos · ou toque 2
 const thingsUntilKnown = 3;
 /** Pixels of the cards above the marked one, to tell that there are some. */
 const rowAbove = 44;
+
+/** Who chooses such a thing by mistake misses the coins for long. */
+const dearPrice = 3000;
 
 /** The spot on which the menu has opened: it does so by itself once, until the player has left the spot. */
 let offeredSpot: string | undefined;
@@ -191,9 +195,14 @@ function notesOn(entry: BuildingEntry, spotId: string): string[] {
     [needsBeach(entry), '🔒 precisa de um terreno de praia'],
     [suffersOnSand(entry, spotId), '⚠️ na areia rende só a metade'],
     [!habitatOk(entry, spotId), `⚠️ aqui rende só a metade: ${habitatHint(entry)}`],
+    [hasRuin(entry), '🏚 na sua terra tem abandonado para restaurar: custa menos'],
     [!!entry.use, '⚡ precisa de energia: faça painéis solares'],
   ];
   return notes.filter(([applies]) => applies).map(([, note]) => note);
+}
+
+function hasRuin(entry: BuildingEntry): boolean {
+  return [...ruins.values()].some(({ type }) => buildingCatalog[type] === entry);
 }
 
 function isLocked(entry: BuildingEntry): boolean {
@@ -227,11 +236,15 @@ function pick(key: string, locked: boolean): void {
     showToast('🏠 O funcionário da limpeza precisa de uma vaga em casa: construa ou junte casas');
     return;
   }
-  askAll(warningsFor(entry, spotId), () => showHowTo(key, () => choose(key, spotId)));
+  askAll(warningsFor(key, entry, spotId), () => showHowTo(key, () => choose(key, spotId)));
 }
 
-function warningsFor(entry: BuildingEntry, spotId: string): string[] {
+function warningsFor(key: string, entry: BuildingEntry, spotId: string): string[] {
   const warnings: string[] = [];
+  const price = buildPrice(key);
+  if (key !== wantedType && price >= dearPrice && price > farmState.coins / 2 && price <= farmState.coins) {
+    warnings.push(`🪙 ${entry.name} custa ${formatNumber(price)}, mais da metade das suas moedas. Construir?`);
+  }
   if (suffersOnSand(entry, spotId)) {
     warnings.push(
       `⚠️ Areia não dá bons frutos para ${entry.name}: aqui a colheita vale só a metade. O melhor é plantar em terra. Plantar mesmo assim?`,

@@ -3,7 +3,9 @@
 import { Group, Vector3 } from 'three';
 import { addLabel, pinLabel } from '../../front/labels';
 import { popText } from '../../front/pops';
-import { lastSpare } from '../../town/orderRules';
+import { lastSpare, type Wish } from '../../town/orderRules';
+import { likedFood } from '../../wild/petKinds';
+import { strayPets } from '../../wild/petList';
 import { bakeStatic } from '../../world/models/baking';
 import { addBox } from '../../world/models/boxes';
 import { restack } from '../../world/models/goodsModels';
@@ -14,7 +16,7 @@ import { addFootprint } from '../ground/footprints';
 import { marketStallPos, salesPoint } from '../ground/places';
 import { distance } from '../math';
 import { farmPlayer } from '../player';
-import { farmState } from '../save/state';
+import { type BagItem, farmState } from '../save/state';
 import { farmScene } from '../stage';
 import { setTapTarget } from '../tapTargets';
 import type { Carrier } from './carrier';
@@ -35,7 +37,7 @@ export function sellBag(carrier: Carrier, dt: number): boolean {
   if (bag.length === 0 || distance(o.position, salesPoint) > reach) return false;
   const next = nextToSell(carrier);
   if (next < 0) {
-    popText(o.position.x, 2.2, o.position.z, '🙋 guardado para o pedido', '#ffffff');
+    popText(o.position.x, 2.2, o.position.z, '🙋 guardado para quem pediu', '#ffffff');
     return false;
   }
   carrier.sellT = (carrier.sellT ?? 0) + dt;
@@ -52,9 +54,15 @@ export function sellBag(carrier: Carrier, dt: number): boolean {
   return true;
 }
 
-/** What residents have ordered the farmer keeps for them: they pay more. */
+/** What residents have ordered the farmer keeps for them, for they pay more, and a bite for each kind of pet that he may tame. */
 export function nextToSell({ bag }: Carrier): number {
-  return bag === farmPlayer.bag ? lastSpare(bag, farmState.orders ?? []) : bag.length - 1;
+  if (bag !== farmPlayer.bag) return bag.length - 1;
+  return lastSpare(bag, [...(farmState.orders ?? []), ...bitesFor(bag)]);
+}
+
+function bitesFor(bag: readonly BagItem[]): Wish[] {
+  const types = new Set(strayPets.map(({ type }) => type).filter(type => !farmState.pets.includes(type)));
+  return [...types].map(type => ({ g: bag[likedFood(bag, type)]?.g ?? '', n: 1, got: 0, wait: 0 }));
 }
 
 /** The pad and the stall; once, when the world is built. */
