@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import { buildingCatalog } from './buildings';
 
-const sources = import.meta.glob<string>(['/src/engine/farm/**/*.ts', '!**/*.test.ts', '!**/core/catalog/**'], {
+const sources = import.meta.glob<string>(['../../**/*.ts', '!../../**/*.test.ts', '!./*.ts'], {
   query: '?raw',
   import: 'default',
   eager: true,
