@@ -22,14 +22,13 @@ let wallPanelSlot: string | null = null;
 
 export function openWallPanel(slotId: string): void {
   const slot = wallSlots.get(slotId);
-  if (!slot || session.visitId) return;
+  if (!slot || session.visitId || explainsFirst(slotId)) return;
   wallPanelSlot = slotId;
   const { icon, name } = wallKinds[wallOn(slotId) ?? ''] ?? {};
   const free = slot.isWater ? '🪸 Rede na divisa do mar' : '🧱 Parede na divisa';
   element('wallT').textContent = name ? `${icon} ${name}` : free;
   element('wallB').innerHTML = isFallen(slotId) ? repairOffer(slotId) : offers(slot);
   togglePanel('wallp', true);
-  explainOnce();
 }
 
 function repairOffer(slotId: string): string {
@@ -67,13 +66,14 @@ function refund(kind: string | undefined): number {
   return round((wallKinds[kind ?? '']?.price ?? 0) / 2);
 }
 
-/** Once in the life of a farm. */
-function explainOnce(): void {
+/** Once in the life of a farm; the panel comes when the player has read it. */
+function explainsFirst(slotId: string): boolean {
   const topic = helpTopics.muralha;
   farmState.seenHow ??= {};
-  if (!topic || farmState.seenHow.muralha) return;
+  if (!topic || farmState.seenHow.muralha) return false;
   farmState.seenHow.muralha = 1;
-  openHowTo(topic.title, topic.paragraphs);
+  openHowTo(topic.title, topic.paragraphs, '', () => openWallPanel(slotId));
+  return true;
 }
 
 /** A press on a button in the panel. The farm may have changed since it was written. */

@@ -1,3 +1,4 @@
+import { Vector3 } from 'three';
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import type { FarmHooks } from '../../module';
 import { setMovingSpot } from '../core/building/movingSpot';
@@ -14,6 +15,7 @@ import { adoptState } from '../core/save/adoptState';
 import { session } from '../core/save/session';
 import { type FarmState, farmState, newFarmState, setFarmState } from '../core/save/state';
 import { farmCamera } from '../core/stage';
+import { type Resident, residents } from '../town/residentList';
 import { addObstacle, dropObstacle } from '../world/gathering/obstacles';
 import { coinFlights, flyCoins } from './gains';
 import { showHowTo } from './howTo';
@@ -315,6 +317,19 @@ test('with a full bag the arrow points at the market', () => {
   updateTask();
   expect(taskArrow.visible).toBe(true);
   expect(taskArrow.position.x).toBe(salesPoint.x);
+});
+
+test('with a full bag of what was ordered the arrow points at who waits for it', () => {
+  const customer = { i: 0, o: { position: new Vector3(5, 0, 6) } } as Resident;
+  residents.push(customer);
+  farmState.orders = [{ g: 'milho', n: 9, got: 0, reward: 400, wait: 0 }];
+  for (let i = 0; i < 8; i++) farmPlayer.bag.push({ g: 'milho', v: 12 });
+  waitForNextTask();
+  updateTask();
+  expect(taskArrow.position).toMatchObject({ x: 5, z: 6 });
+  residents.length = 0;
+  farmPlayer.bag.length = 0;
+  updateTask();
 });
 
 test('the arrow is faint where it hides the farmer', () => {

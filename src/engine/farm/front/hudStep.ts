@@ -8,7 +8,7 @@ import { goods } from '../core/catalog/goods';
 import { frameClock } from '../core/clock';
 import { renderTeam } from '../core/crew/crewPanel';
 import { salesPoint } from '../core/ground/places';
-import type { Point } from '../core/math';
+import { distance, nearest, type Point } from '../core/math';
 import { farmPlayer } from '../core/player';
 import { nextToSell } from '../core/production/selling';
 import { saveFarm } from '../core/save/saveFarm';
@@ -16,6 +16,7 @@ import { session } from '../core/save/session';
 import { farmState } from '../core/save/state';
 import { farmCamera } from '../core/stage';
 import { isCrewFighting } from '../defence/activeHorde';
+import { residents } from '../town/residentList';
 import { pointFromEdge } from './edgeArrow';
 import { formatNumber } from './format';
 import { coinFlights, coinsToFly, flyCoins, flyResource, tickFlights } from './gains';
@@ -41,6 +42,7 @@ const targetPause = 0.2;
 const rewardSeconds = 2.4;
 const arrowHeight = 2.6;
 const salesSign = '🧺';
+const orderSign = '🙋';
 /** How near the arrow may come to the line of sight to the farmer's middle. */
 const arrowReach = 0.9;
 const farmerMiddle = 0.9;
@@ -51,6 +53,9 @@ let sinceCount = countPause;
 let hudTimer = 0;
 let target: Readonly<Point> | null = null;
 let nextTarget = 0;
+/** Where he has to go first, because nothing more fits into his bag. */
+let unloading: Readonly<Point> | null = null;
+let wasFull = false;
 /** Where the arrow floats, if it is in sight. */
 let arrowOver: Readonly<Point> | null = null;
 /** From the farmer to the camera. */
@@ -78,19 +83,38 @@ export function updateTask(): void {
 
 function pointArrow(): void {
   const { time } = frameClock;
+  const isFull = farmPlayer.bag.length >= farmPlayer.cap();
+  if (time >= nextTarget || isFull !== wasFull) unloading = isFull ? placeToUnload() : null;
+  wasFull = isFull;
   if (time >= nextTarget) {
     nextTarget = time + targetPause;
     target = showTask();
   }
-  const isBagFull = farmPlayer.bag.length >= farmPlayer.cap() && nextToSell(farmPlayer) >= 0;
   // In an attack there is only the way to the enemies.
-  const goal = isCrewFighting() ? null : isBagFull ? salesPoint : target;
+  const goal = isCrewFighting() ? null : (unloading ?? target);
   taskArrow.visible = goal !== null;
   callSquare(goal);
   if (goal) floatOver(goal);
   // One arrow is enough.
-  taskArrow.material.visible = !pointFromEdge(goal, arrowHeight, isBagFull ? salesSign : '');
+  taskArrow.material.visible = !pointFromEdge(goal, arrowHeight, signOf(goal));
   arrowOver = taskArrow.material.visible ? goal : null;
+}
+
+function signOf(goal: Readonly<Point> | null): string {
+  if (!goal || goal !== unloading) return '';
+  return goal === salesPoint ? salesSign : orderSign;
+}
+
+/** Where a full bag gets lighter: at the market, or with whoever has ordered all that is in it. */
+function placeToUnload(): Readonly<Point> | null {
+  const { bag, o } = farmPlayer;
+  if (nextToSell(farmPlayer) >= 0) return salesPoint;
+  const customer = nearest(
+    residents,
+    resident => distance(resident.o.position, o.position),
+    ({ i }) => bag.some(({ g }) => farmState.orders?.[i]?.wait === 0 && farmState.orders[i].g === g),
+  );
+  return customer?.o.position ?? null;
 }
 
 /** Where the arrow comes between the farmer and the camera it is faint, so that he is seen. */

@@ -104,6 +104,8 @@ function lastLine({ spec, lock }: Readonly<Pad>, takesCoins: boolean): string {
   if (takesCoins && !lock) return '';
   if (spec.kind === 'merge') return askFor('juntar');
   if (lock) {
+    // Who is only asked for a tap anyway has read that.
+    if (isOpenSpot(spec) && !asksByItself()) return '';
     return `<br><small class="hint">${isOpenSpot(spec) ? 'ou toque na marcação' : 'para pagar, saia e volte'}</small>`;
   }
   const rest = restToPay(spec);
