@@ -22,13 +22,14 @@ let wallPanelSlot: string | null = null;
 
 export function openWallPanel(slotId: string): void {
   const slot = wallSlots.get(slotId);
-  if (!slot || session.visitId || explainsFirst(slotId)) return;
+  if (!slot || session.visitId) return;
   wallPanelSlot = slotId;
   const { icon, name } = wallKinds[wallOn(slotId) ?? ''] ?? {};
   const free = slot.isWater ? '🪸 Rede na divisa do mar' : '🧱 Parede na divisa';
   element('wallT').textContent = name ? `${icon} ${name}` : free;
   element('wallB').innerHTML = isFallen(slotId) ? repairOffer(slotId) : offers(slot);
   togglePanel('wallp', true);
+  explainOnce();
 }
 
 function repairOffer(slotId: string): string {
@@ -66,14 +67,13 @@ function refund(kind: string | undefined): number {
   return round((wallKinds[kind ?? '']?.price ?? 0) / 2);
 }
 
-/** Once in the life of a farm; the panel comes when the player has read it. */
-function explainsFirst(slotId: string): boolean {
+/** Once in the life of a farm. */
+function explainOnce(): void {
   const topic = helpTopics.muralha;
   farmState.seenHow ??= {};
-  if (!topic || farmState.seenHow.muralha) return false;
+  if (!topic || farmState.seenHow.muralha) return;
   farmState.seenHow.muralha = 1;
-  openHowTo(topic.title, topic.paragraphs, '', () => openWallPanel(slotId));
-  return true;
+  openHowTo(topic.title, topic.paragraphs);
 }
 
 /** A press on a button in the panel. The farm may have changed since it was written. */
