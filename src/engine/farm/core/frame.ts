@@ -11,6 +11,8 @@ import { pinLabel } from '../front/labels';
 import { renderHouse, tickGoHome, updateHome } from '../house/house';
 import { inHouse } from '../house/inside';
 import { tickMap } from '../map/mapPanel';
+import { pollGifts } from '../neighbours/gifts';
+import { tickVisit } from '../neighbours/host';
 import { tickLitter } from '../town/litterStep';
 import { tickOrders } from '../town/orders';
 import { tickTips } from '../town/tips';
@@ -208,6 +210,8 @@ export function updateFarm(dt: number): void {
   tickChimneySmoke(dt);
   arriveHiredHelpers();
   tickGoHome();
+  pollGifts(dt);
+  tickVisit(dt);
   tickLegs(dt);
 
   // Work and materials

@@ -4,7 +4,7 @@ import type { BuildingEntry, CategoryId } from './catalog/buildingEntry';
 import { builtEntries } from './catalog/prices';
 import { farmState } from './save/state';
 
-export type Feature = 'map' | 'orders' | 'house' | 'raiders' | 'city' | 'hordes';
+export type Feature = 'map' | 'orders' | 'house' | 'raiders' | 'city' | 'hordes' | 'neighbours';
 
 /** The last task of the tutorial that ends. */
 const lastTask = 12;
@@ -14,6 +14,7 @@ const openings: Readonly<Record<Feature, () => boolean>> = {
   map: () => farmState.zones.length >= 1,
   orders: () => farmState.task >= lastTask,
   house: () => farmState.task >= lastTask && farmState.stats.builds >= 7,
+  neighbours: () => farmState.task >= lastTask && farmState.stats.builds >= 8,
   raiders: () => farmState.task >= lastTask && farmState.stats.builds >= 9,
   city: () => firstSight() !== undefined,
   hordes: () => farmState.task >= lastTask && farmState.zones.length >= 3,

@@ -1,4 +1,5 @@
 // What each button of the page does.
+import { wireAccount } from '../account/accountBox';
 import { wireBuildMenu } from '../core/building/buildMenu';
 import { mergeFromPanel } from '../core/building/merging';
 import { onMiniPanelClick } from '../core/building/miniPanel';
@@ -26,6 +27,9 @@ import { clearHaunt } from '../finds/hauntPanel';
 import { enterHouse, leaveHouse, onCatalogClick, onFurnitureClick, stepOutOfHouse } from '../house/house';
 import { inHouse } from '../house/inside';
 import { openMap, zoomMap } from '../map/mapPanel';
+import { onGiftClick } from '../neighbours/gifts';
+import { onNeighbourClick, openNeighbours } from '../neighbours/neighbours';
+import { onWishClick } from '../neighbours/wishes';
 import { onCityClick, openCity } from '../town/cityPanel';
 import { buyFromGarage, closeGarage } from '../vehicles/garage';
 import { leaveMachine } from '../vehicles/machineRide';
@@ -50,6 +54,7 @@ const actions: Readonly<Record<string, () => void>> = {
   bH: openHordes,
   zchip: useHordeChip,
   bHome: enterHouse,
+  bGift: openNeighbours,
   bMap: openMap,
   bCity: openCity,
   bSave: () => askConfirm('Sair para a tela inicial? A fazenda fica salva.', returnToMenu),
@@ -101,6 +106,9 @@ const listActions: Readonly<Record<string, (button: HTMLElement) => void>> = {
   wallB: onWallClick,
   homeCat: onCatalogClick,
   homeSel: onFurnitureClick,
+  giftList: onNeighbourClick,
+  gsB: onGiftClick,
+  wishBox: onWishClick,
 };
 
 /** It offers to merge three cows when it can, and else tells of the animals. */
@@ -122,6 +130,7 @@ export function wireButtons(): void {
     });
   }
   wireBuildMenu();
+  wireAccount();
   wireSide();
   addEventListener('keydown', ({ code }) => {
     if (code === 'Escape') leave();

@@ -16,7 +16,18 @@ const played = { coins: 900, stats: { builds: 2 } };
 const unplayed = { coins: 200 };
 
 function entry(id: string, more: Partial<ServerFarmEntry> = {}): ServerFarmEntry {
-  return { id, name: id, coins: 0, zones: 0, helpers: 0, updated: 0, partial: false, owned: false, ...more };
+  return {
+    id,
+    name: id,
+    coins: 0,
+    zones: 0,
+    helpers: 0,
+    updated: 0,
+    partial: false,
+    owned: false,
+    foreign: false,
+    ...more,
+  };
 }
 
 const all = { own: 'pomarel-proto-v6', a: 'pomarel-farm-a', b: 'pomarel-farm-b' };

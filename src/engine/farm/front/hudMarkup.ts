@@ -18,6 +18,7 @@ export const hudMarkup = `
       <button id="bH"><i class="ic ic-swords"></i><span class="lbl">Hordas</span></button>
       <button id="ad"><i class="ic ic-tv"></i><span class="lbl">Ovo</span></button>
       <button id="bHome" title="casa desta fazenda"><i class="emo">🏠</i><span class="lbl">Casa</span></button>
+      <button id="bGift" title="vizinhos e presentes"><i class="emo">🎁</i><span class="lbl">Vizinhos</span></button>
       <button id="bMap" title="mapa"><i class="emo">🗺️</i><span class="lbl">Mapa</span></button>
       <button id="bCity" title="cidade e dicas"><i class="emo">🏙️</i><span class="lbl">Cidade</span></button>
       <button id="bSave" title="voltar para a tela inicial"><i class="emo">🚪</i><span class="lbl">Início</span></button>

@@ -14,6 +14,7 @@ interface Opening {
 const openings: readonly Opening[] = [
   { button: 'bMap', feature: 'map', news: () => '🗺️ Novo: no Mapa você vê até onde vai a terra' },
   { button: 'bHome', feature: 'house', news: () => '🏠 Novo: entre na sua Casa e mobilie do seu jeito' },
+  { button: 'bGift', feature: 'neighbours', news: () => '🎁 Novo: em Vizinhos você visita outras fazendas' },
   { button: 'bCity', feature: 'city', news: tellOfVisitors },
   { button: 'bH', feature: 'hordes', news: () => '⚔️ Novo: em Hordas você desafia quem quer a sua colheita' },
 ];

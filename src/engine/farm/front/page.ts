@@ -10,6 +10,7 @@ import './labels.css';
 import './panels.css';
 import './sheets.css';
 import './start.css';
+import { translateFarmPage } from '../language/translator';
 import { togglePanel } from './hud';
 import { hudMarkup } from './hudMarkup';
 import { watchHudPlaces } from './hudPlaces';
@@ -26,6 +27,7 @@ const ownPresses = '#start, #labels, .sheet, #jumpOut, #homeUI, #bDrive, #autoEx
 export function injectPage(root: HTMLElement): void {
   setPictureVariables(root);
   root.innerHTML = startMarkup + hudMarkup + panelMarkup;
+  translateFarmPage(root);
 
   root.addEventListener('click', event => {
     const panel = closestTo(event, '[data-close]')?.dataset.close;

@@ -5,6 +5,8 @@ const close = (id: string): string => `<button class="x" data-close="${id}" titl
 export const panelMarkup = `
 <section id="setp" class="wpanel">
   <h3>⚙️ Configurações${close('setp')}</h3>
+  <div id="setAcc"></div>
+  <label class="set choice">🌐 <select id="langSel"></select></label>
   <button id="bCtl" class="wbtn mini">🎮 Controles</button>
   <button id="bChar" class="wbtn mini">👤 Trocar personagem</button>
   <button id="bStuck" class="wbtn mini">🆘 Estou preso: voltar ao centro</button>
@@ -34,6 +36,35 @@ export const panelMarkup = `
     <button id="bGfx" class="wbtn mini" title="gráfico">🖼</button>
     <button id="bReset" class="wbtn mini danger">↺ Recomeçar do zero</button>
   </div>
+</section>
+
+<section id="accP" class="wpanel">
+  <h3>🔑 Sua conta${close('accP')}</h3>
+  <p class="note">Entre para guardar a fazenda na sua conta e jogar em qualquer aparelho.</p>
+  <button id="accG" class="wbtn">G&nbsp; Entrar com Google</button>
+  <p class="or">ou com e-mail</p>
+  <input id="accName" maxlength="30" autocomplete="nickname" placeholder="Seu nome (só para criar conta)">
+  <input id="accMail" type="email" autocomplete="email" placeholder="E-mail">
+  <input id="accPass" type="password" autocomplete="current-password" placeholder="Senha (6 ou mais)">
+  <div class="buttons">
+    <button id="accIn2" class="wbtn green">Entrar</button>
+    <button id="accUp" class="wbtn">Criar conta</button>
+    <button id="accForgot" class="wbtn mini">Esqueci a senha</button>
+  </div>
+  <p id="accMsg" role="status"></p>
+</section>
+
+<section id="giftp" class="wpanel">
+  <h3>🎁 Vizinhos${close('giftp')}</h3>
+  <div id="wishBox"></div>
+  <p class="note">Um presente por dia para cada amigo, com até 10 do que você coletou (você ganha 🪙50). Ou visite para ver
+    como está a fazenda.</p>
+  <div id="giftList"></div>
+</section>
+
+<section id="gsP" class="wpanel">
+  <h3><span id="gsT"></span>${close('gsP')}</h3>
+  <div id="gsB"></div>
 </section>
 
 <section id="ctlP" class="wpanel">

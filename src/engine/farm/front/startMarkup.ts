@@ -10,6 +10,7 @@ export const startMarkup = `
     <button id="sFarmsBtn" class="wbtn" style="display: none">🏡 Fazendas</button>
     <button id="sSetBtn" class="wbtn"><i class="ic ic-gear"></i>Opções</button>
     <button id="sNew" class="wbtn mini"><i class="ic ic-seed"></i>Novo jogo</button>
+    <div id="sAcc"></div>
     <button id="sRobos" class="wbtn mini" style="display: none">🤖 Visitar a Fazenda dos Robôs</button>
     <button class="wbtn mini pwaB">📲 Instalar o jogo</button>
     <p>Plante, colha e seja feliz!</p>

@@ -11,10 +11,11 @@ import { farmGraphicsModes, farmRenderer, graphicsPref, renderFarm } from '../co
 import { closePanels, element } from '../front/hud';
 import { showToast } from '../front/messages';
 import { closeSheets } from '../front/sheets';
+import { sendFurnitureGift } from '../neighbours/gifts';
 import { teleportPlayer } from '../vehicles/teleport';
 import { refreshPrices, renderHomeCatalog } from './catalog';
 import { shadeFloor } from './floorMarks';
-import { type FurnitureTab, furnitureOf } from './furniture';
+import type { FurnitureTab } from './furniture';
 import { hand } from './hand';
 import { leaveHistoryEntry, onStepBack, pushHistoryEntry } from './historyEntry';
 import { addFurnitureObject, homeItems, tickPopping } from './homeItems';
@@ -163,9 +164,4 @@ export function onCatalogClick(button: HTMLElement): void {
 
 export function onFurnitureClick({ dataset }: HTMLElement): void {
   furnitureAction(dataset.a);
-}
-
-/** Only farms with an account can get presents. */
-function sendFurnitureGift(model: string): void {
-  if (furnitureOf(model)) showToast('🎁 Só dá para mandar móvel para fazendas de contas online');
 }

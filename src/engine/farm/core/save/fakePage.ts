@@ -2,7 +2,7 @@
 import { vi } from 'vitest';
 import type { FarmHooks } from '../../../module';
 import { setFarmHooks } from '../farmHooks';
-import { type FarmServer, setFarmSources } from './farmSources';
+import { type FarmCloud, type FarmServer, setFarmSources } from './farmSources';
 import { session } from './session';
 
 const freshSession = { ...session };
@@ -33,8 +33,15 @@ export function fakeServer(answers: Partial<FarmServer> = {}): FarmServer {
     list: async () => undefined,
     read: async () => ({ kind: 'silent' }),
     write: async () => ({ kind: 'silent' }),
+    sendGift: async () => 'silent',
+    takeGifts: async () => [],
     ...answers,
   };
+}
+
+/** The players' accounts, of which only what the test gives is there. */
+export function fakeCloud(answers: Partial<FarmCloud>): FarmCloud {
+  return { cloudOn: () => true, authMsg: String, ...answers } as FarmCloud;
 }
 
 /** Texts stay as they are; anything else is stored as JSON. */

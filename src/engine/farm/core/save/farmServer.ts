@@ -1,8 +1,10 @@
 // The farm server: named farms with revisions, on the page's own host.
 import { isRecord, parseJson, readNumber, readText } from '../../../base/records';
-import type { FarmServer, FarmWrite, ServerFarmEntry } from './farmSources';
+import type { FarmGift, FarmServer, FarmWrite, ServerFarmEntry } from './farmSources';
+import type { Wish } from './state';
 
 const farmsPath = '/api/farms';
+const giftsPath = '/api/gifts';
 const patienceMs = 8000;
 /** Browsers let a request outlive its page only up to 64 KB. */
 const longestLastWords = 60_000;
@@ -31,13 +33,28 @@ export const farmServer: FarmServer = {
     return { kind: unknown ? 'unknown' : 'silent' };
   },
 
-  async write(id, farm) {
-    const answer = await ask(farmPath(id), writing(id, farm));
+  async write(id, farm, idToken) {
+    const answer = await ask(farmPath(id), writing(id, farm, idToken));
     if (!answer || !isRecord(answer.body)) return { kind: 'silent' };
     const { rev, state } = answer.body;
     if (answer.ok) return { kind: 'stored', rev: readNumber(rev) ?? 0 };
     const isConflict = answer.status === 409 && isRecord(state);
     return isConflict ? { kind: 'conflict', state, rev: readNumber(rev) ?? 0 } : { kind: 'refused' };
+  },
+
+  async sendGift(farmId, gift) {
+    const headers = { 'Content-Type': 'application/json' };
+    const answer = await ask(giftPath(farmId), { method: 'POST', headers, body: JSON.stringify(gift) });
+    if (!answer || !isRecord(answer.body)) return 'silent';
+    if (answer.ok) return 'sent';
+    return answer.body.error === 'hoje já' ? 'already today' : 'refused';
+  },
+
+  async takeGifts(farmId) {
+    const answer = await read(giftPath(farmId));
+    return answer?.ok && Array.isArray(answer.body)
+      ? answer.body.filter((gift): gift is FarmGift => isRecord(gift))
+      : [];
   },
 };
 
@@ -45,15 +62,19 @@ function farmPath(id: string): string {
   return `${farmsPath}/${encodeURIComponent(id)}`;
 }
 
+function giftPath(id: string): string {
+  return `${giftsPath}/${encodeURIComponent(id)}`;
+}
+
 function read(path: string): Promise<Answer | undefined> {
   return ask(path, { cache: 'no-store', signal: AbortSignal.timeout(patienceMs) });
 }
 
-function writing(id: string, farm: FarmWrite): RequestInit {
+function writing(id: string, farm: FarmWrite, idToken?: string): RequestInit {
   const body = new TextEncoder().encode(JSON.stringify({ id, updated: Date.now(), ...farm }));
   return {
     method: 'PUT',
-    headers: { 'Content-Type': 'application/json' },
+    headers: { 'Content-Type': 'application/json', ...(idToken && { Authorization: `Bearer ${idToken}` }) },
     body,
     keepalive: body.length < longestLastWords,
   };
@@ -83,6 +104,15 @@ function readEntry(value: unknown): ServerFarmEntry[] {
       updated: readNumber(value.updated) ?? 0,
       partial: Boolean(value.partial),
       owned: Boolean(value.owned),
+      foreign: Boolean(value.foreign),
+      wish: readWish(value.wish),
     },
   ];
+}
+
+export function readWish(value: unknown): Wish | undefined {
+  if (!isRecord(value)) return undefined;
+  const r = readText(value.r);
+  const n = readNumber(value.n);
+  return r && n ? { r, n, got: readNumber(value.got) ?? 0 } : undefined;
 }

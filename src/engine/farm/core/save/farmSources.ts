@@ -1,6 +1,6 @@
 // Where copies of a farm come from besides the browser: the farm server, the players' accounts, the built-in showcase.
 import { farmServer } from './farmServer';
-import type { FarmState } from './state';
+import type { FarmState, Wish } from './state';
 
 /** A farm as a source hands it over. Its state is foreign: only `adoptState` makes a farm of it. */
 export interface StoredFarm {
@@ -27,7 +27,29 @@ export interface ServerFarmEntry {
   readonly partial: boolean;
   /** The farm belongs to an account. */
   readonly owned: boolean;
+  /** This browser may not write it. */
+  readonly foreign: boolean;
+  readonly wish?: Wish;
 }
+
+/** What one farm sends to another. */
+export interface GiftPost {
+  /** The giver's farm on the server, or `u-` and the id of his account. */
+  readonly from: string;
+  readonly fromName: string;
+  /** Absent for a gift of affection, whose `n` is 0. */
+  readonly res?: string;
+  readonly n: number;
+}
+
+/** A gift as it arrives. Somebody else wrote it: only `receiveGifts` makes goods of it. */
+export interface FarmGift {
+  readonly fromName?: unknown;
+  readonly res?: unknown;
+  readonly n?: unknown;
+}
+
+export type GiftAnswer = 'sent' | 'already today' | 'refused' | 'silent';
 
 export type ServerRead =
   | { readonly kind: 'farm'; readonly farm: ServerFarm }
@@ -59,13 +81,36 @@ export interface FarmServer {
   /** Undefined where no farm server answers. */
   list(): Promise<readonly ServerFarmEntry[] | undefined>;
   read(id: string): Promise<ServerRead>;
-  write(id: string, farm: FarmWrite): Promise<ServerWrite>;
+  /** `idToken` proves that the write's `owner` is who he says: an account that takes the farm names itself so. */
+  write(id: string, farm: FarmWrite, idToken?: string): Promise<ServerWrite>;
+  sendGift(farmId: string, gift: GiftPost): Promise<GiftAnswer>;
+  /** The gifts that wait for the farm; each is given out once. */
+  takeGifts(farmId: string): Promise<readonly FarmGift[]>;
 }
 
 export interface CloudUser {
   readonly uid: string;
   readonly name: string;
   readonly email: string;
+}
+
+/** Somebody else's farm as the cloud lists it. */
+export interface PublicFarm {
+  readonly uid: string;
+  readonly name: string;
+  readonly owner: string;
+  readonly coins: number;
+  readonly zones: number;
+  readonly helpers: number;
+  readonly at: number;
+  readonly wish: Wish | null;
+}
+
+export interface FriendRequest {
+  readonly from: string;
+  readonly fromName: string;
+  /** The sender has accepted; else he asks. */
+  readonly ok: boolean;
 }
 
 /** The players' accounts. Calls fail with the backend's error, except where it says otherwise. */
@@ -77,11 +122,30 @@ export interface FarmCloud {
   saveCloudFarm(user: CloudUser, name: string, state: FarmState, progress: number): Promise<unknown>;
   loadPublic(uid: string): Promise<StoredFarm | null>;
   savePublic(user: CloudUser, name: string, state: FarmState): Promise<unknown>;
+  deleteCloudFarm(uid: string): Promise<unknown>;
+  /** The newest 40, newest first. */
+  listPublic(): Promise<readonly PublicFarm[]>;
+
+  /** What the player is told of a failed call. */
+  authMsg(error: unknown): string;
+  signGoogle(): Promise<unknown>;
+  signEmail(email: string, password: string): Promise<unknown>;
+  signUpEmail(email: string, password: string, name: string): Promise<unknown>;
+  resetPass(email: string): Promise<unknown>;
+  signOutFarm(): Promise<unknown>;
+  /** Proves to the farm server who is signed in. */
+  idToken(): Promise<string>;
+
+  sendCloudGift(to: string, from: CloudUser, fromName: string, res: string | undefined, n: number): Promise<unknown>;
+  /** Each gift is given out once. */
+  takeGifts(uid: string): Promise<readonly FarmGift[]>;
+  listFriendReqs(uid: string): Promise<readonly FriendRequest[]>;
+  sendFriendReq(to: string, from: CloudUser, fromName: string, ok: boolean): Promise<unknown>;
+  delFriendReq(uid: string, from: string): Promise<unknown>;
 }
 
 export interface FarmSources {
   readonly server: FarmServer;
-  /** Absent while the game has no accounts. */
   readonly loadCloud?: () => Promise<FarmCloud>;
   /** The farm that shows everything one can build. Absent where the game has none. */
   readonly loadShowcase?: () => Promise<unknown>;
@@ -89,7 +153,11 @@ export interface FarmSources {
 
 const showcases = import.meta.glob<unknown>('@game/assets/showcase/*.json', { import: 'default' });
 
-export let farmSources: FarmSources = { server: farmServer, loadShowcase: Object.values(showcases)[0] };
+export let farmSources: FarmSources = {
+  server: farmServer,
+  loadCloud: async () => (await import('../cloud/farmCloud')).farmCloud,
+  loadShowcase: Object.values(showcases)[0],
+};
 
 /** Tests bring sources of their own. */
 export function setFarmSources(sources: FarmSources): void {

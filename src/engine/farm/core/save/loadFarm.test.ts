@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { setFarmHooks } from '../farmHooks';
-import { fakeServer, fakeStorage, openFakePage, visited } from './fakePage';
+import { fakeCloud, fakeServer, fakeStorage, openFakePage, visited } from './fakePage';
 import { type CloudUser, type FarmCloud, type ServerFarm, type ServerRead, setFarmSources } from './farmSources';
 import { loadFarm } from './loadFarm';
 import { session } from './session';
@@ -32,12 +32,11 @@ function found(state: unknown, more: Partial<ServerFarm> = {}): ServerRead {
 }
 
 function listed(id: string, updated: number) {
-  return { id, name: id, coins: 0, zones: 0, helpers: 0, updated, partial: false, owned: false };
+  return { id, name: id, coins: 0, zones: 0, helpers: 0, updated, partial: false, owned: false, foreign: false };
 }
 
 function cloudOf(user: CloudUser | null, stored: object | null | Error): FarmCloud {
-  return {
-    cloudOn: () => true,
+  return fakeCloud({
     startCloud: async listener => {
       listener(user);
       return true;
@@ -49,7 +48,7 @@ function cloudOf(user: CloudUser | null, stored: object | null | Error): FarmClo
     saveCloudFarm: vi.fn(async () => {}),
     loadPublic: async uid => ({ name: uid, state: farm(9) }),
     savePublic: vi.fn(async () => {}),
-  };
+  });
 }
 
 async function load(): Promise<boolean> {

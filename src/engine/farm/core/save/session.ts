@@ -4,6 +4,7 @@ import { pageQuery } from '../../../base/query';
 import { type BridgeStorage, pageStorage } from '../../../base/storage';
 import { farmHooks } from '../farmHooks';
 import type { CloudUser, FarmCloud } from './farmSources';
+import type { FarmState } from './state';
 
 export interface FarmSession {
   /** The farm that is visited: somebody else's. */
@@ -38,6 +39,14 @@ export interface FarmSession {
   cloudSaveOn: boolean;
   /** The cloud told what it keeps for the user, so that a write can't lose an unseen copy. */
   cloudCopyLoaded: boolean;
+
+  /** Who visits, when he is signed in. */
+  visitorUser: CloudUser | null;
+  /** The visitor's own farm, out of his account. */
+  visitorFarmState: FarmState | null;
+  visitorFarmName: string;
+  /** The visitor wanted to give something: he is asked again once he has signed in. */
+  giftAfterSignIn: boolean;
 }
 
 export const session: FarmSession = {
@@ -59,6 +68,10 @@ export const session: FarmSession = {
   cloudUser: null,
   cloudSaveOn: false,
   cloudCopyLoaded: false,
+  visitorUser: null,
+  visitorFarmState: null,
+  visitorFarmName: '',
+  giftAfterSignIn: false,
 };
 
 /** Reads the page's address: a visit goes before a demo, and a demo before a farm of the farm server. */

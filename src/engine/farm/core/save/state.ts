@@ -55,6 +55,14 @@ export interface FarmStats {
   watered: number;
 }
 
+/** What the farm asks its neighbours for. */
+export interface Wish {
+  /** A material. */
+  r: string;
+  n: number;
+  got: number;
+}
+
 /** Times are milliseconds since the epoch; maps are keyed by spot, zone, pad or obstacle id. */
 export interface FarmState {
   coins: number;
@@ -134,7 +142,7 @@ export interface FarmState {
   char?: string;
   chars?: string[];
   signs?: Record<string, string>;
-  wish?: { r: string; n: number; got: number };
+  wish?: Wish;
   friends?: Record<string, number>;
   friendSent?: Record<string, number | string>;
   /** By how many hours its day is ahead of the device's clock. */

@@ -1,0 +1,3 @@
+// The tables of accounts and of the documents that belong to them.
+
+export const cloudTables: readonly string[] = [];
