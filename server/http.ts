@@ -1,5 +1,6 @@
 // What every answer of the farms' server goes through: a request read once and safely, and an answer written once.
 import type { IncomingHttpHeaders, IncomingMessage, ServerResponse } from 'node:http';
+import { logFailure } from './log';
 
 export interface Ask {
   readonly method: string;
@@ -8,7 +9,7 @@ export interface Ask {
   readonly headers: IncomingHttpHeaders;
   /** Who asks, as far as the network tells. */
   readonly address: string;
-  /** The key that this browser was given with its first answer; no two have the same. */
+  /** What this browser is known by: no two have the same, and nobody else can say it. Empty when it is new and only reads. */
   readonly browser: string;
   /** The body as text; more than `limit` bytes are refused. */
   readText(limit: number): Promise<string>;
@@ -16,11 +17,15 @@ export interface Ask {
 
 export interface Answer {
   readonly status: number;
-  /** Sent as JSON. */
+  /** Sent as JSON; a `JsonText` is it already. */
   readonly body?: unknown;
   /** Runs when the answer has left whole, `lost` when it could not. */
   readonly sent?: () => Promise<unknown>;
   readonly lost?: () => Promise<unknown>;
+}
+
+export class JsonText {
+  constructor(readonly text: string) {}
 }
 
 /** Answers the requests of one concern; nothing for those that are none of its business. */
@@ -33,6 +38,10 @@ export class Refusal extends Error {
   }
 }
 
+export function refuse(status: number, error: string): Answer {
+  return { status, body: { error } };
+}
+
 /** A body as an object; anything else is refused. */
 export async function readJson(ask: Ask, limit: number): Promise<Record<string, unknown>> {
   const text = await ask.readText(limit);
@@ -42,30 +51,40 @@ export async function readJson(ask: Ask, limit: number): Promise<Record<string, 
   } catch {
     // Refused below.
   }
-  throw new Refusal({ status: 400, body: { error: 'not an object' } });
+  throw new Refusal(refuse(400, 'not an object'));
 }
 
 export async function readText(request: IncomingMessage, limit: number): Promise<string> {
+  const tooLarge = refuse(413, 'too large');
+  if (Number(request.headers['content-length']) > limit) throw new Refusal(tooLarge);
   const parts: Buffer[] = [];
   let length = 0;
-  for await (const part of request as AsyncIterable<Buffer>) {
+  // The connection has to stay for the answer that tells of the refusal.
+  for await (const part of request.iterator({ destroyOnReturn: false }) as AsyncIterable<Buffer>) {
     length += part.length;
-    if (length > limit) throw new Refusal({ status: 413, body: { error: 'too large' } });
+    if (length > limit) throw new Refusal(tooLarge);
     parts.push(part);
   }
   return Buffer.concat(parts).toString('utf8');
 }
 
 export function send(response: ServerResponse, { status, body, sent, lost }: Answer): void {
-  const text = body === undefined ? '' : JSON.stringify(body);
-  response.once('close', () => {
+  const finish = (): void => {
     const done = response.writableFinished ? sent : lost;
-    done?.().catch(error => console.error('After an answer:', error));
-  });
+    done?.().catch(error => logFailure('after an answer', error));
+  };
+  if (response.closed) {
+    // Who asked has gone before there was an answer.
+    finish();
+    return;
+  }
+  response.once('close', finish);
+  const text = body === undefined ? '' : body instanceof JsonText ? body.text : JSON.stringify(body);
   response.writeHead(status, {
     'Content-Type': 'application/json; charset=utf-8',
     'Content-Length': Buffer.byteLength(text),
     'Cache-Control': 'no-store',
+    'X-Content-Type-Options': 'nosniff',
   });
   response.end(text);
 }

@@ -1,17 +1,30 @@
-// Starts the game's server and says where the game is.
+// Starts the game's server, says where the game is, and ends it when it is told to.
+import type { AddressInfo } from 'node:net';
 import { fileURLToPath } from 'node:url';
 import { buildFolder } from '../tools/game.js';
 import { startServer } from './server';
+import { explainTrouble } from './startTrouble';
+import { stopServer } from './stop';
 
-const port = Number(process.env.PORT ?? 4173);
+/** Milliseconds. */
+const longestEnd = 900;
+
+const { PORT, HOST, DATA, DATABASE_URL, DATABASE_TOKEN } = process.env;
+const port = Number(PORT || 4173);
+const host = HOST || undefined;
 const folder = fileURLToPath(new URL(`../${buildFolder}`, import.meta.url));
-const data = process.env.DATA ?? fileURLToPath(new URL('../data', import.meta.url));
+const data = DATA || fileURLToPath(new URL('../data', import.meta.url));
 
 try {
-  await startServer(folder, port, { folder: data });
-  console.log(`The game is at http://localhost:${port}`);
+  const server = await startServer(folder, port, { folder: data, url: DATABASE_URL, token: DATABASE_TOKEN }, host);
+  const stop = (): void => {
+    stopServer(server);
+    // What a disk or another server still holds up by then was promised to nobody.
+    setTimeout(() => process.exit(), longestEnd).unref();
+  };
+  for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.once(signal, stop);
+  console.log(`The game is at http://${host ?? 'localhost'}:${(server.address() as AddressInfo).port}`);
 } catch (error) {
-  const inUse = error instanceof Error && 'code' in error && error.code === 'EADDRINUSE';
-  console.error(inUse ? `Port ${port} is taken: name another one in PORT.` : error);
-  process.exit(1);
+  console.error(explainTrouble(error, { port, host, data, url: DATABASE_URL }));
+  process.exitCode = 1;
 }

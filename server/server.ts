@@ -1,55 +1,96 @@
 // The game's own server: the built page, the farm server, and the players' accounts.
-import { createServer, type IncomingMessage, type RequestListener, type Server } from 'node:http';
+import { createServer, type IncomingMessage, type RequestListener, type Server, type ServerResponse } from 'node:http';
+import { askerAddress } from './askerAddress';
+import { giveKey, knownBrowser } from './browserKey';
 import { openCloud } from './cloud/cloudRoutes';
 import { farmRoutes } from './farms/farmRoutes';
-import { type Ask, Refusal, type Route, readText, send } from './http';
+import { type Answer, type Ask, Refusal, type Route, readText, refuse, send } from './http';
+import { logFailure } from './log';
 import { serveFolder } from './staticFiles';
-import { type DatabasePlace, openDatabase } from './store/database';
+import { type Database, type DatabasePlace, openDatabase } from './store/database';
+
+/** Milliseconds that a connection stays open for the next request: players save their farms every 8 seconds. */
+const patience = 20_000;
 
 /** Serves the built game; ready when the promise is. Without a place for its data it only knows files. */
-export async function startServer(folder: string, port: number, data?: DatabasePlace): Promise<Server> {
-  const server = createServer(await answerFor(folder, data));
-  await new Promise<void>((resolve, reject) => {
-    server.once('error', reject);
-    server.listen(port, resolve);
-  });
-  return server;
+export async function startServer(folder: string, port: number, data?: DatabasePlace, host?: string): Promise<Server> {
+  const database = data && (await openDatabase(data));
+  try {
+    const routes = data && database ? await openRoutes(database, data.url ? undefined : data.folder) : [];
+    const server = createServer({ keepAliveTimeout: patience }, await answerFor(folder, routes));
+    server.once('close', () => database?.close());
+    await new Promise<void>((resolve, reject) => {
+      server.once('error', reject);
+      server.listen(port, host, resolve);
+    });
+    return server;
+  } catch (error) {
+    await database?.close();
+    throw error;
+  }
 }
 
-export async function answerFor(folder: string, data?: DatabasePlace): Promise<RequestListener> {
-  const serveFile = await serveFolder(folder);
-  const routes = data ? await openRoutes(data) : [];
+async function openRoutes(database: Database, folder: string | undefined): Promise<Route[]> {
+  const cloud = await openCloud(database, folder);
+  return [...farmRoutes(database, cloud.readBearer), ...cloud.routes];
+}
+
+/** Answers with the folder's files, and with what the routes know. */
+export async function answerFor(folder: string, routes: readonly Route[] = []): Promise<RequestListener> {
+  const serveFile = await serveFolder(folder, routes.length > 0 ? giveKey : undefined);
   return (request, response) => {
     if (serveFile(request, response)) return;
-    const ask = readAsk(request);
-    const answering = routes.reduce<ReturnType<Route>>((found, route) => found ?? route(ask), undefined);
+    const ask = readAsk(request, response);
+    const answering = findAnswer(routes, ask);
     if (answering) {
-      answering.then(
-        answer => send(response, answer),
-        error => send(response, error instanceof Refusal ? error.answer : { status: 500, body: { error: 'failed' } }),
-      );
+      sendWhenReady(answering, ask, response);
       return;
     }
     // Every page asks for the farms. That there are none is no mistake for which a browser should write an error.
-    const asksForFarms = request.method === 'GET' && request.url?.startsWith('/api/');
+    const asksForFarms = ask.method === 'GET' && ask.path.startsWith('/api/');
     response.writeHead(asksForFarms ? 204 : 404, { 'Content-Type': 'text/plain; charset=utf-8' });
     response.end(asksForFarms ? undefined : 'Not found');
   };
 }
 
-async function openRoutes(data: DatabasePlace): Promise<Route[]> {
-  const database = await openDatabase(data);
-  const cloud = await openCloud(database, data.folder);
-  return [...farmRoutes(database, cloud.readBearer), ...cloud.routes];
+function findAnswer(routes: readonly Route[], ask: Ask): Promise<Answer> | undefined {
+  try {
+    for (const route of routes) {
+      const answering = route(ask);
+      if (answering) return answering;
+    }
+    return undefined;
+  } catch (error) {
+    return Promise.reject(error);
+  }
 }
 
-function readAsk(request: IncomingMessage): Ask {
+async function sendWhenReady(answering: Promise<Answer>, ask: Ask, response: ServerResponse): Promise<void> {
+  try {
+    send(response, await answering.catch(error => failedAnswer(ask, error)));
+  } catch (error) {
+    logFailure(`${ask.method} ${ask.path}`, error);
+    response.destroy();
+  }
+}
+
+function readAsk(request: IncomingMessage, response: ServerResponse): Ask {
+  const { method = 'GET', url = '/', headers } = request;
   return {
-    method: request.method ?? 'GET',
-    path: (request.url ?? '/').split('?', 1)[0] ?? '/',
-    headers: request.headers,
-    address: request.socket.remoteAddress ?? '',
-    browser: '',
+    method,
+    path: url.split('?', 1)[0] ?? '/',
+    headers,
+    address: askerAddress(request),
+    // Pages bring the key. Two first readers at once would get two, and one of them would be lost.
+    browser: knownBrowser(request) || (method === 'GET' ? '' : giveKey(request, response)),
     readText: limit => readText(request, limit),
   };
+}
+
+function failedAnswer({ method, path }: Ask, error: unknown): Answer {
+  if (error instanceof Refusal) return error.answer;
+  // Whoever left in the middle of a request misses no answer.
+  const hasLeft = error instanceof Error && 'code' in error && error.code === 'ECONNRESET';
+  if (!hasLeft) logFailure(`${method} ${path}`, error);
+  return refuse(500, 'failed');
 }

@@ -4,6 +4,7 @@ import type { IncomingMessage, ServerResponse } from 'node:http';
 import { extname, join, relative, sep } from 'node:path';
 import { promisify } from 'node:util';
 import { brotliCompress, constants, gzip } from 'node:zlib';
+import { pageHeaders } from './pageHeaders';
 
 const types: Readonly<Record<string, string>> = {
   '.html': 'text/html; charset=utf-8',
@@ -27,11 +28,11 @@ const compressible = new Set(['.html', '.js', '.css', '.json', '.webmanifest', '
 const hashedFolder = 'assets/';
 
 interface StoredFile {
-  readonly type: string;
   readonly plain: Buffer;
   readonly gzip?: Buffer;
   readonly brotli?: Buffer;
-  readonly lasting: boolean;
+  readonly headers: Readonly<Record<string, string>>;
+  readonly isPage: boolean;
 }
 
 const packGzip = promisify(gzip);
@@ -40,7 +41,15 @@ const packBrotli = promisify(brotliCompress);
 async function storeFile(folder: string, name: string): Promise<StoredFile> {
   const plain = await readFile(join(folder, name));
   const ending = extname(name);
-  const file = { type: types[ending] ?? 'application/octet-stream', plain, lasting: name.startsWith(hashedFolder) };
+  const isPage = ending === '.html';
+  const headers = {
+    'Content-Type': types[ending] ?? 'application/octet-stream',
+    'Cache-Control': name.startsWith(hashedFolder) ? 'public, max-age=31536000, immutable' : 'no-cache',
+    'X-Content-Type-Options': 'nosniff',
+    Vary: 'Accept-Encoding',
+    ...(isPage && pageHeaders(plain.toString('utf8'))),
+  };
+  const file = { plain, headers, isPage };
   if (!compressible.has(ending)) return file;
   const [small, smaller] = await Promise.all([
     packGzip(plain, { level: 9 }),
@@ -51,8 +60,14 @@ async function storeFile(folder: string, name: string): Promise<StoredFile> {
 
 export type Handler = (request: IncomingMessage, response: ServerResponse) => boolean;
 
-/** Reads a folder into memory and gives a handler that answers for its files; false means "not mine". */
-export async function serveFolder(folder: string): Promise<Handler> {
+/**
+ * Reads a folder into memory and gives a handler that answers for its files; false means "not mine". `greet` may add to
+ * the answer for a page.
+ */
+export async function serveFolder(
+  folder: string,
+  greet?: (request: IncomingMessage, response: ServerResponse) => unknown,
+): Promise<Handler> {
   const entries = await readdir(folder, { recursive: true, withFileTypes: true });
   const files = new Map<string, StoredFile>();
   await Promise.all(
@@ -76,12 +91,10 @@ export async function serveFolder(folder: string): Promise<Handler> {
         : file.gzip && /\bgzip\b/.test(accepted)
           ? ['gzip', file.gzip]
           : [undefined, file.plain];
+    if (file.isPage) greet?.(request, response);
     response.writeHead(200, {
-      'Content-Type': file.type,
+      ...file.headers,
       'Content-Length': body.length,
-      'Cache-Control': file.lasting ? 'public, max-age=31536000, immutable' : 'no-cache',
-      Vary: 'Accept-Encoding',
-      'X-Content-Type-Options': 'nosniff',
       ...(encoding && { 'Content-Encoding': encoding }),
     });
     response.end(request.method === 'HEAD' ? undefined : body);

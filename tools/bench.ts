@@ -1,8 +1,9 @@
-// npm run bench: what the start of the game costs, what the farm does, and what levels do. Words choose among them, as in
-// `npm run bench farms level`.
+// npm run bench: what the start of the game costs, what the farm does, what levels do, and what saving does. Words choose
+// among them, as in `npm run bench farms level`.
 import { chromium } from 'playwright-core';
 import { benchFarms } from './bench/farms';
 import { benchLevels } from './bench/levels';
+import { benchServer } from './bench/server';
 import { benchStart } from './bench/start';
 import { findBrowser } from './browser.js';
 
@@ -10,6 +11,7 @@ const benches = new Map([
   ['start', benchStart],
   ['farms', benchFarms],
   ['level', benchLevels],
+  ['server', benchServer],
 ]);
 
 const words = process.argv.slice(2);

@@ -1,14 +1,21 @@
 // Accounts and documents, answered as the players' cloud would.
 import type { Route } from '../http';
 import type { Database } from '../store/database';
-import type { ReadBearer } from './tokens';
+import { accountRoutes } from './accountRoutes';
+import { documentRoutes } from './documentRoutes';
+import { signingKey } from './signingKey';
+import { type ReadBearer, Tokens } from './tokens';
 
 export interface Cloud {
   readonly routes: readonly Route[];
   readonly readBearer: ReadBearer;
 }
 
-/** `folder` keeps the key that signs the tokens. */
-export async function openCloud(_database: Database, _folder: string): Promise<Cloud> {
-  return { routes: [], readBearer: () => undefined };
+/** `folder` keeps the key that signs the tokens; without one the database does, for all servers that share it. */
+export async function openCloud(database: Database, folder: string | undefined): Promise<Cloud> {
+  const tokens = new Tokens(await signingKey(database, folder));
+  return {
+    routes: [...accountRoutes(database, tokens), ...documentRoutes(database, tokens.readBearer)],
+    readBearer: tokens.readBearer,
+  };
 }

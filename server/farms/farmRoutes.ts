@@ -1,8 +1,42 @@
 // The farm server: named farms with revisions, and gifts between them.
 import type { ReadBearer } from '../cloud/tokens';
-import type { Route } from '../http';
+import { type Answer, type Ask, type Route, refuse } from '../http';
+import { refuseOtherSites } from '../sameSite';
 import type { Database } from '../store/database';
+import { listFarms, readFarm, writeFarm } from './farms';
+import { sendGift, takeGifts } from './gifts';
 
-export function farmRoutes(_database: Database, _readBearer: ReadBearer): readonly Route[] {
-  return [];
+type Action = (ask: Ask, farmId: string) => Promise<Answer>;
+
+/** A place of the farm server, and perhaps one farm there. The ids of farms are made by the page. */
+const address = /^(\/api\/[a-z]+)(?:\/([a-z0-9-]{1,80}))?$/;
+
+export function farmRoutes(database: Database, readBearer: ReadBearer): readonly Route[] {
+  const actions = new Map<string, Action>([
+    ['GET /api/health', () => tellHealth(database)],
+    ['GET /api/farms', ask => listFarms(database, ask)],
+    ['GET /api/farms/<id>', (ask, id) => readFarm(database, ask, id)],
+  ]);
+  /** These change something, so only our own page may ask for them. */
+  const changes = new Map<string, Action>([
+    ['PUT /api/farms/<id>', (ask, id) => writeFarm(database, readBearer, ask, id)],
+    ['POST /api/gifts/<id>', (ask, id) => sendGift(database, ask, id)],
+    ['GET /api/gifts/<id>', (ask, id) => takeGifts(database, ask, id)],
+  ]);
+
+  async function answer(ask: Ask): Promise<Answer> {
+    const [, place, farmId] = address.exec(ask.path) ?? [];
+    const name = `${ask.method} ${place}${farmId === undefined ? '' : '/<id>'}`;
+    const change = changes.get(name);
+    if (change) refuseOtherSites(ask);
+    const action = change ?? actions.get(name);
+    return action ? action(ask, farmId ?? '') : refuse(404, 'nothing here');
+  }
+
+  return [ask => (ask.path.startsWith('/api/') ? answer(ask) : undefined)];
+}
+
+async function tellHealth(database: Database): Promise<Answer> {
+  await database.read('SELECT 1');
+  return { status: 200, body: { well: true } };
 }

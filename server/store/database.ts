@@ -2,7 +2,8 @@
 import { mkdirSync } from 'node:fs';
 import { join } from 'node:path';
 import { pathToFileURL } from 'node:url';
-import { createClient, type InValue, type Row } from '@libsql/client';
+import { type Client, createClient, type InValue, LibsqlError, type Row } from '@libsql/client';
+import { groupWrites } from './groupedWrites';
 import { migrations } from './migrations';
 
 export interface Statement {
@@ -11,6 +12,7 @@ export interface Statement {
 }
 
 export interface Outcome {
+  /** What the statement returns. */
   readonly rows: readonly Row[];
   /** Rows that were written. */
   readonly changed: number;
@@ -24,7 +26,8 @@ export interface Database {
   /** Carries out all of the statements or none. On disk when it resolves. */
   write(...statements: Statement[]): Promise<readonly Outcome[]>;
   read(sql: string, ...args: InValue[]): Promise<readonly Row[]>;
-  close(): void;
+  /** What waits is written first. */
+  close(): Promise<void>;
 }
 
 export interface DatabasePlace {
@@ -35,34 +38,66 @@ export interface DatabasePlace {
   readonly token?: string;
 }
 
-export async function openDatabase({ folder, url, token }: DatabasePlace): Promise<Database> {
-  mkdirSync(folder, { recursive: true });
-  const client = createClient({ url: url ?? pathToFileURL(join(folder, 'farms.db')).href, authToken: token });
-  if (!url) await client.execute('PRAGMA journal_mode = WAL');
+/** Milliseconds to wait for another program that reads or copies the file. */
+const patience = 5000;
 
+export async function openDatabase({ folder, url, token }: DatabasePlace): Promise<Database> {
+  // Players' addresses are in there.
+  mkdirSync(folder, { recursive: true, mode: 0o700 });
+  const client = url
+    ? createClient({ url, authToken: token })
+    : createClient({ url: pathToFileURL(join(folder, 'farms.db')).href, concurrency: 1, timeout: patience });
+  const writes = groupWrites(statements => commit(client, statements));
   const database: Database = {
-    async write(...statements) {
-      const results = await client.batch(
-        statements.map(({ sql, args = [] }) => ({ sql, args: [...args] })),
-        'write',
-      );
-      return results.map(({ rows, rowsAffected }) => ({ rows, changed: rowsAffected }));
-    },
+    write: (...statements) => writes.write(statements),
     async read(sql, ...args) {
       return (await client.execute({ sql, args })).rows;
     },
-    close: () => client.close(),
+    async close() {
+      await writes.finish();
+      client.close();
+    },
   };
-  await migrate(database);
-  return database;
+  try {
+    if (!url) await prepareFile(client);
+    await migrate(database);
+    return database;
+  } catch (error) {
+    client.close();
+    throw error;
+  }
+}
+
+async function commit(client: Client, statements: readonly Statement[]): Promise<readonly Outcome[]> {
+  const results = await client.batch(
+    statements.map(({ sql, args = [] }) => ({ sql, args: [...args] })),
+    'write',
+  );
+  // Statements that return rows don't count those that they write.
+  return results.map(({ rows, rowsAffected }) => ({ rows, changed: rowsAffected || rows.length }));
+}
+
+async function prepareFile(client: Client): Promise<void> {
+  const { rows } = await client.execute('PRAGMA quick_check(1)');
+  if (rows[0]?.quick_check !== 'ok') throw new LibsqlError('the database is damaged', 'SQLITE_CORRUPT');
+  // Farms are long: with large pages each takes few. Only a new file can still choose.
+  await client.execute('PRAGMA page_size = 16384');
+  // New writes go to the end of a log beside the file, and each waits until the disk has it.
+  await client.execute('PRAGMA journal_mode = WAL');
+  await client.execute('PRAGMA synchronous = FULL');
 }
 
 /** Brings an older database up to date, a version at a time. */
 async function migrate(database: Database): Promise<void> {
   await database.write({ sql: 'CREATE TABLE IF NOT EXISTS versions (version INTEGER PRIMARY KEY)' });
-  const [newest] = await database.read('SELECT max(version) AS version FROM versions');
-  for (let version = Number(newest?.version ?? 0) + 1; version <= migrations.length; version++) {
-    const steps = migrations[version - 1] ?? [];
-    await database.write({ sql: 'INSERT INTO versions VALUES (?)', args: [version] }, ...steps.map(sql => ({ sql })));
+  for (const [index, steps] of migrations.entries()) {
+    const version = index + 1;
+    const isDone = async () => (await database.read('SELECT 1 FROM versions WHERE version = ?', version)).length > 0;
+    if (await isDone()) continue;
+    const mark = { sql: 'INSERT INTO versions VALUES (?)', args: [version] };
+    await database.write(mark, ...steps.map(sql => ({ sql }))).catch(async error => {
+      // Another server that starts at the same time may have been faster.
+      if (!(await isDone())) throw error;
+    });
   }
 }

@@ -1,0 +1,99 @@
+// Named farms: listed and read by everybody, written only by the browser that brought them.
+import type { ReadBearer } from '../cloud/tokens';
+import { type Answer, type Ask, JsonText, refuse } from '../http';
+import type { Database } from '../store/database';
+import { readSentFarm } from './sentFarm';
+import { readName } from './values';
+
+/** Bytes. One that has been played for long takes some 60,000. */
+const longestFarm = 1_000_000;
+const farmsPerBrowser = 50;
+/** A browser's own farms are listed beyond that. */
+const longestList = 200;
+
+/** What a farm's owner is called for those whom his address is no business of. */
+const someAccount = 'conta';
+
+export async function listFarms(database: Database, { browser }: Ask): Promise<Answer> {
+  const rows = await database.read(
+    `SELECT id, name, coins, zones, helpers, updated, partial, wish, owner <> '' AS owned, browser <> ?1 AS "foreign"
+      FROM farms
+      WHERE browser = ?1 OR id IN (SELECT id FROM farms ORDER BY updated DESC LIMIT ?2)
+      ORDER BY updated DESC`,
+    browser,
+    longestList,
+  );
+  const farms = rows.map(({ wish, partial, owned, foreign, ...farm }) => ({
+    ...farm,
+    wish: typeof wish === 'string' ? JSON.parse(wish) : undefined,
+    partial: partial === 1 || undefined,
+    owned: owned === 1 || undefined,
+    foreign: foreign === 1 || undefined,
+  }));
+  return { status: 200, body: farms };
+}
+
+export async function readFarm(database: Database, { browser }: Ask, id: string): Promise<Answer> {
+  const [farm] = await database.read(
+    `SELECT name, owner, rev, browser, save -> 'state' AS state FROM farms WHERE id = ?`,
+    id,
+  );
+  if (!farm) return refuse(404, 'unknown farm');
+  const { name, rev, state } = farm;
+  const owner = farm.browser === browser ? farm.owner : someAccount;
+  return { status: 200, body: withState({ name, owner, rev }, state) };
+}
+
+export async function writeFarm(database: Database, readBearer: ReadBearer, ask: Ask, id: string): Promise<Answer> {
+  const save = await ask.readText(longestFarm);
+  const farm = await readSentFarm(save);
+  if (!farm) return refuse(400, 'not a farm');
+  const { name, owner, base, force, reset } = farm;
+  const { coins, zones, helpers, partial, wish } = farm.summary;
+  const proven = readBearer(ask.headers.authorization)?.email;
+  const isReplacing = reset === true || (typeof base === 'number' && force === true);
+
+  const [outcome] = await database.write({
+    sql: `INSERT INTO farms (id, rev, browser, owner, updated, name, coins, zones, helpers, partial, wish, save)
+      SELECT ?1, 1, ?2, ?3, ?4, ?5, ?6, ?7, ?8, ?9, ?10, ?11
+        WHERE (SELECT count(*) FROM farms WHERE browser = ?2 AND id <> ?1) < ?12
+      ON CONFLICT (id) DO UPDATE SET
+        rev = rev + 1, owner = iif(owner = '', excluded.owner, owner), updated = excluded.updated,
+        name = excluded.name, coins = excluded.coins, zones = excluded.zones, helpers = excluded.helpers,
+        partial = excluded.partial, wish = excluded.wish, save = excluded.save
+        WHERE browser = excluded.browser AND (?13 OR rev = ?14)
+      RETURNING rev`,
+    args: [
+      id,
+      ask.browser,
+      proven !== undefined && proven === owner ? proven : '',
+      Date.now(),
+      readName(name) || id,
+      coins,
+      zones,
+      helpers,
+      partial,
+      wish ? JSON.stringify(wish) : null,
+      save,
+      farmsPerBrowser,
+      isReplacing,
+      typeof base === 'number' ? base : null,
+    ],
+  });
+  const rev = outcome?.rows[0]?.rev;
+  return rev ? { status: 200, body: { rev } } : refusedWrite(database, ask, id, typeof base === 'number');
+}
+
+/** Why the stored farm stayed as it was. */
+async function refusedWrite(database: Database, { browser }: Ask, id: string, hasBase: boolean): Promise<Answer> {
+  const [stored] = await database.read(`SELECT browser, rev, save -> 'state' AS state FROM farms WHERE id = ?`, id);
+  if (!stored) return refuse(403, 'too many farms');
+  if (stored.browser !== browser) return refuse(403, 'the farm of another browser');
+  if (!hasBase) return refuse(409, 'there is such a farm');
+  return { status: 409, body: withState({ rev: stored.rev }, stored.state) };
+}
+
+/** `state` is JSON already. */
+function withState(others: object, state: unknown): JsonText {
+  return new JsonText(`${JSON.stringify(others).slice(0, -1)},"state":${state}}`);
+}

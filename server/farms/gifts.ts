@@ -1,0 +1,100 @@
+// Gifts between farms: one a day from each giver, and each handed out once.
+import { type Answer, type Ask, readJson, refuse } from '../http';
+import type { Database } from '../store/database';
+import { giftResources, readName } from './values';
+
+/** Bytes. */
+const longestGift = 2000;
+const longestGiver = 100;
+const largestGift = 10;
+const giftsPerBox = 200;
+
+/** An answer that is older, in milliseconds, went down with its server: its gifts wait again. */
+const longestAnswer = 300_000;
+
+export async function sendGift(database: Database, ask: Ask, farmId: string): Promise<Answer> {
+  const { from, fromName, res, n } = await readJson(ask, longestGift);
+  const isGiver = typeof from === 'string' && from !== '' && from.length <= longestGiver;
+  if (!isGiver || !isGift(res, n)) return refuse(400, 'not a gift');
+  const day = new Date().toISOString().slice(0, 10);
+
+  const pastGifts = { sql: 'DELETE FROM gifts WHERE farm = ? AND given AND day < ?', args: [farmId, day] };
+  const gift = {
+    sql: `INSERT INTO gifts (farm, giver, day, name, res, n)
+      SELECT ?1, ?2, ?3, ?4, ?5, ?6
+        WHERE EXISTS (SELECT 1 FROM farms WHERE id = ?1)
+          AND NOT EXISTS (SELECT 1 FROM farms WHERE id = ?2 AND browser <> ?7)
+          AND (SELECT count(*) FROM gifts WHERE farm = ?1 AND NOT given) < ?8
+      ON CONFLICT DO NOTHING`,
+    args: [
+      farmId,
+      from,
+      day,
+      readName(fromName),
+      res === undefined ? null : String(res),
+      Number(n),
+      ask.browser,
+      giftsPerBox,
+    ],
+  };
+  const [outcome] = await database.write(gift, pastGifts);
+  return outcome?.changed ? { status: 200, body: {} } : refusedGift(database, ask, { farmId, from, day });
+}
+
+function isGift(res: unknown, n: unknown): boolean {
+  if (res === undefined) return n === 0;
+  return giftResources.includes(res) && Number.isInteger(n) && Number(n) >= 1 && Number(n) <= largestGift;
+}
+
+interface TriedGift {
+  readonly farmId: string;
+  readonly from: string;
+  readonly day: string;
+}
+
+async function refusedGift(database: Database, { browser }: Ask, { farmId, from, day }: TriedGift): Promise<Answer> {
+  const [reason] = await database.read(
+    `SELECT EXISTS (SELECT 1 FROM farms WHERE id = ?1) AS known,
+      EXISTS (SELECT 1 FROM farms WHERE id = ?2 AND browser <> ?4) AS forged,
+      EXISTS (SELECT 1 FROM gifts WHERE farm = ?1 AND giver = ?2 AND day = ?3) AS today`,
+    farmId,
+    from,
+    day,
+    browser,
+  );
+  if (!reason?.known) return refuse(404, 'unknown farm');
+  if (reason.forged) return refuse(403, 'the farm of another browser');
+  return reason.today ? refuse(409, 'hoje já') : refuse(429, 'the box is full');
+}
+
+/** Gives out what waits for a farm. The gifts are gone when the answer has left, and back in the box when it has not. */
+export async function takeGifts(database: Database, { browser }: Ask, farmId: string): Promise<Answer> {
+  const now = Date.now();
+  const [farm] = await database.read(
+    `SELECT EXISTS (SELECT 1 FROM gifts WHERE farm = ?1 AND NOT given AND sending < ?2) AS waiting
+      FROM farms WHERE id = ?1 AND browser = ?3`,
+    farmId,
+    now - longestAnswer,
+    browser,
+  );
+  if (!farm) return refuse(403, 'the farm of another browser');
+  if (!farm.waiting) return { status: 200, body: [] };
+
+  const [taken] = await database.write({
+    sql: `UPDATE gifts SET sending = ?1 WHERE farm = ?2 AND NOT given AND sending < ?3
+      RETURNING rowid, name, res, n`,
+    args: [now, farmId, now - longestAnswer],
+  });
+  const gifts = taken?.rows ?? [];
+  const settle = (change: string): Promise<unknown> =>
+    database.write({
+      sql: `UPDATE gifts SET ${change} WHERE sending = ? AND rowid IN (SELECT value FROM json_each(?))`,
+      args: [now, JSON.stringify(gifts.map(({ rowid }) => rowid))],
+    });
+  return {
+    status: 200,
+    body: gifts.map(({ name, res, n }) => ({ fromName: name, res: res ?? undefined, n })),
+    sent: () => settle('given = 1'),
+    lost: () => settle('sending = 0'),
+  };
+}
