@@ -9,7 +9,7 @@ import { openSite, phone, type Site } from './visit';
 let site: Site;
 
 beforeAll(async () => {
-  site = await openSite();
+  site = await openSite({ online: true });
 });
 
 afterAll(() => site?.close());
@@ -44,7 +44,7 @@ async function enterFarm(farmer: Farmer): Promise<void> {
 
 /** The start screen shows before the farm behind it stands. */
 async function waitForFarm({ page, clock }: Farmer): Promise<void> {
-  while (!(await page.evaluate('window.__ready'))) await clock.run(0.5);
+  while (!(await page.evaluate(() => (window as { __ready?: boolean }).__ready))) await clock.run(0.5);
 }
 
 /** Loads the page anew, and finds the farm as it was. */
@@ -61,7 +61,7 @@ function farmOf(page: Page): Promise<unknown> {
   return page.evaluate(() => {
     const { S, me, helpers, prods, pads } = (window as unknown as { __dbg: Farm }).__dbg;
     // These are written into it only when it is saved.
-    const { t, mePos, grown, dry, safes, fed, hands, onBelts, ...save } = S;
+    const { t, mePos, playedOn, farmName, grown, dry, safes, fed, hands, onBelts, ...save } = S;
     const work = (thing: Producer): unknown[] => {
       if (thing.kind === 'cofre') return [thing.coins.toFixed(2)];
       if (thing.kind === 'proc') return [thing.t.toFixed(2), thing.running, thing.have];

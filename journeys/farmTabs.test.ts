@@ -7,7 +7,7 @@ import { openSite, type Site } from './visit';
 let site: Site;
 
 beforeAll(async () => {
-  site = await openSite();
+  site = await openSite({ online: true });
 });
 
 afterAll(() => site?.close());

@@ -63,7 +63,7 @@ export async function tapWorld(page: Page, { x, z }: Readonly<Point>, height: nu
 }
 
 async function enter(page: Page, clock: FastClock): Promise<void> {
-  while (!(await page.evaluate('window.__ready'))) await clock.run(0.5);
+  while (!(await page.evaluate(() => (window as { __ready?: boolean }).__ready))) await clock.run(0.5);
   await page.tap('#sPlay');
   await clock.run(2);
 }

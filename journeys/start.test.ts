@@ -19,7 +19,7 @@ function unexpected(complaints: readonly string[]): string[] {
 
 /** The start screen shows some time before. */
 async function farmStands(page: Page): Promise<void> {
-  await page.waitForFunction('window.__ready');
+  await page.waitForFunction(() => (window as { __ready?: boolean }).__ready);
 }
 
 test.each([
@@ -78,7 +78,7 @@ test('whoever presses "Jogar" before the farm stands gets in as soon as it does'
   );
   await page.tap('#sPlay');
   await page.waitForSelector('#sPlay.waits');
-  expect(await page.evaluate('window.__ready')).toBeUndefined();
+  expect(await page.evaluate(() => (window as { __ready?: boolean }).__ready)).toBeUndefined();
   come();
   await page.waitForSelector('#start', { state: 'hidden' });
   expect(await page.innerText('#task')).toContain('Colha');

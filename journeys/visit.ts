@@ -1,9 +1,11 @@
 // What every journey needs: the built game on a server of its own, and a browser to play it in.
-import { createServer } from 'node:http';
+import { mkdtempSync, rmSync } from 'node:fs';
+import { createServer, type Server } from 'node:http';
 import type { AddressInfo } from 'node:net';
+import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { type Browser, type BrowserContextOptions, chromium, type Page } from 'playwright-core';
-import { answerFor } from '../server/server';
+import { answerFor, startServer } from '../server/server';
 import { findBrowser } from '../tools/browser.js';
 import { projectFolder, run } from '../tools/run.js';
 
@@ -19,6 +21,9 @@ export interface Site {
     prepare?: () => void,
     arrange?: (page: Page) => Promise<unknown>,
   ): Promise<Visit>;
+  /** Cuts all connections; who asks finds nobody until `resume`. What the farm server keeps stays. */
+  interrupt(): Promise<void>;
+  resume(): Promise<void>;
   close(): Promise<void>;
 }
 
@@ -32,18 +37,27 @@ export interface Visit {
 /** Milliseconds for each thing that a page is asked for: a busy machine takes long, and one that hangs for ever. */
 const patience = 300_000;
 
-/** Serves a built game below the given folder of an address and opens a browser for it. */
-export async function openSite({ build = 'dist', folder = '/' } = {}): Promise<Site> {
-  const answer = await answerFor(join(projectFolder, build));
-  const server = createServer((request, response) => {
-    const { url = '' } = request;
-    // What is asked for outside of the folder stays where it is, and only the farms' server answers there.
-    if (url.startsWith(folder)) request.url = `/${url.slice(folder.length)}`;
-    else if (!url.startsWith('/api/')) request.url = '/missing';
-    answer(request, response);
-  });
-  await new Promise<void>(resolve => server.listen(0, resolve));
-  const address = `http://localhost:${(server.address() as AddressInfo).port}${folder}`;
+interface Place {
+  readonly build?: string;
+  /** The game stands below this folder of the address. */
+  readonly folder?: string;
+  /** With the farm server and the players' accounts, which begin empty. Else there are only files. */
+  readonly online?: boolean;
+}
+
+/** Serves a built game, and opens a browser for it. */
+export async function openSite({ build = 'dist', folder = '/', online = false }: Place = {}): Promise<Site> {
+  const data = online ? mkdtempSync(join(tmpdir(), 'farms-')) : undefined;
+  const files = join(projectFolder, build);
+  const serve = (port: number) => (data ? startServer(files, port, { folder: data }) : serveFiles(files, folder, port));
+  let server = await serve(0);
+  const { port } = server.address() as AddressInfo;
+  const address = `http://localhost:${port}${folder}`;
+  const interrupt = async (): Promise<void> => {
+    const ended = new Promise(resolve => server.close(resolve));
+    server.closeAllConnections();
+    await ended;
+  };
   const browser: Browser = await chromium.launch({
     executablePath: findBrowser(),
     args: ['--use-angle=swiftshader', '--enable-unsafe-swiftshader'],
@@ -52,7 +66,8 @@ export async function openSite({ build = 'dist', folder = '/' } = {}): Promise<S
   return {
     address,
     async open(query, options, prepare, arrange) {
-      const context = await browser.newContext(options);
+      // Portuguese, as the texts stand in the code, where a journey doesn't ask for another language.
+      const context = await browser.newContext({ locale: 'pt-BR', ...options });
       context.setDefaultTimeout(patience);
       const page = await context.newPage();
       const complaints: string[] = [];
@@ -69,11 +84,29 @@ export async function openSite({ build = 'dist', folder = '/' } = {}): Promise<S
       await page.goto(address + query);
       return { page, complaints, close: () => context.close() };
     },
+    interrupt,
+    async resume() {
+      server = await serve(port);
+    },
     async close() {
       await browser.close();
-      server.close();
+      await interrupt();
+      if (data) rmSync(data, { recursive: true, force: true });
     },
   };
+}
+
+async function serveFiles(files: string, folder: string, port: number): Promise<Server> {
+  const answer = await answerFor(files);
+  const server = createServer((request, response) => {
+    const { url = '' } = request;
+    // What is asked for outside of the folder stays where it is, and only the farms' server answers there.
+    if (url.startsWith(folder)) request.url = `/${url.slice(folder.length)}`;
+    else if (!url.startsWith('/api/')) request.url = '/missing';
+    answer(request, response);
+  });
+  await new Promise<void>(resolve => server.listen(port, resolve));
+  return server;
 }
 
 /** Builds the second game anew, and opens it. */

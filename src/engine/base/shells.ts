@@ -9,6 +9,8 @@ export interface PhoneShell {
 
 export interface DesktopShell {
   activateAchievement?(id: string): void;
+  /** Signs in with Google in the computer's own browser. */
+  googleLogin?(): Promise<{ readonly idToken: string; readonly accessToken?: string }>;
 }
 
 interface ShellWindow {

@@ -1,7 +1,101 @@
 // The two boxes that tell who is signed in, on the start screen and in the settings.
+import { escapeHtml } from '../../base/html';
+import { isOwnServer } from '../core/cloud/backend';
+import { isForeignFarm, watchAccount } from '../core/save/accountFarm';
+import { saveOnline } from '../core/save/saveFarm';
+import { session } from '../core/save/session';
+import { within } from '../core/save/within';
+import { askConfirm, byId, element, setHtmlIfChanged } from '../front/hud';
+import { showToast } from '../front/messages';
+import { openAccountPanel, wireAccountPanel } from './accountPanel';
+import { choiceNews, claimFarm, isChoosing, startNewCloudFarm } from './farmChoice';
+
+const saveLimitMs = 2500;
+
+const actions: Readonly<Record<string, () => void>> = {
+  accIn: openAccountPanel,
+  accOut: () => askConfirm('Sair da conta? A fazenda continua salva nela.', leaveAccount),
+  accClaim: claimFarm,
+  accNew: startNewCloudFarm,
+};
+
+/** The game's own server answers. Where only its files are, no account could be made. */
+let serverAnswers = false;
 
 /** Draws both boxes anew. */
-export function renderAccountButtons(): void {}
+export function renderAccountButtons(): void {
+  renderAccount(byId('sAcc'), false);
+  renderAccount(byId('setAcc'), true);
+}
+
+/** Hears whether the game's own server answers. */
+export function offerAccounts(answers: boolean): void {
+  serverAnswers = answers;
+  renderAccountButtons();
+}
 
 /** Connects the buttons of the boxes and of the account panel; once, when the page stands. */
-export function wireAccount(): void {}
+export function wireAccount(): void {
+  element('farm-root').addEventListener('click', onAccountClick);
+  wireAccountPanel();
+  watchAccount(renderAccountButtons);
+  // The farm may have got its name since.
+  for (const id of ['bSet', 'sSetBtn']) element(id).addEventListener('click', renderAccountButtons);
+  renderAccountButtons();
+}
+
+function onAccountClick({ target }: Event): void {
+  const action = target instanceof Element && target.closest<HTMLElement>('[data-account]')?.dataset.account;
+  if (action && session.cloudModule) actions[action]?.();
+}
+
+function renderAccount(box: HTMLElement | null, inSettings: boolean): void {
+  if (box) setHtmlIfChanged(box, session.cloudReady ? boxContent(inSettings) : '');
+}
+
+function boxContent(inSettings: boolean): string {
+  if (session.cloudUser) return signedIn(session.cloudUser.name);
+  if (isOwnServer() && !serverAnswers) return '';
+  return inSettings
+    ? button('accIn', '☁️ Salvar online: entrar ou criar conta', 'green') +
+        note('Agora você está como convidado: a fazenda fica só neste aparelho.')
+    : button('accIn', '🔑 Entrar ou criar conta') +
+        note(
+          'Sem conta? É só tocar em Jogar: você joga como convidado e salva só neste aparelho. Depois de entrar, a fazenda vai para a sua conta.',
+        );
+}
+
+function signedIn(name: string): string {
+  const who = `<div class="accMe"><span>👤 <b>${shown(name)}</b></span>${button('accOut', 'Sair')}</div>`;
+  const farm = session.cloudSaveOn ? note('☁️ fazenda salva na sua conta') : choice();
+  return who + farm + (choiceNews && note(choiceNews));
+}
+
+/** The farm that is played isn't the account's. */
+function choice(): string {
+  const farm = shown(session.farmName) || 'esta fazenda';
+  const claim = isForeignFarm()
+    ? '<span>Esta fazenda já é de outra conta.</span>'
+    : `<span>Levar <b>${farm}</b> para a sua conta?</span>${button('accClaim', '✅ Sim, é minha', 'green')}`;
+  return `<div class="sclaim">${claim}${button('accNew', '🌱 Começar uma nova')}</div>`;
+}
+
+function button(action: string, text: string, look = ''): string {
+  const state = isChoosing() ? 'disabled' : '';
+  return `<button class="wbtn mini ${look}" data-account="${action}" ${state}>${text}</button>`;
+}
+
+function note(text: string): string {
+  return `<small>${text}</small>`;
+}
+
+function shown(name: string): string {
+  return escapeHtml(name.replaceAll('<', ''));
+}
+
+/** What was played last goes into the account first. */
+async function leaveAccount(): Promise<void> {
+  const cloud = session.cloudModule;
+  if (session.cloudSaveOn) await within(saveLimitMs, saveOnline());
+  await cloud?.signOutFarm().catch(error => showToast(cloud.authMsg(error)));
+}

@@ -1,11 +1,96 @@
 // The panel where players sign in and sign up.
-import { element, togglePanel } from '../front/hud';
+import { desktopShell } from '../../base/shells';
+import { errorCode } from '../core/cloud/authMessages';
+import { isOwnServer } from '../core/cloud/backend';
+import { accountSettled } from '../core/save/accountFarm';
+import type { FarmCloud } from '../core/save/farmSources';
+import { session } from '../core/save/session';
+import { byId, element, togglePanel } from '../front/hud';
+import { typedText } from '../front/newFarms';
+
+const buttons = ['accG', 'accIn2', 'accUp', 'accForgot'];
 
 /** Opens it, and says above the fields why. */
 export function openAccountPanel(reason = ''): void {
   for (const id of ['setp', 'sFarmsP', 'giftp', 'gsP']) togglePanel(id, false);
   const line = element('accMsg');
   line.textContent = reason;
-  line.style.color = '#3a2a1a';
+  line.style.color = '';
   togglePanel('accP', true);
+}
+
+/** Connects its buttons; once, when the page stands. */
+export function wireAccountPanel(): void {
+  // The game's own server knows no Google accounts.
+  for (const part of [element('accG'), element('accOr')]) part.hidden = isOwnServer();
+
+  element('accForm').addEventListener('submit', event => {
+    event.preventDefault();
+    runAccountAction(cloud => cloud.signEmail(typedText('accMail'), password()));
+  });
+  element('accUp').addEventListener('click', () => {
+    runAccountAction(cloud => cloud.signUpEmail(typedText('accMail'), password(), typedText('accName')));
+  });
+  element('accG').addEventListener('click', () => {
+    runAccountAction(cloud => cloud.signGoogle());
+    if (desktopShell()?.googleLogin) {
+      showAccountMessage('Abri o navegador: entre com o Google lá e volte para o jogo', true);
+    }
+  });
+  element('accForgot').addEventListener('click', () => {
+    if (typedText('accMail')) askForPassword();
+    else showAccountMessage('Digite o e-mail primeiro', false);
+  });
+}
+
+function askForPassword(): void {
+  const askForMail = (cloud: FarmCloud) => cloud.resetPass(typedText('accMail'));
+  const noMail = '📭 Aqui ainda não dá para trocar a senha por e-mail';
+  runAccountAction(askForMail, '📧 Mandei um e-mail para trocar a senha', noMail);
+}
+
+function showAccountMessage(text: string, ok: boolean): void {
+  const line = element('accMsg');
+  line.textContent = text;
+  line.style.color = ok ? '#2a7a2a' : '#b8302a';
+}
+
+/**
+ * One at a time: the buttons wait for its end, and for the farm that comes with another account. `notOffered` is told where
+ * there is no such thing.
+ */
+async function runAccountAction(
+  action: (cloud: FarmCloud) => Promise<unknown>,
+  success = '',
+  notOffered?: string,
+): Promise<void> {
+  const cloud = session.cloudModule;
+  if (!cloud || isBusy()) return;
+  setBusy(true);
+  showAccountMessage('…', true);
+  try {
+    await action(cloud);
+    await accountSettled();
+    // The next page goes on from here.
+    if (session.leaving) return;
+    showAccountMessage(success, true);
+  } catch (error) {
+    const isOffered = errorCode(error) !== 'auth/operation-not-allowed';
+    showAccountMessage((!isOffered && notOffered) || cloud.authMsg(error), false);
+  }
+  setBusy(false);
+}
+
+function isBusy(): boolean {
+  return (element('accIn2') as HTMLButtonElement).disabled;
+}
+
+function setBusy(busy: boolean): void {
+  for (const id of buttons) (element(id) as HTMLButtonElement).disabled = busy;
+}
+
+/** As it was typed: blanks belong to it. */
+function password(): string {
+  const field = byId('accPass');
+  return field instanceof HTMLInputElement ? field.value : '';
 }

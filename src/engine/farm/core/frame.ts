@@ -11,8 +11,8 @@ import { pinLabel } from '../front/labels';
 import { renderHouse, tickGoHome, updateHome } from '../house/house';
 import { inHouse } from '../house/inside';
 import { tickMap } from '../map/mapPanel';
-import { pollGifts } from '../neighbours/gifts';
 import { tickVisit } from '../neighbours/host';
+import { pollGifts } from '../neighbours/receiving';
 import { tickLitter } from '../town/litterStep';
 import { tickOrders } from '../town/orders';
 import { tickTips } from '../town/tips';
@@ -44,6 +44,7 @@ import { startDay, tickDayClock } from '../world/sky/day';
 import { tickFigureShade } from '../world/sky/figureShade';
 import { tickGroundShade } from '../world/sky/groundShade';
 import { tickNightLights } from '../world/sky/lanterns';
+import { tickMailbox } from '../world/sky/mailbox';
 import { tickRain } from '../world/sky/rain';
 import { tickSkyBlend } from '../world/sky/skyBlend';
 import { tickSnow } from '../world/sky/snow';
@@ -211,6 +212,7 @@ export function updateFarm(dt: number): void {
   arriveHiredHelpers();
   tickGoHome();
   pollGifts(dt);
+  tickMailbox(dt);
   tickVisit(dt);
   tickLegs(dt);
 

@@ -6,6 +6,8 @@ export type TabNote =
   | 'autoplay'
   /** The tab has loaded anew because the account's answer came late. */
   | 'late-account'
+  /** The tab has gone to the farm that the server knows as this browser's. */
+  | 'found-farm'
   /** Another tab plays this farm. */
   | 'other-tab'
   /** The farm was played in another tab, and goes on here. */

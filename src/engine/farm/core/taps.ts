@@ -6,6 +6,7 @@ import { closePanels } from '../front/hud';
 import { showToast } from '../front/messages';
 import { project, screenX, screenY } from '../front/screen';
 import { goHome } from '../house/house';
+import { tapHost } from '../neighbours/host';
 import { isBoat, isSailing } from '../vehicles/driven';
 import { strayPets } from '../wild/petList';
 import { sendToTame } from '../wild/strayPets';
@@ -105,10 +106,10 @@ function dropMoveOffer(): boolean {
   return false;
 }
 
-/** On somebody else's farm there is nothing to do but walk about. */
-function walkAsVisitor({ ground }: Tap): boolean {
+/** On somebody else's farm one walks about, and may give something to its farmer. */
+function walkAsVisitor({ ground, x, y }: Tap): boolean {
   if (!session.visitId) return false;
-  if (ground) {
+  if (!tapHost(x, y) && ground) {
     tapRing(ground.x, ground.z);
     setWalkTarget(ground);
   }

@@ -1,4 +1,5 @@
 // What the farmer has achieved, told under the task: one at a time, and nothing that a finger could hit.
+import { translate } from '../../base/language';
 import type { AchievementCard } from '../../module';
 import { playSound } from '../core/sound';
 import './achievements.css';
@@ -25,7 +26,8 @@ function showFirst(): void {
   const [icon, name] = card.querySelectorAll('i, b');
   // The engine's own pictures have names; the farm goes without them.
   icon?.append(/^\w+$/.test(achievement.icon) ? '🏆' : achievement.icon);
-  name?.append(achievement.name);
+  // Its words are the game's, which has them in every language.
+  name?.append(translate(achievement.name));
   element('task').after(card);
   makeRoom();
   playSound('won');

@@ -53,20 +53,23 @@ test.each<[string, string[], Record<string, unknown>, string[], string | null]>(
   expect(localStorage.getItem('pomarel-current')).toBe(current);
 });
 
-test.each([
-  ['a newcomer stays on his own farm', undefined, ['lunavis-farm', 'b'], null],
-  ['a farm that is gone makes way for the main farm', 'x', ['b', 'lunavis-farm'], 'lunavis-farm'],
-  ["a farm that is gone never for a stranger's", 'x', ['b'], null],
-])('%s', (_, current, ids, next) => {
+const theirs = { foreign: true };
+
+test.each<[string, string | undefined, ServerFarmEntry[], string | null]>([
+  ['a newcomer stays on his own farm', undefined, [entry('lunavis-farm', theirs), entry('b', theirs)], null],
+  ['a browser that has forgotten its farm finds it again', undefined, [entry('a', theirs), entry('b')], 'b'],
+  ['a farm that is gone makes way for the main farm', 'x', [entry('b'), entry('lunavis-farm')], 'lunavis-farm'],
+  ["a farm that is gone never for a stranger's", 'x', [entry('a', theirs), entry('b', { owned: true })], null],
+])('%s', (_, current, farms, next) => {
   openFakePage('', current ? { 'pomarel-current': current } : {});
   chooseFarm();
-  tidyStoredFarms(ids.map(id => entry(id)));
+  tidyStoredFarms(farms);
   expect(localStorage.getItem('pomarel-current')).toBe(next);
 });
 
 test('the ranking: the greatest first, names as plain text, and no way into what belongs to somebody', () => {
   const html = farmRows(
-    [entry('a', { coins: 5000, name: '<b>&' }), entry('b', { zones: 1, owned: true }), entry('c', { coins: 1234.7 })],
+    [entry('a', { coins: 5000, name: '<b>&' }), entry('b', { zones: 1, foreign: true }), entry('c', { coins: 1234.7 })],
     'c',
   );
   expect(html.match(/<b>.*<\/b>/g)).toEqual(['<b>🥇 b</b>', '<b>🥈 b&gt;&amp;</b>', '<b>🥉 c</b>']);

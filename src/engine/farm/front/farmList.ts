@@ -1,20 +1,20 @@
 // What the farm server's list of farms means for this browser: the ranking, and the farms that it has kept so far.
 import { parseJson } from '../../base/records';
 import { pageStorage } from '../../base/storage';
+import { playing } from '../core/clock';
 import { adoptState, farmScore } from '../core/save/adoptState';
+import { isBrowserFarm, newFarmId } from '../core/save/farmIds';
 import { farmSources, type ServerFarmEntry } from '../core/save/farmSources';
-import { mainFarmId } from '../core/save/loadFarm';
-import { newFarmId, openServerFarm, putServerFarm, rememberMove, visitFarm } from '../core/save/serverFarms';
-import { farmKey, legacySaveKey, saveKey, session } from '../core/save/session';
-import { type FarmState, hasProgress } from '../core/save/state';
-import { within } from '../core/save/within';
+import { pickOwnFarm } from '../core/save/loadFarm';
+import { openServerFarm, putServerFarm, registerServerFarm, rememberMove, visitFarm } from '../core/save/serverFarms';
+import { farmKey, isOwnFarm, legacySaveKey, saveKey, session } from '../core/save/session';
+import { type FarmState, farmState, hasProgress } from '../core/save/state';
+import { hasTabNote, leaveTabNote } from '../core/tabNotes';
 import { farmRows } from './farmRows';
 import { byId, element } from './hud';
 import { showToast } from './messages';
 
 const movedName = 'Fazenda deste navegador';
-const moveLimitMs = 4000;
-const openDelayMs = 900;
 
 /** False when no farm server answers: the farm is then saved in this browser only. */
 export async function loadFarmList(): Promise<boolean> {
@@ -29,7 +29,16 @@ export async function loadFarmList(): Promise<boolean> {
     list.addEventListener('click', onRowClick);
   }
   tidyStoredFarms(farms);
-  if (farms.length === 0) await moveOwnFarm();
+  if (!isOwnFarm()) return true;
+  const known = pageStorage.getItem(farmKey('current'));
+  if (known && isBrowserFarm() && !hasProgress(farmState) && !hasTabNote('found-farm')) {
+    // The browser has forgotten its farm, but the server has not. Should it be wrong, the page won't go there for ever.
+    leaveTabNote('found-farm');
+    if (playing) leaveTabNote('autoplay');
+    openServerFarm(known);
+  } else if (farms.length === 0 && !playing) {
+    moveOwnFarm();
+  }
   return true;
 }
 
@@ -43,7 +52,8 @@ export function tidyStoredFarms(farms: readonly ServerFarmEntry[]): void {
   const listed = new Set(farms.map(farm => farm.id));
   const prefix = farmKey('farm-');
   for (const key of storedKeys()) {
-    if (key.startsWith(prefix) && !listed.has(key.slice(prefix.length))) removeUnplayed(key);
+    const isListed = listed.has(key.slice(prefix.length));
+    if (key.startsWith(prefix) && !isListed && key !== saveKey()) removeUnplayed(key);
   }
   if (farms.length === 0) return;
 
@@ -55,14 +65,14 @@ export function tidyStoredFarms(farms: readonly ServerFarmEntry[]): void {
     else removeUnplayed(legacySaveKey());
   }
   if (!storedFarm(legacySaveKey())) {
-    pageStorage.setItem(farmKey('migrated'), 'limpo');
+    if (!pageStorage.getItem(farmKey('migrated'))) pageStorage.setItem(farmKey('migrated'), 'limpo');
     showImportRow(false);
   }
 
   const current = pageStorage.getItem(farmKey('current'));
-  if (!current || listed.has(current) || storedFarm(prefix + current)) return;
-  // The farm is gone. Never somebody else's in its place.
-  if (listed.has(mainFarmId)) pageStorage.setItem(farmKey('current'), mainFarmId);
+  if (current && (listed.has(current) || storedFarm(prefix + current))) return;
+  const own = pickOwnFarm(farms);
+  if (own) pageStorage.setItem(farmKey('current'), own);
   else pageStorage.removeItem(farmKey('current'));
 }
 
@@ -71,22 +81,19 @@ export function showImportRow(shown: boolean): void {
   if (row) row.style.display = shown ? '' : 'none';
 }
 
-/** The first farm of a new server is the one that this browser has kept. Play waits, or it would move there twice. */
+/** The first farm of a new server is the one that this browser has kept. */
 async function moveOwnFarm(): Promise<void> {
   const own = unmovedFarm();
-  if (!own) return;
-  const playButton = element('sPlay') as HTMLButtonElement;
-  const id = newFarmId('fazenda', 5);
-  playButton.disabled = true;
-  const moved = await within(moveLimitMs, putServerFarm(id, movedName, own));
-  playButton.disabled = false;
-  if (!moved) return;
-  rememberMove(id, own);
+  if (!own || !hasProgress(own)) return;
+  if (isBrowserFarm()) {
+    if (!(await registerServerFarm(movedName))) return;
+  } else {
+    const id = newFarmId('fazenda', 5);
+    if (!(await putServerFarm(id, movedName, own))) return;
+    rememberMove(id);
+  }
   showImportRow(false);
   showToast(`💾 Save deste navegador salvo como "${movedName}"`);
-  if (session.serverFarmId) return;
-  playButton.disabled = true;
-  setTimeout(openServerFarm, openDelayMs, id);
 }
 
 function onRowClick({ target }: Event): void {

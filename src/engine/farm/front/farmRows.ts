@@ -33,7 +33,7 @@ function farmRow(farm: ServerFarmEntry, rank: number, current: boolean): string 
     `🗺 ${farm.zones} ${forCount(farm.zones, 'área', 'áreas')} · 👷 ${farm.helpers} · ${ageText(farm.updated)}`,
     ...(farm.partial ? ['⚠️ incompleta'] : []),
   ];
-  const play = current || !farm.owned;
+  const play = current || !(farm.owned || farm.foreign);
   return `<div class="sfarm${current ? ' on' : ''}">
     <b>${name}</b><small>${facts.join(' · ')}</small>
     ${play ? `<button class="wbtn mini" data-play="${id}">${current ? 'Jogando' : 'Jogar'}</button>` : ''}

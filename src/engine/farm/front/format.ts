@@ -1,10 +1,20 @@
 // How the farm writes numbers, times and amounts.
 
-const wholeNumber = new Intl.NumberFormat('pt-BR', { maximumFractionDigits: 0 });
+let number = new Intl.NumberFormat('pt-BR', { maximumFractionDigits: 1 });
+
+/** A dot between the thousands is one before the tenths elsewhere. */
+export function writeNumbersIn(language: string): void {
+  number = new Intl.NumberFormat(language, { maximumFractionDigits: 1 });
+}
 
 /** Rounded down, with dots between the thousands. */
 export function formatNumber(value: number): string {
-  return wholeNumber.format(Math.floor(value));
+  return number.format(Math.floor(value));
+}
+
+/** With its tenths: "2,5". */
+export function formatTenths(value: number): string {
+  return number.format(value);
 }
 
 /** Rounded up: `45s`, from a minute on `2:05`. */

@@ -31,6 +31,11 @@ function adjectiveEnding(name: string): string {
   return exceptions.get(noun) ?? (noun.endsWith('s') ? `${ending}s` : ending);
 }
 
+/** The word for what is called so: some names mean several. */
+export function forName(name: string, one: string, many: string): string {
+  return adjectiveEnding(name).endsWith('s') ? many : one;
+}
+
 /** The word for one thing, or that for any other number of them. */
 export function forCount(count: number, one: string, many: string): string {
   return count === 1 ? one : many;

@@ -82,6 +82,7 @@ const voices: Readonly<Record<string, Voice>> = {
   vsay: { rank: 2, reach: 8, far: true },
   'vsay born': { rank: 0, reach: always, far: true },
   'vsay order': { rank: 1, reach: 6, far: true },
+  'vsay order host': { rank: 0, reach: always, far: false, insists: true },
   obs: { rank: 4, reach: 5, far: false },
   'obs work': { rank: 3, reach: 9, far: false },
   pantry: { rank: 4, reach: 5, far: false },

@@ -1,9 +1,12 @@
 // The buttons that begin a farm: anew in place of this one, beside it, or from what the browser has kept.
+import { startNewCloudFarm } from '../account/farmChoice';
+import { farmSlug, newFarmId } from '../core/save/farmIds';
 import { farmSources } from '../core/save/farmSources';
 import { isCutOff, leavePage, removeFarm } from '../core/save/leavePage';
-import { farmSlug, newFarmId, openServerFarm, putServerFarm, rememberMove } from '../core/save/serverFarms';
+import { markPlayed } from '../core/save/lineage';
+import { openServerFarm, putServerFarm, rememberMove } from '../core/save/serverFarms';
 import { session } from '../core/save/session';
-import { type FarmState, newFarmState } from '../core/save/state';
+import { type FarmState, farmState, newFarmState } from '../core/save/state';
 import { within } from '../core/save/within';
 import { showImportRow, unmovedFarm } from './farmList';
 import { askConfirm, byId } from './hud';
@@ -13,7 +16,8 @@ const reloadDelayMs = 300;
 
 export function wireNewFarms(): void {
   byId('sNew')?.addEventListener('click', () => {
-    askConfirm('Começar uma fazenda nova? O progresso atual será apagado.', beginAnew);
+    if (session.cloudSaveOn) startNewCloudFarm();
+    else askConfirm('Começar uma fazenda nova? O progresso atual será apagado.', beginAnew);
   });
   byId('bReset')?.addEventListener('click', () => {
     askConfirm('Recomeçar a fazenda do zero?', async () => {
@@ -40,10 +44,13 @@ export function typedText(id: string): string {
 async function beginAnew(): Promise<void> {
   const { serverFarmId: id, farmName: name, farmOwnerEmail } = session;
   if (await isCutOff()) return tellCutOff();
-  if (!removeFarm()) return tellOldFarmStays();
+  // It comes after the old one, wherever that is kept.
+  const state = { ...newFarmState(), playedOn: farmState.playedOn };
+  markPlayed(state);
+  if (!removeFarm(state)) return tellOldFarmStays();
   if (id) {
     const owner = farmOwnerEmail || undefined;
-    const reset = farmSources.server.write(id, { name, owner, reset: true, state: newFarmState() });
+    const reset = farmSources.server.write(id, { name, owner, reset: true, state });
     await within(resetLimitMs, reset);
     await new Promise(resolve => setTimeout(resolve, reloadDelayMs));
   }
@@ -64,7 +71,7 @@ async function importFarm(): Promise<void> {
   const name = typedText('sImpName') || 'Minha fazenda';
   // The name alone could be the address of somebody else's farm, which this one would replace.
   const id = newFarmId(farmSlug(name), 4);
-  await createFarm(id, name, own, () => rememberMove(id, own));
+  await createFarm(id, name, own, () => rememberMove(id));
 }
 
 async function createFarm(id: string, name: string, state: FarmState, whenStored?: () => void): Promise<void> {

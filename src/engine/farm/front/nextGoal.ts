@@ -16,6 +16,7 @@ import { keepForGoal, leastReserve } from '../core/production/reserve';
 import { nextRiverFlow } from '../core/production/water';
 import { isWaterShort } from '../core/production/waterWatch';
 import { farmState, type Materials } from '../core/save/state';
+import { translateText } from '../language/translator';
 import { zoneTitle } from '../world/terrain/zoneRules';
 import { zoneOfSpot } from '../world/terrain/zones';
 import { listFeatureGoals } from './featureGoals';
@@ -234,10 +235,10 @@ function verbFor({ name, cat, crop, exotic }: BuildingEntry): string {
   return cat === 'animal' || exotic ? 'Crie' : 'Faça';
 }
 
-/** The signs that its description begins with, or its first words: there is room for a line. */
+/** The signs that its description begins with, or its first words, in any language: there is room for a line. */
 function giftOf({ desc, exotic }: BuildingEntry): string | undefined {
   if (exotic) return `visitantes pagam 🪙${exotic.fee}`;
-  const [gift] = /^[^a-z]+|^[^·:(]+/.exec(desc) ?? [];
+  const [gift] = /^\P{L}+|^[^·:(：（]+/u.exec(translateText(desc)) ?? [];
   return gift?.trim().replaceAll(' + ', '+');
 }
 

@@ -1,5 +1,6 @@
 // The farm's page: every counter, button, sheet and panel over the world.
 import '../farm.css';
+import '../account/account.css';
 import '../defence/defence.css';
 import '../house/house.css';
 import '../map/map.css';

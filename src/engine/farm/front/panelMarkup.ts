@@ -41,17 +41,19 @@ export const panelMarkup = `
 <section id="accP" class="wpanel">
   <h3>🔑 Sua conta${close('accP')}</h3>
   <p class="note">Entre para guardar a fazenda na sua conta e jogar em qualquer aparelho.</p>
-  <button id="accG" class="wbtn">G&nbsp; Entrar com Google</button>
-  <p class="or">ou com e-mail</p>
-  <input id="accName" maxlength="30" autocomplete="nickname" placeholder="Seu nome (só para criar conta)">
-  <input id="accMail" type="email" autocomplete="email" placeholder="E-mail">
-  <input id="accPass" type="password" autocomplete="current-password" placeholder="Senha (6 ou mais)">
-  <div class="buttons">
-    <button id="accIn2" class="wbtn green">Entrar</button>
-    <button id="accUp" class="wbtn">Criar conta</button>
-    <button id="accForgot" class="wbtn mini">Esqueci a senha</button>
-  </div>
   <p id="accMsg" role="status"></p>
+  <button id="accG" class="wbtn">G&nbsp; Entrar com Google</button>
+  <p id="accOr">ou com e-mail</p>
+  <form id="accForm" novalidate>
+    <input id="accName" name="name" maxlength="30" autocomplete="nickname" placeholder="Seu nome (só para criar conta)">
+    <input id="accMail" name="email" type="email" autocomplete="username" placeholder="E-mail">
+    <input id="accPass" name="password" type="password" autocomplete="current-password" placeholder="Senha (6 ou mais)">
+    <div class="buttons">
+      <button id="accIn2" class="wbtn green">Entrar</button>
+      <button id="accUp" type="button" class="wbtn">Criar conta</button>
+    </div>
+    <button id="accForgot" type="button">Esqueci a senha</button>
+  </form>
 </section>
 
 <section id="giftp" class="wpanel">

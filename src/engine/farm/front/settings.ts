@@ -1,4 +1,7 @@
 // The choices of the settings panel.
+import { currentLanguage, setLanguage, translations } from '../../base/language';
+import { pageQuery } from '../../base/query';
+import { leavePage } from '../core/save/leavePage';
 import { saveFarm } from '../core/save/saveFarm';
 import { farmState } from '../core/save/state';
 import { type AudioPrefs, audioPrefs, renderSoundButton, saveAudioPrefs } from '../core/sound';
@@ -13,6 +16,22 @@ export function wireSettings(): void {
   graphics.value = graphicsPref.mode;
   graphics.addEventListener('change', () => setGraphicsMode(graphics.value));
   wireWild();
+  wireLanguage();
+}
+
+/** The page speaks one language from its start to its end. */
+function wireLanguage(): void {
+  const select = element('langSel') as HTMLSelectElement;
+  for (const [code, name] of Object.entries(translations.languages)) select.add(new Option(name, code));
+  select.value = currentLanguage();
+  select.addEventListener('change', () => {
+    setLanguage(select.value);
+    // The address would decide again.
+    const query = pageQuery();
+    const isAsked = query.has('lang');
+    query.delete('lang');
+    leavePage(isAsked ? String(query) : undefined);
+  });
 }
 
 /** Whether animals may come for what is ripe. */

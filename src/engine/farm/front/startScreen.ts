@@ -1,19 +1,21 @@
 // The start screen over the still farm: the way into play, and back to it.
+import { offerAccounts } from '../account/accountBox';
 import { playing, startPlaying } from '../core/clock';
 import { offerInstall } from '../core/install';
 import { creditAway } from '../core/offline';
 import { acceptDeviceCopy, askForFarm, isPlayedElsewhere } from '../core/save/deviceCopy';
+import { followFarm, isBrowserFarm } from '../core/save/farmIds';
 import { farmSources } from '../core/save/farmSources';
-import { leavePage } from '../core/save/leavePage';
+import { isCutOff, leavePage } from '../core/save/leavePage';
 import { loadNewerFarm } from '../core/save/otherTabs';
 import { saveFarm, saveOnDevice, saveOnline, startSaving } from '../core/save/saveFarm';
-import { openServerFarm, registerServerFarm, rememberMove, visitFarm } from '../core/save/serverFarms';
-import { legacySaveKey, saveKey, session } from '../core/save/session';
+import { registerServerFarm, visitFarm } from '../core/save/serverFarms';
+import { isOwnFarm, session } from '../core/save/session';
 import { farmState, hasProgress } from '../core/save/state';
 import { showcaseId } from '../core/save/visitedFarm';
 import { within } from '../core/save/within';
 import { listenForSound, renderSoundButton, startAudioSoon } from '../core/sound';
-import { leaveTabNote, takeTabNote } from '../core/tabNotes';
+import { takeTabNote } from '../core/tabNotes';
 import { startDay } from '../world/sky/day';
 import { loadFarmList } from './farmList';
 import { byId, element } from './hud';
@@ -23,11 +25,11 @@ import { wireSettings } from './settings';
 
 const autoplayMs = 50;
 const fadeMs = 500;
-const registerLimitMs = 4000;
+/** A server that is away is asked so often whether it takes the farm now. */
+const askAgainMs = 120_000;
 const menuLimitMs = 2500;
 
-/** Whether a farm server answers; unknown until its list has come or failed. */
-let serverAnswers: boolean | undefined;
+/** Whether a farm server answers. */
 let serverAnswer: Promise<boolean> | undefined;
 
 /** The page has just loaded the farm for somebody who plays on. To look for a newer one again could go on for ever. */
@@ -55,9 +57,7 @@ export function setUpStartScreen(): void {
 
   if (session.visitId || session.demoId) return;
   serverAnswer = loadFarmList();
-  serverAnswer.then(answers => {
-    serverAnswers = answers;
-  });
+  serverAnswer.then(offerAccounts);
 }
 
 /** Says whether a farm begins or goes on. */
@@ -82,41 +82,45 @@ function enterAtOnce(): void {
 /** The farm may have gone on in another tab, or still does. */
 function tellOtherTab(): void {
   if (takeTabNote('newer-farm')) showToast('🔄 Você jogou em outra aba: a fazenda continua de onde parou lá');
-  if (!takeTabNote('other-tab')) return;
-  const line = document.querySelector('#start .menu p');
-  if (line) line.textContent = 'A fazenda está aberta em outra aba. Quer jogar aqui? É só continuar!';
+  if (takeTabNote('other-tab')) tellInMenu('A fazenda está aberta em outra aba. Quer jogar aqui? É só continuar!');
 }
 
-/** A browser's own farm first moves to the farm server, where there is one, and is played there. */
+function tellInMenu(text: string): void {
+  const line = document.querySelector('#start .menu p');
+  if (!line) return;
+  line.textContent = text;
+  line.className = 'told';
+}
+
 async function play(): Promise<void> {
-  const button = element('sPlay') as HTMLButtonElement;
-  if (playing || button.disabled) return;
+  if (playing) return;
+  followFarm();
   if (!isArriving && isPlayedElsewhere()) {
+    if (await isCutOff(true)) return tellInMenu('Sem internet agora: a fazenda continua aberta na outra aba');
     askForFarm();
     loadNewerFarm();
     return;
   }
   // Behind the start screen the farm stood as still as on a closed page.
   creditAway();
-  const isOwnFarm = saveKey() === legacySaveKey();
-  if (!isOwnFarm || serverAnswers === false) return enterFarm(true);
-
-  button.disabled = true;
-  // Who is quick gets here before the answer.
-  if (serverAnswer && !(await within(registerLimitMs, serverAnswer))) {
-    button.disabled = false;
-    return enterFarm(true);
-  }
-  const name = typedText('sName') || (farmState.stats.builds > 0 ? 'Fazenda deste navegador' : 'Minha fazenda');
-  const id = await within(registerLimitMs, registerServerFarm(name));
-  button.disabled = false;
-  if (!id) return enterFarm(false);
-  rememberMove(id, farmState);
-  leaveTabNote('autoplay');
-  openServerFarm(id);
+  enterFarm();
+  putOnServer();
 }
 
-function enterFarm(withSound: boolean): void {
+/** A browser's own farm is kept by the farm server, where there is one. Nobody waits for that. */
+async function putOnServer(): Promise<void> {
+  while (isBrowserFarm() && isOwnFarm() && navigator.cookieEnabled) {
+    if (await serverAnswer) {
+      const name = typedText('sName') || (farmState.stats.builds > 0 ? 'Fazenda deste navegador' : 'Minha fazenda');
+      if (isBrowserFarm() && !session.leaving) registerServerFarm(name);
+      return;
+    }
+    await new Promise(resolve => setTimeout(resolve, askAgainMs));
+    serverAnswer = loadFarmList();
+  }
+}
+
+function enterFarm(): void {
   const start = element('start');
   startPlaying();
   startDay();
@@ -127,7 +131,7 @@ function enterFarm(withSound: boolean): void {
   setTimeout(() => {
     start.style.display = 'none';
   }, fadeMs);
-  startAudioSoon(withSound ? 'done' : undefined);
+  startAudioSoon('done');
 }
 
 /** The menu button: saves everywhere, and loads the page with its start screen. */

@@ -2,10 +2,15 @@
 import './visitBar.css';
 import { leavePage } from '../core/save/leavePage';
 import { session } from '../core/save/session';
+import { showcaseId } from '../core/save/visitedFarm';
 import { leaveTabNote } from '../core/tabNotes';
 import { enterHouse } from '../house/house';
 import { openMap } from '../map/mapPanel';
-import { element } from './hud';
+import { helpVisitedFarm } from '../neighbours/host';
+import { drawNeighbours, openNeighbours } from '../neighbours/neighbours';
+import { startVisitorCloud } from '../neighbours/visitorCloud';
+import { onVisitorSignIn } from '../neighbours/visitorSignIn';
+import { askConfirm, element } from './hud';
 
 /** On narrower windows the bar folds away by itself. */
 const narrowPixels = 900;
@@ -21,21 +26,25 @@ export function buildVisitBar(): void {
   };
   const back = makeButton('visitBack', '⬅ Minha fazenda', goHome);
   back.classList.add('green');
-  const sights = [
-    makeButton('visitMap', '🗺️ Mapa', openMap),
-    makeButton('visitHouse', '🏠 Casa do vizinho', enterHouse),
-  ];
+  const gift = makeButton('visitGift', '🎁 Ajudar', helpVisitedFarm);
+  const map = makeButton('visitMap', '🗺️ Mapa', openMap);
+  const house = makeButton('visitHouse', '🏠 Casa do vizinho', enterHouse);
+  const neighbours = makeButton('visitNb', '👥 Vizinhos', openNeighbours);
+  const sights = session.farmName ? [gift, map, house, neighbours] : [neighbours];
+  gift.hidden = session.visitId === showcaseId;
   for (const button of [back, ...sights]) {
     button.addEventListener('click', () => {
       if (isNarrow()) fold(true);
     });
   }
   const title = document.createElement('span');
-  title.append('👀 Visitando ', name);
+  title.append(session.farmName ? '👀 Visitando' : '👀 Ninguém em casa', ' ', name);
   bar.replaceChildren(title, back, ...sights, toggle);
   fold(isNarrow());
   bar.style.display = 'flex';
   element('farm-root').classList.add('visiting');
+  startVisitorCloud(user => onVisitorSignIn(user).then(drawNeighbours));
+  if (!session.farmName) askConfirm('Esta fazenda não abriu agora. Voltar para a sua?', goHome);
 }
 
 function makeButton(id: string, text: string, action: () => void): HTMLButtonElement {

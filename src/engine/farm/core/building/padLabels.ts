@@ -102,7 +102,7 @@ export function showPadLabel(pad: Readonly<Pad>, { near, standing, full, takesCo
 /** What the farmer who stands there has to do. */
 function lastLine({ spec, lock }: Readonly<Pad>, takesCoins: boolean): string {
   if (takesCoins && !lock) return '';
-  if (spec.kind === 'merge') return askFor('juntar');
+  if (spec.kind === 'merge') return askFor('toque para juntar');
   if (lock) {
     // Who is only asked for a tap anyway has read that.
     if (isOpenSpot(spec) && !asksByItself()) return '';
@@ -115,11 +115,11 @@ function lastLine({ spec, lock }: Readonly<Pad>, takesCoins: boolean): string {
     const lack = `${forCount(missing, 'falta', 'faltam')} ${formatNumber(missing)} 🪙`;
     return `<br><small>${lack}<br>toque para pagar uma parte</small>`;
   }
-  return rest > 0 ? askFor('pagar') : '';
+  return rest > 0 ? askFor('toque para pagar') : '';
 }
 
-function askFor(what: 'pagar' | 'juntar'): string {
-  return `<br><small class="ask">toque para ${what}</small>`;
+function askFor(tap: string): string {
+  return `<br><small class="ask">${tap}</small>`;
 }
 
 /** The button that takes back, as long as it has something to say. */

@@ -32,6 +32,11 @@ import { areaOver, golfCourseOn } from './buildingRules';
 import { coversItsSpots } from './mergeRules';
 
 const widestFootprint = 2.8;
+/** What has a plank walk into the sea: how far east of its middle, and how far beyond the coast. */
+const plankWalks: Readonly<Record<string, { aside: number; out: number } | undefined>> = {
+  marina: { aside: 0.3, out: 3.2 },
+  pier: { aside: 0, out: 1.8 },
+};
 
 /** `grow`: it pops up before the player's eyes. */
 export function placeBuilding(spotId: string, x: number, z: number, key: string, grow: boolean): void {
@@ -54,7 +59,8 @@ export function placeBuilding(spotId: string, x: number, z: number, key: string,
   stand(spotId, root, x, z);
   const size = new Box3().setFromObject(root).getSize(new Vector3());
   addFootprint(x, z, Math.min(widestFootprint, size.x), Math.min(widestFootprint, size.z), tag, true, { spot: spotId });
-  if (key === 'marina') root.add(jetty(x, z));
+  const walk = plankWalks[key];
+  if (walk) root.add(jetty(x, z, walk));
   if (grow) {
     growIn(root);
     particleBurst(x, z, '#ffe680', 30);
@@ -91,15 +97,15 @@ function placeOverSpots(spot: Spot, span: readonly string[], key: string, tag: s
   addFootprint(area.x, area.z, area.w, area.d, tag, true, { spot: spot.id });
 }
 
-/** A plank walk from the marina into the sea, in the space of the building, which may look the other way. */
-function jetty(x: number, z: number): Object3D {
+/** A plank walk from the marina or the pier into the sea, in the space of the building, which may look the other way. */
+function jetty(x: number, z: number, { aside, out }: { aside: number; out: number }): Object3D {
   const planks = new Group();
-  const end = coastAt(x) + 3.2;
+  const end = coastAt(x) + out;
   const length = end - (z + 1);
   if (length > 0) {
-    addBox(0.9, 0.08, length, '#a8743a', 0.3, 0.32, 1 + length / 2, planks);
+    addBox(0.9, 0.08, length, '#a8743a', aside, 0.32, 1 + length / 2, planks);
     for (let along = 1.4; along < 1 + length; along += 1.3) {
-      for (const side of [-0.4, 0.4]) addBox(0.09, 0.5, 0.09, '#7a4a22', 0.3 + side, 0.25, along, planks);
+      for (const side of [-0.4, 0.4]) addBox(0.09, 0.5, 0.09, '#7a4a22', aside + side, 0.25, along, planks);
     }
   }
   planks.rotation.y = -spotYaw(z);

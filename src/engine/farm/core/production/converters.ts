@@ -1,6 +1,7 @@
 // Machines that turn the farm's materials into others by themselves. They rest when a tap stops them, and rather than take
 // the farmer's last.
 import type { Object3D } from 'three';
+import { formatTenths } from '../../front/format';
 import { flyResource } from '../../front/gains';
 import { agree } from '../../front/grammar';
 import { setHtmlIfChanged } from '../../front/hud';
@@ -109,7 +110,7 @@ export function usersOf(material: ResourceKey): string {
   return [...speeds]
     .map(([key, speed]) => {
       const { name = '', convert } = buildingCatalog[key] ?? {};
-      const seconds = ((convert?.every ?? 0) / speed).toLocaleString('pt-BR', { maximumFractionDigits: 1 });
+      const seconds = formatTenths((convert?.every ?? 0) / speed);
       return `${name} usa ${resourceIcons[material]}${convert?.from[material]} a cada ${seconds}s`;
     })
     .join(' · ');

@@ -35,6 +35,8 @@ export function tickProducers(dt: number): void {
 function advance(producer: Producer, dt: number): void {
   switch (producer.kind) {
     case 'bed':
+      // Nobody may harvest on a stranger's farm, so nothing rots before his eyes.
+      if (session.visitId && isProducerReady(producer)) return;
       if (growBed(producer, dt)) rotBed(producer);
       else if (producer.wet) updateCropLook(producer);
       if (producer.ripeSeconds > freshFor(producer) / 2) warnOfRot();
@@ -65,7 +67,7 @@ function showState(producer: Producer, dt: number): void {
   }
   const isReady = isProducerReady(producer);
   const isWaiting = producer.kind === 'proc' && !producer.running;
-  if (callsFarmer(producer)) showRing(producer.ax, producer.az);
+  if (!session.visitId && callsFarmer(producer)) showRing(producer.ax, producer.az);
   if (!isWaiting) movingParts(producer.obj).blade?.rotateX(dt);
 
   if (isWaiting) showNeeds(producer);
@@ -75,7 +77,7 @@ function showState(producer: Producer, dt: number): void {
 
 /** Whether a ring lies before it: it has something for the farmer, or he for it. */
 export function callsFarmer(producer: Producer): boolean {
-  if (producer.kind === 'bed' || producer.kind === 'cow' || isDamaged(producer)) return false;
+  if (session.visitId || producer.kind === 'bed' || producer.kind === 'cow' || isDamaged(producer)) return false;
   return isProducerReady(producer) || (producer.kind === 'proc' && bringsInput(producer));
 }
 

@@ -2,32 +2,68 @@
 import { pageStorage } from '../../../base/storage';
 import { togglePanel } from '../../front/hud';
 import { showToast } from '../../front/messages';
+import { playing } from '../clock';
 import { hasTabNote, leaveTabNote } from '../tabNotes';
 import { adoptState, farmScore } from './adoptState';
-import { publishShowcase } from './cloudSave';
+import { noteCloudCopy, noteStandIn, publishShowcase } from './cloudSave';
 import { readDeviceCopy } from './deviceCopy';
-import { type CloudUser, type FarmCloud, farmSources } from './farmSources';
+import { type CloudUser, type FarmCloud, farmSources, type StoredFarm } from './farmSources';
 import { leavePage } from './leavePage';
+import { isNewerCopy } from './lineage';
 import { farmKey, session } from './session';
-import { farmState, newFarmState, setFarmState } from './state';
+import { farmState, hasProgress, newFarmState, setFarmState } from './state';
 import { within } from './within';
 
 const startLimitMs = 5000;
 const readLimitMs = 6000;
+/** So long the cloud may take while this device has the farm too. Saving later finds out which copy is the newer one. */
+const shortReadLimitMs = 2000;
 const publishDelayMs = 3000;
 
-/** Lays the account's farm over the one that the load has found so far. Without an account that one stays. */
-export async function loadAccountFarm(): Promise<void> {
+/** What the cloud keeps for an account: on its way, null when that is nothing, undefined when no answer came. */
+interface Asked {
+  readonly user: CloudUser;
+  readonly farm: Promise<StoredFarm | null | undefined>;
+}
+
+const watchers: (() => void)[] = [];
+let change = Promise.resolve();
+
+/** Finds out who is signed in and asks for his farm, so that it is on its way while the farm server answers. */
+export async function askAccount(): Promise<Asked | undefined> {
   if (!session.demoId) session.cloudModule = await loadCloud();
   const cloud = session.cloudModule;
-  if (cloud?.cloudOn()) {
-    session.cloudReady = (await within(startLimitMs, cloud.startCloud(onSignIn))) ?? false;
-    if (session.cloudUser) await chooseAccountFarm(cloud, session.cloudUser);
+  if (!cloud?.cloudOn()) return undefined;
+  session.cloudReady = (await within(startLimitMs, cloud.startCloud(onSignIn))) ?? false;
+  return session.cloudUser ? askFor(cloud, session.cloudUser) : undefined;
+}
+
+/** Lays the account's farm over the one that the load has found so far. Without an account that one stays. */
+export async function loadAccountFarm(asking: Promise<Asked | undefined>): Promise<void> {
+  let asked = await asking;
+  while (asked && !(await chooseAccountFarm(asked))) {
+    // The cloud knows better than this browser who is signed in.
+    const { cloudModule: cloud, cloudUser: user } = session;
+    asked = cloud && user ? askFor(cloud, user) : undefined;
   }
   const foreign = isForeignFarm();
   if (foreign) leaveForeignFarm();
   const user = session.cloudUser;
   if (user && !session.cloudSaveOn && (foreign || farmScore(farmState) === 0)) startAccountFarm(user);
+}
+
+/** Calls at each change of who is signed in, and of what he chooses for his farm. */
+export function watchAccount(watcher: () => void): void {
+  watchers.push(watcher);
+}
+
+export function tellWatchers(): void {
+  for (const watcher of watchers) watcher();
+}
+
+/** Ends when the farm has gone along with whoever signed in or out last. */
+export function accountSettled(): Promise<void> {
+  return change;
 }
 
 async function loadCloud(): Promise<FarmCloud | null> {
@@ -38,34 +74,34 @@ async function loadCloud(): Promise<FarmCloud | null> {
   }
 }
 
-/** The furthest of the browser's copy, the cloud's (which wins a tie) and a server farm that the account owns. */
-async function chooseAccountFarm(cloud: FarmCloud, user: CloudUser): Promise<void> {
-  const key = accountKey(user);
-  let best = adoptState(readDeviceCopy(key));
-  let bestScore = best ? farmScore(best) : -1;
+function askFor(cloud: FarmCloud, user: CloudUser): Asked {
+  return { user, farm: within(readLimitMs, cloud.loadCloudFarm(user.uid)) };
+}
 
-  const answer = await within(readLimitMs, cloud.loadCloudFarm(user.uid));
-  session.cloudCopyLoaded = answer !== undefined;
+/**
+ * The newest of the device's copy, the cloud's and a server farm that the account owns. False when somebody else turns out to
+ * be signed in.
+ */
+async function chooseAccountFarm({ user, farm }: Asked): Promise<boolean> {
+  let best = adoptState(readDeviceCopy(accountKey(user)));
+  const answer = await (best ? within(shortReadLimitMs, farm) : farm);
+  if (session.cloudUser?.uid !== user.uid) return false;
+  if (answer !== undefined) noteCloudCopy();
   const stored = adoptState(answer?.state);
-  if (stored && farmScore(stored) >= bestScore) {
-    best = stored;
-    bestScore = farmScore(stored);
-  }
+  if (stored && (!best || isNewerCopy(stored, best))) best = stored;
 
   const ownFarm = session.serverFarmLoaded && isOwner(user);
-  if (ownFarm && farmScore(farmState) > bestScore) {
-    best = farmState;
-    bestScore = farmScore(farmState);
-  }
+  if (ownFarm && (!best || !isNewerCopy(best, farmState))) best = farmState;
 
-  if (!best || !(stored || ownFarm || bestScore > 0)) return;
+  if (!best || !(stored || ownFarm || hasProgress(best))) return true;
   setFarmState(best);
   session.farmName = answer?.name || (ownFarm && session.farmName) || accountFarmName(user);
   openAccount(user, ownFarm);
+  return true;
 }
 
 /** From now on the farm is saved to the account. Only a server farm that the account owns is saved there too. */
-function openAccount(user: CloudUser, ownFarm: boolean): void {
+export function openAccount(user: CloudUser, ownFarm: boolean): void {
   session.accountSaveKey = accountKey(user);
   session.cloudSaveOn = true;
   if (!ownFarm) leaveServer();
@@ -91,6 +127,7 @@ function leaveForeignFarm(): void {
 function startAccountFarm(user: CloudUser): void {
   setFarmState(newFarmState());
   session.farmName = accountFarmName(user);
+  if (!session.cloudCopyLoaded) noteStandIn();
   openAccount(user, false);
   setTimeout(publishShowcase, publishDelayMs, true);
 }
@@ -98,23 +135,37 @@ function startAccountFarm(user: CloudUser): void {
 function onSignIn(user: CloudUser | null): void {
   const before = session.cloudUser?.uid;
   session.cloudUser = user;
-  if (session.loadDone && user?.uid !== before) changeAccount(user);
+  if (!session.loadDone) return;
+  if (user?.uid !== before) {
+    // What is played here is none of the new user's.
+    session.cloudSaveOn = false;
+    change = changeAccount(user);
+  }
+  tellWatchers();
 }
 
 /** Somebody has signed in or out during play. */
 async function changeAccount(user: CloudUser | null): Promise<void> {
   if (!user) return leavePage();
-  const stored = await session.cloudModule?.loadCloudFarm(user.uid).catch(() => null);
+  const cloud = session.cloudModule;
+  const stored = cloud && (await within(readLimitMs, cloud.loadCloudFarm(user.uid)));
+  if (session.cloudUser?.uid !== user.uid) return;
   if (stored || isOwner(user) || isForeignFarm() || farmScore(farmState) === 0) {
     // An account that always answers after the load would have the page load anew for ever.
     if (!session.cloudReady && hasTabNote('late-account')) return;
     if (!session.cloudReady) leaveTabNote('late-account');
-    leaveTabNote('autoplay');
-    return leavePage();
+    return openAccountFarm();
   }
-  session.cloudSaveOn = false;
   togglePanel('accP', false);
+  // In play the choice stands in the settings.
+  if (playing) togglePanel('setp', true);
   showToast('👤 Conta conectada! Agora escolha: levar esta fazenda ou começar uma nova');
+}
+
+/** Loads the page anew, and goes on with the account's farm. A page that nobody looks at waits with that. */
+export function openAccountFarm(): Promise<void> {
+  if (!document.hidden) leaveTabNote('autoplay');
+  return leavePage();
 }
 
 function isOwner({ email }: CloudUser): boolean {
@@ -122,7 +173,7 @@ function isOwner({ email }: CloudUser): boolean {
 }
 
 /** The server farm belongs to an account that is not the signed-in one. */
-function isForeignFarm(): boolean {
+export function isForeignFarm(): boolean {
   const { serverFarmId, farmOwnerEmail, cloudUser } = session;
   return serverFarmId !== null && farmOwnerEmail !== '' && cloudUser?.email !== farmOwnerEmail;
 }
@@ -131,6 +182,6 @@ function accountKey(user: CloudUser): string {
   return farmKey(`cloud-${user.uid}`);
 }
 
-function accountFarmName(user: CloudUser): string {
+export function accountFarmName(user: CloudUser): string {
   return `${user.name} · fazenda`;
 }

@@ -19,6 +19,7 @@ const most = {
   newRocks: 4,
   litter: 40,
   orders: 3,
+  given: 10,
 };
 
 const amount = numberWithin(0, Number.MAX_SAFE_INTEGER);
@@ -105,8 +106,19 @@ const readers: { readonly [Field in keyof PlainFields]-?: Reader<NonNullable<Pla
   chars: texts,
   signs: mapOf(readText),
   wish: entry({ r: readText, n: amount, got: amount }),
+  giftOnWay: entry({
+    to: readText,
+    name: readText,
+    from: readText,
+    r: readText,
+    n: wholeWithin(0, most.given),
+    day: readText,
+  }),
+  giftsTaken: texts,
   friends: marks,
   friendSent: mapOf<number | string>(value => readText(value) ?? readNumber(value)),
+  farmName: readText,
+  playedOn: mapOf(time),
   dayShift: numberWithin(0, 24),
   resting: marks,
 

@@ -1,38 +1,104 @@
 // Keeps the account's copy of the farm up to date, and the public copy that friends visit.
 import { pageStorage } from '../../../base/storage';
 import { showToast } from '../../front/messages';
-import { farmScore } from './adoptState';
+import { isAway } from '../presence';
+import { adoptState, farmScore } from './adoptState';
 import type { CloudUser, FarmCloud } from './farmSources';
+import { isNewerCopy } from './lineage';
 import { pace } from './pace';
 import { giveWay } from './serverSave';
 import { session } from './session';
-import { farmState } from './state';
+import { type FarmState, farmState, hasProgress } from './state';
+import { within } from './within';
 
 const isShowcaseDue = pace(60_000);
-const isCloudDue = pace(10_000);
+/** While nobody is here, somebody may play elsewhere: then the cloud's copy is looked at before each write. */
+const isCloudDue = pace(() => (isAway() ? 60_000 : 10_000));
 
+/** So long after the cloud was last heard of, the farm may be played on another device. */
+const trustMs = 30_000;
+const readLimitMs = 6000;
+
+let heardAt = Number.NEGATIVE_INFINITY;
+/** The farm was begun while nobody knew whether the account has one. */
+let isStandIn = false;
 let showcaseRefusedShown = false;
+
+interface Account {
+  readonly cloud: FarmCloud;
+  readonly user: CloudUser;
+}
 
 /** Writes both copies, each no more often than it may be, unless `force`. Only the account's own farm has them. */
 export function publishShowcase(force: boolean): void {
   const account = openAccount();
   if (!account) return;
-  if (isShowcaseDue(force)) {
+  if (isHeardOf() && isShowcaseDue(force)) {
     account.cloud.savePublic(account.user, session.farmName, farmState).catch(showcaseRefused);
   }
-  if (!session.saveBlocked && isCloudDue(force)) saveAccountFarm().catch(cloudRefused);
+  // What fails is made good by a later save.
+  if (isCloudDue(force)) saveAccountFarm().catch(() => {});
 }
 
-/** Writes the account's copy at once; false where the farm belongs to no account. */
+/** Writes the account's copy at once; false where the farm belongs to no account, or has gone on on another device. */
 export async function saveAccountFarm(): Promise<boolean> {
   const account = openAccount();
-  await account?.cloud.saveCloudFarm(account.user, session.farmName, farmState, farmScore(farmState));
-  return account !== undefined;
+  if (!account || (!isHeardOf() && (await findReplaced(account)) === undefined)) return false;
+  try {
+    await write(account);
+  } catch (error) {
+    if (!isForbidden(error)) throw error;
+    // The cloud refuses a copy that has come less far. But it may be the newer one: after an open page earned on by itself.
+    const replaced = await findReplaced(account);
+    if (replaced === undefined) return false;
+    if (farmScore(replaced) <= farmScore(farmState)) throw error;
+    await account.cloud.deleteCloudFarm(account.user.uid);
+    await write(account);
+  }
+  return true;
 }
 
-function openAccount(): { cloud: FarmCloud; user: CloudUser } | undefined {
-  const { cloudModule: cloud, cloudUser: user, cloudSaveOn, cloudCopyLoaded, leaving } = session;
-  return cloud && user && cloudSaveOn && cloudCopyLoaded && !leaving ? { cloud, user } : undefined;
+async function write({ cloud, user }: Account): Promise<void> {
+  await cloud.saveCloudFarm(user, session.farmName, farmState, farmScore(farmState));
+  heardAt = Date.now();
+}
+
+/** The cloud told what it keeps for the account. */
+export function noteCloudCopy(): void {
+  session.cloudCopyLoaded = true;
+  heardAt = Date.now();
+}
+
+/** The account plays a new farm because the cloud didn't answer: whatever it keeps goes before that one. */
+export function noteStandIn(): void {
+  isStandIn = true;
+}
+
+function isHeardOf(): boolean {
+  return session.cloudCopyLoaded && Date.now() - heardAt < trustMs;
+}
+
+function openAccount(): Account | undefined {
+  const { cloudModule: cloud, cloudUser: user, cloudSaveOn, leaving, saveBlocked } = session;
+  return cloud && user && cloudSaveOn && !leaving && !saveBlocked ? { cloud, user } : undefined;
+}
+
+/**
+ * The copy that this farm may take the place of; null when there is none, and undefined when it is the newer one, which the
+ * page then loads, or can't be read.
+ */
+async function findReplaced({ cloud, user }: Account): Promise<FarmState | null | undefined> {
+  const answer = await within(readLimitMs, cloud.loadCloudFarm(user.uid));
+  if (answer === undefined || openAccount()?.user.uid !== user.uid) return undefined;
+  const stored = adoptState(answer?.state);
+  if (!stored || !(isStandIn ? hasProgress(stored) : isNewerCopy(stored, farmState))) {
+    isStandIn = false;
+    noteCloudCopy();
+    return stored;
+  }
+  pageStorage.setItem(session.accountSaveKey, JSON.stringify(stored));
+  giveWay('🔄 Sua fazenda avançou em outro aparelho: carregando a mais nova…');
+  return undefined;
 }
 
 function showcaseRefused(error: unknown): void {
@@ -40,13 +106,6 @@ function showcaseRefused(error: unknown): void {
   if (!isForbidden(error) || showcaseRefusedShown) return;
   showcaseRefusedShown = true;
   showToast('⚠️ Sua fazenda não aparece para os amigos: publique as regras novas no Firebase');
-}
-
-/** The cloud refuses a copy that is older than its own. Other failures end with a later save. */
-function cloudRefused(error: unknown): void {
-  if (!isForbidden(error) || session.saveBlocked || session.leaving) return;
-  pageStorage.removeItem(session.accountSaveKey);
-  giveWay('🔄 Sua fazenda avançou em outro aparelho: carregando a mais nova…');
 }
 
 function isForbidden(error: unknown): boolean {

@@ -10,10 +10,14 @@ const freshSession = { ...session };
 /** The addresses that the farm has sent the page to. */
 export const visited: string[] = [];
 
+/** Those that it has given itself without loading anything. */
+export const addresses: string[] = [];
+
 /** A page at this address, with these stored texts and nobody online. */
 export function openFakePage(search = '', stored: Readonly<Record<string, unknown>> = {}): void {
   Object.assign(session, freshSession);
   visited.length = 0;
+  addresses.length = 0;
   vi.stubGlobal('localStorage', fakeStorage(stored));
   vi.stubGlobal('sessionStorage', fakeStorage({}));
   vi.stubGlobal('location', {
@@ -22,7 +26,11 @@ export function openFakePage(search = '', stored: Readonly<Record<string, unknow
     assign: (address: string) => visited.push(address),
     reload: () => visited.push('reload'),
   });
-  vi.stubGlobal('navigator', { onLine: true });
+  vi.stubGlobal('history', {
+    replaceState: (_state: unknown, _title: string, address: string) => addresses.push(address),
+  });
+  vi.stubGlobal('document', { hidden: false });
+  vi.stubGlobal('navigator', { onLine: true, cookieEnabled: true });
   setFarmHooks({} as FarmHooks);
   setFarmSources({ server: fakeServer() });
 }

@@ -1,13 +1,18 @@
 // The farm server: named farms with revisions, on the page's own host.
 import { isRecord, parseJson, readNumber, readText } from '../../../base/records';
-import type { FarmGift, FarmServer, FarmWrite, ServerFarmEntry } from './farmSources';
+import type { FarmGift, FarmServer, ServerFarmEntry } from './farmSources';
 import type { Wish } from './state';
 
 const farmsPath = '/api/farms';
 const giftsPath = '/api/gifts';
 const patienceMs = 8000;
-/** Browsers let a request outlive its page only up to 64 KB. */
+/** A grown farm takes its time on a slow line; but a server that hangs would in the end keep all connections. */
+const writePatienceMs = 30_000;
+/** Browsers let requests outlive their page only up to 64 KB, all of them together. */
 const longestLastWords = 60_000;
+
+/** Bytes of those that are under way. */
+let lastWords = 0;
 
 interface Answer {
   readonly ok: boolean;
@@ -29,17 +34,18 @@ export const farmServer: FarmServer = {
       const farm = { name: readText(name) ?? '', owner: readText(owner) ?? '', rev: readNumber(rev) ?? 0, state };
       return { kind: 'farm', farm };
     }
-    const unknown = answer !== undefined && answer.status >= 400 && answer.status < 500;
+    // A server that only knows files answers no JSON.
+    const unknown = answer?.status === 404 && isRecord(answer.body);
     return { kind: unknown ? 'unknown' : 'silent' };
   },
 
   async write(id, farm, idToken) {
-    const answer = await ask(farmPath(id), writing(id, farm, idToken));
+    const answer = await send(farmPath(id), JSON.stringify({ id, updated: Date.now(), ...farm }), idToken);
     if (!answer || !isRecord(answer.body)) return { kind: 'silent' };
     const { rev, state } = answer.body;
     if (answer.ok) return { kind: 'stored', rev: readNumber(rev) ?? 0 };
-    const isConflict = answer.status === 409 && isRecord(state);
-    return isConflict ? { kind: 'conflict', state, rev: readNumber(rev) ?? 0 } : { kind: 'refused' };
+    if (answer.status === 409 && isRecord(state)) return { kind: 'conflict', state, rev: readNumber(rev) ?? 0 };
+    return { kind: answer.status === 403 ? 'foreign' : 'refused' };
   },
 
   async sendGift(farmId, gift) {
@@ -70,14 +76,21 @@ function read(path: string): Promise<Answer | undefined> {
   return ask(path, { cache: 'no-store', signal: AbortSignal.timeout(patienceMs) });
 }
 
-function writing(id: string, farm: FarmWrite, idToken?: string): RequestInit {
-  const body = new TextEncoder().encode(JSON.stringify({ id, updated: Date.now(), ...farm }));
-  return {
+async function send(path: string, text: string, idToken?: string): Promise<Answer | undefined> {
+  const body = new TextEncoder().encode(text);
+  const keepalive = lastWords + body.length < longestLastWords;
+  const words = keepalive ? body.length : 0;
+  lastWords += words;
+  const headers = { 'Content-Type': 'application/json', ...(idToken && { Authorization: `Bearer ${idToken}` }) };
+  const answer = await ask(path, {
     method: 'PUT',
-    headers: { 'Content-Type': 'application/json', ...(idToken && { Authorization: `Bearer ${idToken}` }) },
+    headers,
     body,
-    keepalive: body.length < longestLastWords,
-  };
+    keepalive,
+    signal: AbortSignal.timeout(writePatienceMs),
+  });
+  lastWords -= words;
+  return answer;
 }
 
 /** Nothing when no answer came. */

@@ -1,4 +1,5 @@
 // Where copies of a farm come from besides the browser: the farm server, the players' accounts, the built-in showcase.
+import { farmCloud } from '../cloud/farmCloud';
 import { farmServer } from './farmServer';
 import type { FarmState, Wish } from './state';
 
@@ -49,6 +50,11 @@ export interface FarmGift {
   readonly n?: unknown;
 }
 
+/** A gift in an account's box. */
+export interface BoxedGift extends FarmGift {
+  readonly id: string;
+}
+
 export type GiftAnswer = 'sent' | 'already today' | 'refused' | 'silent';
 
 export type ServerRead =
@@ -61,6 +67,8 @@ export type ServerWrite =
   | { readonly kind: 'stored'; readonly rev: number }
   /** The server keeps another copy, which was not replaced. */
   | { readonly kind: 'conflict'; readonly state: unknown; readonly rev: number }
+  /** The farm is another browser's: this one may not write it. */
+  | { readonly kind: 'foreign' }
   | { readonly kind: 'refused' }
   | { readonly kind: 'silent' };
 
@@ -137,8 +145,11 @@ export interface FarmCloud {
   idToken(): Promise<string>;
 
   sendCloudGift(to: string, from: CloudUser, fromName: string, res: string | undefined, n: number): Promise<unknown>;
-  /** Each gift is given out once. */
-  takeGifts(uid: string): Promise<readonly FarmGift[]>;
+  /**
+   * Hands over all gifts in the user's box, and empties it of them once `keep` says that they are safe. What couldn't be
+   * taken out is handed over again the next time.
+   */
+  takeGifts(uid: string, keep: (gifts: readonly BoxedGift[]) => Promise<boolean>): Promise<unknown>;
   listFriendReqs(uid: string): Promise<readonly FriendRequest[]>;
   sendFriendReq(to: string, from: CloudUser, fromName: string, ok: boolean): Promise<unknown>;
   delFriendReq(uid: string, from: string): Promise<unknown>;
@@ -155,7 +166,7 @@ const showcases = import.meta.glob<unknown>('@game/assets/showcase/*.json', { im
 
 export let farmSources: FarmSources = {
   server: farmServer,
-  loadCloud: async () => (await import('../cloud/farmCloud')).farmCloud,
+  loadCloud: async () => farmCloud,
   loadShowcase: Object.values(showcases)[0],
 };
 

@@ -3,7 +3,7 @@ import { browserText, isRefused, pageStorage } from '../../../base/storage';
 import { showToast } from '../../front/messages';
 import { playing } from '../clock';
 import { isUnsaved, saveOnDevice, saveOnline, sendFarm } from './saveFarm';
-import { farmKey, hostStore, openPage, saveKey, session, storeSaveKey } from './session';
+import { farmKey, hostStore, isServerAway, openPage, saveKey, session, storeSaveKey } from './session';
 import { newFarmState } from './state';
 import { tellUnsaved } from './unsaved';
 import { within } from './within';
@@ -23,9 +23,12 @@ export async function leavePage(query?: string): Promise<void> {
   else openPage(query);
 }
 
-/** The next page couldn't come. Some devices are offline and yet have the game on them, so they are asked for it. */
-export async function isCutOff(): Promise<boolean> {
-  if (navigator.onLine) return false;
+/**
+ * The next page couldn't come. It is asked for where that is suspected: some devices are offline and yet have the game on
+ * them.
+ */
+export async function isCutOff(isSuspected = !navigator.onLine || isServerAway()): Promise<boolean> {
+  if (!isSuspected) return false;
   return fetch(location.pathname, { method: 'HEAD' }).then(
     () => false,
     () => true,
@@ -36,8 +39,8 @@ export async function isCutOff(): Promise<boolean> {
  * Puts a new farm in the place of the one that is played; other tabs take it up. Nothing of this page is saved any more: it
  * has to be left. False when the browser holds on to the old farm, which then goes on.
  */
-export function removeFarm(): boolean {
-  pageStorage.setItem(saveKey(), JSON.stringify(newFarmState()));
+export function removeFarm(next = newFarmState()): boolean {
+  pageStorage.setItem(saveKey(), JSON.stringify(next));
   if (isRefused(saveKey())) pageStorage.removeItem(saveKey());
   if (isRefused(saveKey()) && browserText(saveKey()) !== null) return false;
   session.leaving = true;

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { setFarmHooks } from '../farmHooks';
-import { fakeCloud, fakeServer, fakeStorage, openFakePage, visited } from './fakePage';
+import { addresses, fakeCloud, fakeServer, fakeStorage, openFakePage, visited } from './fakePage';
 import { type CloudUser, type FarmCloud, type ServerFarm, type ServerRead, setFarmSources } from './farmSources';
 import { loadFarm } from './loadFarm';
 import { session } from './session';
@@ -43,7 +43,7 @@ function cloudOf(user: CloudUser | null, stored: object | null | Error): FarmClo
     },
     loadCloudFarm: async () => {
       if (stored instanceof Error) throw stored;
-      return stored && { name: 'Na nuvem', state: stored };
+      return stored && { name: 'Na nuvem', state: stored, at: 0 };
     },
     saveCloudFarm: vi.fn(async () => {}),
     loadPublic: async uid => ({ name: uid, state: farm(9) }),
@@ -75,30 +75,60 @@ test.each([
   ['a tie goes to the server', 3, 3, 2],
   ['the server is ahead', 3, 4, 2],
   ['the browser is ahead, and the server is told', 4, 3, 1],
-])('%s', async (_, here, there, coins) => {
-  openFakePage('?farm=s%C3%ADtio', { 'pomarel-farm-sítio': farm(1, here) });
+  ['the browser has played on from what the server has', 3, 3, 1, { a: 5, b: 9 }, { b: 8 }],
+  ['another device has played on from what the browser has', 4, 3, 2, { b: 8 }, { a: 5, b: 9 }],
+])('%s', async (_, here, there, coins, playedHere?: object, playedThere?: object) => {
+  openFakePage('?farm=s%C3%ADtio', { 'pomarel-farm-sítio': { ...farm(1, here), playedOn: playedHere } });
   const write = vi.fn(async () => ({ kind: 'stored', rev: 5 }) as const);
-  setFarmSources({ server: fakeServer({ read: async () => found(farm(2, there)), write }) });
+  setFarmSources({
+    server: fakeServer({ read: async () => found({ ...farm(2, there), playedOn: playedThere }), write }),
+  });
   await load();
   expect(farmState.coins).toBe(coins);
   expect(write.mock.calls).toEqual(
-    coins === 1 ? [['sítio', expect.objectContaining({ base: 4, force: true, state: farmState })]] : [],
+    coins === 1 ? [['sítio', expect.objectContaining({ base: 4, force: false, state: farmState })]] : [],
   );
 });
 
-test.each<[string, ServerRead, string[], Record<string, unknown>, string[]]>([
-  ['to the main farm', { kind: 'unknown' }, ['velha', 'lunavis-farm', 'nova'], {}, ['/?farm=lunavis-farm']],
-  ['to the farm played last', { kind: 'unknown' }, ['velha', 'a&b'], {}, ['/?farm=a%26b']],
-  ['nowhere without another farm', { kind: 'unknown' }, ['x'], {}, []],
-  ['nowhere when no server answers', { kind: 'silent' }, ['lunavis-farm'], {}, []],
-  ['nowhere from a farm played here', { kind: 'unknown' }, ['lunavis-farm'], { 'pomarel-farm-x': farm(7, 1) }, []],
-])('a farm that the server does not give leads %s', async (_, answer, ids, stored, addresses) => {
-  openFakePage('?farm=x', stored);
-  const list = async () => ids.map(listed);
-  setFarmSources({ server: fakeServer({ read: async () => answer, list }) });
+const mine = (id: string) => listed(id, id === 'nova' ? 2 : 1);
+const theirs = (id: string) => ({ ...mine(id), foreign: true });
+
+test.each<[string, ServerRead, ReturnType<typeof listed>[], string | undefined, string[]]>([
+  ['to the main farm', { kind: 'unknown' }, ['velha', 'lunavis-farm', 'nova'].map(mine), 'x', ['/?farm=lunavis-farm']],
+  ['to the farm played last', { kind: 'unknown' }, ['velha', 'nova'].map(mine), undefined, ['/?farm=nova']],
+  ['to the farm that this browser plays', found(farm(9), { owner: 'conta' }), [], 'a&b', ['/?farm=a%26b']],
+  ["never to a stranger's", { kind: 'unknown' }, ['lunavis-farm', 'nova'].map(theirs), 'x', []],
+  ["never into a stranger's", found(farm(9), { owner: 'conta' }), [], undefined, []],
+])("a farm that is gone or another's leads %s", async (_, answer, farms, current, addresses) => {
+  openFakePage('?farm=x', { 'pomarel-proto-v6': farm(7), ...(current && { 'pomarel-current': current }) });
+  setFarmSources({ server: fakeServer({ read: async () => answer, list: async () => farms }) });
   expect(await load()).toBe(addresses.length === 0);
   expect(visited).toEqual(addresses);
-  expect(session.serverSaveOff).toBe(true);
+  if (addresses.length > 0) return;
+  expect([farmState.coins, session.serverFarmId, localStorage.getItem('pomarel-current')]).toEqual([7, null, null]);
+});
+
+test.each<[string, ServerRead, string | RegExp, boolean]>([
+  ['has lost it', { kind: 'unknown' }, 'sitio', false],
+  ['is away', { kind: 'silent' }, 'sitio', false],
+  ['takes the browser for another one', found(farm(1, 99), { owner: 'conta' }), /^meu-sitio-...$/, true],
+])('a farm of this device goes on while the server %s', async (_, answer, id, moves) => {
+  const kept = { ...farm(7, 5), farmName: 'Meu sítio' };
+  openFakePage('?farm=sitio', { 'pomarel-current': 'sitio', 'pomarel-farm-sitio': kept });
+  setFarmSources({ server: fakeServer({ read: async () => answer }) });
+  await load();
+  expect(farmState.coins).toBe(7);
+  expect(session).toMatchObject({ serverFarmId: expect.stringMatching(id), farmName: 'Meu sítio', serverRev: 0 });
+  expect(session.serverSaveOff).toBe(false);
+  expect(localStorage.getItem('pomarel-current')).toBe(session.serverFarmId);
+  expect(localStorage.getItem('pomarel-farm-sitio') === null).toBe(moves);
+  expect(addresses).toEqual(moves ? [`/?farm=${session.serverFarmId}`] : []);
+});
+
+test('a farm that neither device nor server gives is not written over', async () => {
+  openFakePage('?farm=sitio');
+  await load();
+  expect(session).toMatchObject({ serverFarmId: 'sitio', serverSaveOff: true });
 });
 
 test('a visit shows the farm without its pet and bag, and never what this browser keeps', async () => {

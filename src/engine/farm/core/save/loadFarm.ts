@@ -1,22 +1,30 @@
 // Finds the farm to play, and the copy of it that has come furthest.
 import { parseJson } from '../../../base/records';
 import { pageStorage } from '../../../base/storage';
-import { loadAccountFarm } from './accountFarm';
-import { adoptState, farmScore } from './adoptState';
+import { askAccount, loadAccountFarm } from './accountFarm';
+import { adoptState } from './adoptState';
 import { readDeviceCopy } from './deviceCopy';
+import { giveFarmId, showFarmAddress } from './farmIds';
 import { farmSources, type ServerFarm, type ServerFarmEntry } from './farmSources';
 import { leavePage } from './leavePage';
+import { contains, isNewerCopy } from './lineage';
 import { pushServerFarm } from './serverSave';
-import { chooseFarm, farmKey, hostStore, session, storeSaveKey } from './session';
+import { chooseFarm, farmKey, hostStore, legacySaveKey, session, storeSaveKey } from './session';
 import { shortenWaits } from './shortenWaits';
-import { farmState, hasProgress, newFarmState, setFarmState } from './state';
+import { farmState, newFarmState, setFarmState } from './state';
 import { findVisitedFarm } from './visitedFarm';
+import { within } from './within';
 
-/** The farm to go to when the one asked for does not exist. */
-export const mainFarmId = 'lunavis-farm';
+/** Of several farms of this browser the one that goes first. */
+const mainFarmId = 'lunavis-farm';
 
 const eggsPerDay = 3;
 const pushDelayMs = 1500;
+/** So long a server may take while this device has the farm too. */
+const readLimitMs = 2000;
+
+/** What the server calls the owner of a farm that another browser has made. */
+const somebodyElse = 'conta';
 
 /** Fills `farmState`. False when the page is on its way to another farm: then nothing is to be built. */
 export async function loadFarm(): Promise<boolean> {
@@ -25,10 +33,10 @@ export async function loadFarm(): Promise<boolean> {
   if (session.visitId) {
     await loadVisitedFarm(session.visitId);
   } else {
-    playCopy(readDeviceCopy(session.localSaveKey));
-    playCopy(storeCopy());
-    if (session.serverFarmId && !(await loadServerFarm(session.serverFarmId))) return false;
-    await loadAccountFarm();
+    const account = askAccount();
+    const isKeptHere = loadDeviceFarm();
+    if (session.serverFarmId && !(await loadServerFarm(session.serverFarmId, isKeptHere))) return false;
+    await loadAccountFarm(account);
   }
   session.loadDone = true;
   shortenWaits(farmState);
@@ -36,9 +44,16 @@ export async function loadFarm(): Promise<boolean> {
   return true;
 }
 
-function playCopy(record: unknown): void {
+/** Takes what this device keeps of the farm; false when that is nothing. */
+function loadDeviceFarm(): boolean {
+  const isKept = playCopy(readDeviceCopy(session.localSaveKey));
+  return playCopy(storeCopy()) || isKept;
+}
+
+function playCopy(record: unknown): boolean {
   const state = adoptState(record);
   if (state) setFarmState(state);
+  return state !== null;
 }
 
 /** Never compared with the browser's copy: it comes from where the player played last. */
@@ -61,18 +76,24 @@ async function loadVisitedFarm(id: string): Promise<void> {
   farmState.bag = [];
 }
 
-/** False when the server doesn't know the farm, and the page goes to one that it knows. */
-async function loadServerFarm(id: string): Promise<boolean> {
-  const answer = await farmSources.server.read(id);
-  if (answer.kind === 'farm') {
+/** False when the farm is nowhere, or somebody else's, and the page goes to one of this browser's own. */
+async function loadServerFarm(id: string, isKeptHere: boolean): Promise<boolean> {
+  const reading = farmSources.server.read(id);
+  // Saving later finds out which copy is the newer one.
+  const answer = isKeptHere ? await within(readLimitMs, reading) : await reading;
+  if (answer?.kind === 'farm' && answer.farm.owner !== somebodyElse) {
     session.serverFarmLoaded = true;
     takeServerFarm(answer.farm);
-  } else {
-    session.serverSaveOff = true;
-    // What was played here is not left behind for somebody else's farm.
-    if (answer.kind === 'unknown' && !hasProgress(farmState) && (await goToKnownFarm(id))) return false;
+  } else if (!answer || answer.kind === 'silent') {
+    // A farm that was never seen must not take the place of the one that the server may have.
+    session.serverSaveOff = !isKeptHere;
+  } else if (!isKeptHere) {
+    return openOwnFarm(id);
+  } else if (answer.kind === 'farm') {
+    // This browser has made the farm, but has lost the key by which the server knows it.
+    giveFarmId(farmState.farmName || answer.farm.name);
   }
-  session.farmName ||= id;
+  session.farmName ||= farmState.farmName || id;
   return true;
 }
 
@@ -82,21 +103,32 @@ function takeServerFarm({ name, owner, rev, state }: ServerFarm): void {
   session.serverRev = rev;
   const stored = adoptState(state);
   if (!stored) return;
-  if (farmScore(stored) >= farmScore(farmState)) setFarmState(stored);
-  else setTimeout(pushServerFarm, pushDelayMs, true, true);
+  if (isNewerCopy(stored, farmState)) setFarmState(stored);
+  else if (!contains(stored, farmState)) setTimeout(pushServerFarm, pushDelayMs, true);
 }
 
-async function goToKnownFarm(unknownId: string): Promise<boolean> {
-  const id = pickFarm((await farmSources.server.list()) ?? []);
-  if (!id || id === unknownId) return false;
-  pageStorage.setItem(farmKey('current'), id);
-  leavePage(`farm=${encodeURIComponent(id)}`);
+/** False when the page goes to another farm that the server knows as this browser's; else its farm without a server. */
+async function openOwnFarm(unknownId: string): Promise<boolean> {
+  const current = pageStorage.getItem(farmKey('current'));
+  const id = current && current !== unknownId ? current : pickOwnFarm((await farmSources.server.list()) ?? []);
+  if (id && id !== unknownId) {
+    pageStorage.setItem(farmKey('current'), id);
+    leavePage(`farm=${encodeURIComponent(id)}`);
+    return false;
+  }
+  pageStorage.removeItem(farmKey('current'));
+  session.serverFarmId = null;
+  session.localSaveKey = legacySaveKey();
+  showFarmAddress();
+  loadDeviceFarm();
   return true;
 }
 
-function pickFarm(farms: readonly ServerFarmEntry[]): string | undefined {
-  if (farms.some(farm => farm.id === mainFarmId)) return mainFarmId;
-  return [...farms].sort((a, b) => b.updated - a.updated)[0]?.id;
+/** Never somebody else's farm. */
+export function pickOwnFarm(farms: readonly ServerFarmEntry[]): string | undefined {
+  const own = farms.filter(farm => !farm.owned && !farm.foreign);
+  const main = own.find(farm => farm.id === mainFarmId);
+  return (main ?? own.sort((a, b) => b.updated - a.updated)[0])?.id;
 }
 
 /** The eggs are counted by the day, but a day that begins during play brings none. */

@@ -6,7 +6,7 @@ import { setFarmHooks } from '../farmHooks';
 import { farmPlayer } from '../player';
 import { askForFarm } from './deviceCopy';
 import { fakeServer, fakeStorage, openFakePage, visited } from './fakePage';
-import { type FarmCloud, type FarmServer, type ServerWrite, setFarmSources } from './farmSources';
+import { type FarmServer, type ServerWrite, setFarmSources } from './farmSources';
 import { leavePage, removeFarm } from './leavePage';
 import { saveFarm, startSaving } from './saveFarm';
 import { pushServerFarm } from './serverSave';
@@ -88,9 +88,12 @@ test("each copy has its pace, and a page that hides doesn't wait for it", () => 
   expect(savedCoins(store, storeKey)).toBe(4);
 });
 
-test('the farm server is told every 8 seconds, and at once when the page hides', () => {
+test('the farm server is told every 8 seconds, and at once when the page hides', async () => {
   Object.assign(session, { serverFarmId: 'sitio', localSaveKey: 'pomarel-farm-sitio', farmOwnerEmail: 'a@b.c' });
-  for (const seconds of [0, 3, 3, 3]) saveLater(seconds, 5);
+  for (const seconds of [0, 3, 3, 3]) {
+    saveLater(seconds, 5);
+    await vi.advanceTimersByTimeAsync(0);
+  }
   expect(write).toHaveBeenCalledTimes(2);
   expect(write).toHaveBeenCalledWith('sitio', expect.objectContaining({ owner: 'a@b.c', force: false }));
   saveFarm(true);
@@ -105,7 +108,7 @@ test.each([
 ])('a farm that is not his own touches nothing of the player: %o', mode => {
   Object.assign(session, mode);
   saveFarm(true);
-  expect(Object.keys(localStorage)).toEqual([mode.localSaveKey]);
+  expect(Object.keys(localStorage).filter(key => key !== 'pomarel-device')).toEqual([mode.localSaveKey]);
   expect(store).toEqual(fakeStorage({}));
   expect(write).not.toHaveBeenCalled();
 });
@@ -147,31 +150,66 @@ test.each([
   expect(visited).toEqual(['reload']);
 });
 
-test("the account's copies have their pace, and a refused one stops the page", async () => {
-  const saveCloudFarm = vi.fn<FarmCloud['saveCloudFarm']>(async () => {});
-  const savePublic = vi.fn<FarmCloud['savePublic']>(async () => {});
-  Object.assign(session, {
-    cloudModule: { saveCloudFarm, savePublic },
-    cloudUser: { uid: 'ana', name: 'Ana', email: '' },
-    accountSaveKey: 'pomarel-cloud-ana',
-    cloudSaveOn: true,
-    cloudCopyLoaded: false,
-  });
-  saveFarm(true);
-  expect(saveCloudFarm).not.toHaveBeenCalled();
+test.each([
+  ['in their order', 'shift'],
+  ['the later one first', 'pop'],
+] as const)(
+  'two saves at once that arrive %s drive nobody out, and the next one brings the newest farm',
+  async (_, take) => {
+    Object.assign(session, { serverFarmId: 'sitio', localSaveKey: 'pomarel-farm-sitio' });
+    saveFarm(true);
+    await vi.advanceTimersByTimeAsync(0);
+    const server = { rev: session.serverRev, state: JSON.stringify(farmState) };
+    const arrivals: (() => void)[] = [];
+    write.mockImplementation(async (_id, { base, force, state }) => {
+      const text = JSON.stringify(state);
+      await new Promise<void>(resolve => arrivals.push(resolve));
+      const isStored = base === server.rev && !force;
+      if (isStored) Object.assign(server, { rev: server.rev + 1, state: text });
+      const { rev } = server;
+      return isStored ? { kind: 'stored', rev } : { kind: 'conflict', rev, state: JSON.parse(server.state) };
+    });
+    saveLater(0, 2);
+    saveFarm(true);
+    saveLater(0, 3);
+    saveFarm(true);
+    for (const coins of [undefined, undefined, 4]) {
+      if (coins) saveLater(9, coins);
+      arrivals[take]()?.();
+      await vi.advanceTimersByTimeAsync(0);
+    }
+    expect(JSON.parse(server.state).coins).toBe(4);
+    expect([session.saveBlocked, vi.mocked(showToast).mock.calls]).toEqual([false, []]);
+  },
+);
 
-  session.cloudCopyLoaded = true;
-  for (const seconds of [0, 9, 2, 50]) saveLater(seconds, 5);
-  expect([saveCloudFarm.mock.calls.length, savePublic.mock.calls.length]).toEqual([3, 2]);
+test('a server that is away is asked less and less often, and gets the farm when it is back', async () => {
+  Object.assign(session, { serverFarmId: 'sitio', localSaveKey: 'pomarel-farm-sitio' });
+  const playOn = async (seconds: number): Promise<void> => {
+    for (let second = 0; second < seconds; second += 3) {
+      saveLater(3, second);
+      await vi.advanceTimersByTimeAsync(0);
+    }
+  };
+  write.mockResolvedValue({ kind: 'silent' });
+  await playOn(3600);
+  expect(write.mock.calls.length).toBeLessThan(70);
+  write.mockResolvedValue({ kind: 'stored', rev: 1 });
+  write.mockClear();
+  await playOn(60);
+  expect(write).toHaveBeenCalled();
+  expect([visited, vi.mocked(showToast).mock.calls]).toEqual([[], []]);
+});
 
-  saveCloudFarm.mockRejectedValueOnce({ code: 'permission-denied' });
-  saveFarm(true);
-  await vi.advanceTimersByTimeAsync(0);
-  expect(session.saveBlocked).toBe(true);
-  expect(localStorage.getItem('pomarel-cloud-ana')).toBeNull();
-  vi.advanceTimersByTime(1500);
-  expect(localStorage.getItem('pomarel-cloud-ana')).toBeNull();
-  expect(visited).toEqual(['reload']);
+test('a server that takes the browser for another one gets the farm once more, under a new id', async () => {
+  Object.assign(session, { serverFarmId: 'sitio', localSaveKey: 'pomarel-farm-sitio', farmName: 'Sítio' });
+  write.mockResolvedValue({ kind: 'foreign' });
+  localStorage.setItem('pomarel-farm-sitio', JSON.stringify(farmState));
+  expect(await pushServerFarm(true)).toBe(false);
+  await pushServerFarm(true);
+  expect(write.mock.calls.map(([id]) => id)).toEqual(['sitio', session.serverFarmId]);
+  expect(savedCoins(localStorage, `pomarel-farm-${session.serverFarmId}`)).toBe(1);
+  expect(localStorage.getItem('pomarel-farm-sitio')).toBeNull();
 });
 
 test.each([

@@ -2,10 +2,12 @@
 import { playing } from '../clock';
 import { round } from '../math';
 import { farmPlayer } from '../player';
+import { notePresence, wasPlayed, watchPresence } from '../presence';
 import { stampWork } from '../production/underway';
 import { reportCounted } from '../report';
 import { publishShowcase, saveAccountFarm } from './cloudSave';
 import { isAskedFor, isDeviceCopyRefused, writeDeviceCopy } from './deviceCopy';
+import { markPlayed } from './lineage';
 import { letGo, stepBack, watchOtherTabs } from './otherTabs';
 import { pace } from './pace';
 import { pushServerFarm } from './serverSave';
@@ -47,6 +49,7 @@ export function startSaving(): void {
   addEventListener('pageshow', () => {
     if (session.leaving) location.reload();
   });
+  watchPresence();
   watchOtherTabs();
 }
 
@@ -86,10 +89,15 @@ export function isUnsaved(): boolean {
 /** Writes into the record what only the farmer and the things on his farm know. */
 export function stampFarm(): void {
   const { x, z } = farmPlayer.o.position;
+  const place: [x: number, z: number] = [round(x * 10) / 10, round(z * 10) / 10];
+  // Gamepads are heard by nobody but the farmer.
+  if (String(place) !== String(farmState.mePos)) notePresence();
+  if (wasPlayed()) markPlayed(farmState);
   farmState.t = Date.now();
+  if (session.serverFarmId) farmState.farmName = session.farmName;
   farmState.bag = farmPlayer.bag;
   stampWork();
-  farmState.mePos = [round(x * 10) / 10, round(z * 10) / 10];
+  farmState.mePos = place;
   shortenWaits(farmState);
 }
 

@@ -1,6 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest';
+import { farmSlug } from './farmIds';
 import { farmServer } from './farmServer';
-import { farmSlug } from './serverFarms';
 import { newFarmState } from './state';
 
 vi.mock('../../front/messages', () => ({ showToast: vi.fn() }));
@@ -23,11 +23,7 @@ const page = '<!doctype html>';
 
 test.each([
   ['no connection', undefined, none],
-  [
-    'a server of files that knows no such page',
-    new Response(page, { status: 404 }),
-    { ...none, read: { kind: 'unknown' } },
-  ],
+  ['a server of files that knows no such page', new Response(page, { status: 404 }), none],
   ['a server that gives the game for every address', new Response(page), none],
   ['a broken server', new Response('{}', { status: 500 }), { ...none, write: { kind: 'refused' } }],
   [
@@ -42,8 +38,14 @@ test.each([
   [
     'a farm server with a newer copy',
     Response.json({ rev: 3, state: { coins: 1 } }, { status: 409 }),
-    { list: undefined, read: { kind: 'unknown' }, write: { kind: 'conflict', rev: 3, state: { coins: 1 } } },
+    { ...none, write: { kind: 'conflict', rev: 3, state: { coins: 1 } } },
   ],
+  [
+    'a farm server without the farm',
+    Response.json({ error: 'x' }, { status: 404 }),
+    { ...none, read: { kind: 'unknown' }, write: { kind: 'refused' } },
+  ],
+  ["another browser's farm", Response.json({ error: 'x' }, { status: 403 }), { ...none, write: { kind: 'foreign' } }],
 ])('%s', async (_, response, expected) => {
   const fetch = vi.fn(async (_path: string, _request: RequestInit) => {
     if (!response) throw new TypeError('Failed to fetch');
@@ -60,11 +62,18 @@ test.each([
   expect(fetch.mock.calls.map(([path]) => path)).toEqual(['/api/farms', '/api/farms/a%2Fb', '/api/farms/a%2Fb']);
 });
 
-test('a farm too large to outlive its page is sent all the same', async () => {
-  const fetch = vi.fn(async (_path: string, _request: RequestInit) => Response.json({ rev: 1 }));
+test('what outlives the page stays below what browsers allow, all of it together', async () => {
+  const answers: (() => void)[] = [];
+  const fetch = vi.fn(
+    (_path: string, _request: RequestInit) =>
+      new Promise<Response>(resolve => answers.push(() => resolve(Response.json({ rev: 1 })))),
+  );
   vi.stubGlobal('fetch', fetch);
-  const state = newFarmState();
-  await farmServer.write('x', { name: 'x', state });
-  await farmServer.write('x', { name: 'x', state: { ...state, obsDone: Array(9000).fill('1,0#12') } });
-  expect(fetch.mock.calls.map(([, request]) => request.keepalive)).toEqual([true, false]);
+  const write = (goods: number) =>
+    farmServer.write('x', { name: 'x', state: { ...newFarmState(), obsDone: Array(goods).fill('1,0#12') } });
+  const writes = [write(9000), write(4000), write(4000)];
+  for (const answer of answers) answer();
+  await Promise.all(writes);
+  write(4000);
+  expect(fetch.mock.calls.map(([, request]) => request.keepalive)).toEqual([false, true, false, true]);
 });

@@ -63,6 +63,19 @@ export interface Wish {
   got: number;
 }
 
+/** A gift that the farm has parted with, as long as nobody has said that it arrived. */
+export interface GiftOnWay {
+  /** The id of the farm that it is for, and its name. */
+  to: string;
+  name: string;
+  /** Who gives, as the farm server knows him; empty where only accounts are concerned. */
+  from: string;
+  /** A material, or `f:` and a piece of furniture; empty for affection. */
+  r: string;
+  n: number;
+  day: string;
+}
+
 /** Times are milliseconds since the epoch; maps are keyed by spot, zone, pad or obstacle id. */
 export interface FarmState {
   coins: number;
@@ -143,8 +156,15 @@ export interface FarmState {
   chars?: string[];
   signs?: Record<string, string>;
   wish?: Wish;
+  giftOnWay?: GiftOnWay;
+  /** The gifts that were last found in the account's box: they are the farm's already. */
+  giftsTaken?: string[];
   friends?: Record<string, number>;
   friendSent?: Record<string, number | string>;
+  /** What its player calls it. */
+  farmName?: string;
+  /** By device, until when this copy was played there: see `lineage.ts`. */
+  playedOn?: Record<string, number>;
   /** By how many hours its day is ahead of the device's clock. */
   dayShift?: number;
   /** Converters that the player has stopped, by their spots. */

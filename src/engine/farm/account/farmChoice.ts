@@ -1,0 +1,137 @@
+// What a signed-in player chooses for the farm that he plays: to take it into his account, or to begin a new one there.
+import { pageStorage } from '../../base/storage';
+import { backendError, errorCode } from '../core/cloud/authMessages';
+import { accountFarmName, isForeignFarm, openAccount, openAccountFarm, tellWatchers } from '../core/save/accountFarm';
+import { adoptState, farmScore } from '../core/save/adoptState';
+import { noteCloudCopy } from '../core/save/cloudSave';
+import { writeDeviceCopy } from '../core/save/deviceCopy';
+import { type CloudUser, type FarmCloud, farmSources } from '../core/save/farmSources';
+import { markPlayed } from '../core/save/lineage';
+import { saveOnDevice, stampFarm } from '../core/save/saveFarm';
+import { farmKey, openPage, session } from '../core/save/session';
+import { farmState, newFarmState } from '../core/save/state';
+import { leaveTabNote } from '../core/tabNotes';
+import { askConfirm } from '../front/hud';
+import { showToast } from '../front/messages';
+
+const answerLimitMs = 10_000;
+/** Time to read that all went well. */
+const toldMs = 900;
+
+const underWay = '…';
+
+/** How it goes with the last choice, for the account box: messages don't show over the start screen. */
+export let choiceNews = '';
+
+/** A second press finds the first one under way. */
+export function isChoosing(): boolean {
+  return choiceNews === underWay;
+}
+
+/** Takes the farm that is played into the account. */
+export function claimFarm(): Promise<void> {
+  return choose('Não deu para salvar na conta: ', async (cloud, user) => {
+    if (isForeignFarm()) return showToast('Esta fazenda já é de outra conta');
+    if (await hasFarm(cloud, user)) return openAccountFarm();
+    stampFarm();
+    const name = session.farmName || accountFarmName(user);
+    await inTime(cloud.saveCloudFarm(user, name, farmState, farmScore(farmState)));
+
+    session.farmName = name;
+    const isOnServer = session.serverFarmLoaded && (await claimOnServer(cloud, user).catch(() => false));
+    // What is played until the page has loaded anew belongs to the account already.
+    openAccount(user, isOnServer);
+    noteCloudCopy();
+    writeDeviceCopy(JSON.stringify(farmState));
+    showToast('☁️ Fazenda guardada na sua conta!');
+    await new Promise(resolve => setTimeout(resolve, toldMs));
+    return openAccountFarm();
+  });
+}
+
+/** Tells the farm server whose the farm is now; true when it has taken that in. */
+async function claimOnServer(cloud: FarmCloud, user: CloudUser): Promise<boolean> {
+  const { serverFarmId: id, serverRev: base, farmName: name } = session;
+  if (!id) return false;
+  const idToken = await inTime(cloud.idToken());
+  const write = { name, owner: user.email, base, force: true, state: farmState };
+  const answer = await inTime(farmSources.server.write(id, write, idToken));
+  if (answer.kind !== 'stored') return false;
+  session.farmOwnerEmail = user.email;
+  session.serverRev = answer.rev;
+  session.serverSaveOff = false;
+  return true;
+}
+
+/** Asks first: the account's farm is replaced. */
+export function startNewCloudFarm(): void {
+  if (session.cloudUser) askConfirm('Começar uma fazenda nova nesta conta?', beginAccountFarm);
+}
+
+/** Replaces the account's farm by a new one, wherever it is kept. */
+export function beginAccountFarm(): Promise<void> {
+  return choose('Não deu: ', async (cloud, user) => {
+    if (!session.cloudSaveOn && (await hasFarm(cloud, user))) return openAccountFarm();
+    saveOnDevice(true);
+    // Nothing of the old farm may be written from here on.
+    session.leaving = true;
+    try {
+      await replaceFarm(cloud, user);
+    } catch (error) {
+      session.leaving = false;
+      throw error;
+    }
+    leaveTabNote('autoplay');
+    openPage();
+  });
+}
+
+async function replaceFarm(cloud: FarmCloud, user: CloudUser): Promise<void> {
+  // The new farm comes after the old one: no device brings that back.
+  const state = { ...newFarmState(), playedOn: session.cloudSaveOn ? farmState.playedOn : undefined };
+  markPlayed(state);
+  const name = accountFarmName(user);
+  await inTime(cloud.deleteCloudFarm(user.uid));
+  await inTime(cloud.saveCloudFarm(user, name, state, 0));
+
+  const { serverFarmId: id, farmOwnerEmail: owner } = session;
+  if (id && session.cloudSaveOn) {
+    await inTime(farmSources.server.write(id, { name, owner, reset: true, state })).catch(() => {});
+    pageStorage.removeItem(farmKey(`farm-${id}`));
+  }
+  const key = farmKey(`cloud-${user.uid}`);
+  pageStorage.removeItem(farmKey(`pos-${key}`));
+  pageStorage.setItem(key, JSON.stringify(state));
+}
+
+/** Fails when the cloud can't tell: then nothing may be written over what it keeps. */
+async function hasFarm(cloud: FarmCloud, user: CloudUser): Promise<boolean> {
+  const stored = await inTime(cloud.loadCloudFarm(user.uid));
+  return adoptState(stored?.state) !== null;
+}
+
+async function choose(failed: string, work: (cloud: FarmCloud, user: CloudUser) => unknown): Promise<void> {
+  const { cloudModule: cloud, cloudUser: user } = session;
+  if (!cloud || !user || isChoosing()) return;
+  setNews(underWay);
+  try {
+    await work(cloud, user);
+    setNews('');
+  } catch (error) {
+    const failure = `${failed}${errorCode(error) || 'erro'}`;
+    setNews(failure);
+    showToast(failure);
+  }
+}
+
+function setNews(text: string): void {
+  choiceNews = text;
+  tellWatchers();
+}
+
+function inTime<T>(work: Promise<T>): Promise<T> {
+  const late = new Promise<never>((_, reject) => {
+    setTimeout(() => reject(backendError('unavailable')), answerLimitMs);
+  });
+  return Promise.race([work, late]);
+}
