@@ -63,7 +63,11 @@ export default defineConfig({
             enabled: true,
             headless: true,
             screenshotFailures: false,
-            provider: playwright({ launchOptions: { executablePath: findBrowser() ?? undefined } }),
+            provider: playwright({
+              launchOptions: { executablePath: findBrowser() ?? undefined },
+              // The language in which the texts are written.
+              contextOptions: { locale: 'pt-BR' },
+            }),
             instances: [{ browser: 'chromium' }],
           },
         },
