@@ -1,5 +1,4 @@
 // A farm with everything built, as a save. `npx tsx tools/writeFullFarm.ts .cache/farm.json` writes it into a file.
-import { categoriesOn, isOffered, landOf } from '@farm/core/building/menuRules';
 import { kindsFor } from '@farm/core/building/miniPanel';
 import { findMiniSpots } from '@farm/core/building/miniSpots';
 import { buildingCatalog, miniKinds } from '@farm/core/catalog/buildings';
@@ -11,11 +10,11 @@ import { computeWallSlots } from '@farm/defence/wallSlots';
 import { tutorialTasks } from '@farm/front/tutorial';
 import { vehicleKinds } from '@farm/vehicles/vehicleKinds';
 import { petKinds } from '@farm/wild/petKinds';
-import { habitatOk } from '@farm/world/looks/habitats';
 import { baseShore } from '@farm/world/terrain/coast';
 import { frontierZones } from '@farm/world/terrain/frontier';
 import type { Zone } from '@farm/world/terrain/zone';
 import { fixRows, zoneOfSpot } from '@farm/world/terrain/zones';
+import { suitsSpot } from './farmSpots';
 
 interface Wish {
   readonly key: string;
@@ -89,7 +88,7 @@ function settle({ built, lvl }: FarmState, wanted: readonly Wish[]): Wish[] {
   const left = [...wanted];
   for (const { id } of allSpots()) {
     if (built[id]) continue;
-    const place = left.findIndex(({ key }) => suits(key, id));
+    const place = left.findIndex(({ key }) => suitsSpot(key, id));
     const [wish] = place < 0 ? [] : left.splice(place, 1);
     if (!wish) continue;
     built[id] = wish.key;
@@ -98,18 +97,10 @@ function settle({ built, lvl }: FarmState, wanted: readonly Wish[]): Wish[] {
   return left;
 }
 
-/** Offered there, and without a loss. */
-function suits(key: string, spotId: string): boolean {
-  const entry = buildingCatalog[key];
-  const land = landOf(zoneOfSpot(spotId));
-  if (!entry || !isOffered(key, entry, land) || categoriesOn(land, [[entry.cat]]).length === 0) return false;
-  return habitatOk(entry, spotId) && (!entry.crop || !!entry.beachCrop === (land === 'beach'));
-}
-
 /** The nearest of those for sale that has a spot for something wanted, or else the nearest. */
 function nextZone(wanted: readonly Wish[]): Zone {
   const forSale = frontierZones().sort((a, b) => Math.hypot(a.x, a.z) - Math.hypot(b.x, b.z));
-  const fitting = forSale.find(({ spots }) => spots.some(({ id }) => wanted.some(({ key }) => suits(key, id))));
+  const fitting = forSale.find(({ spots }) => spots.some(({ id }) => wanted.some(({ key }) => suitsSpot(key, id))));
   const zone = fitting ?? forSale[0];
   if (!zone) throw new Error('no land is for sale');
   return zone;

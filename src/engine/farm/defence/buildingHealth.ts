@@ -4,7 +4,7 @@ import { buildingCatalog } from '../core/catalog/buildings';
 import { levelOf } from '../core/catalog/prices';
 import { saveFarm } from '../core/save/saveFarm';
 import { farmState } from '../core/save/state';
-import { agree } from '../front/grammar';
+import { agree, forName } from '../front/grammar';
 import { showToast } from '../front/messages';
 import { popText } from '../front/pops';
 
@@ -36,7 +36,6 @@ export function strikeBuilding(id: string, damage: number): void {
 export function breakBuilding(id: string, icon: string): void {
   farmState.damaged[id] = true;
   const name = buildingCatalog[farmState.built[id] ?? '']?.name ?? farmhouse;
-  const damaged = agree('danificado', name);
-  showToast(`${icon} ${name} ${damaged.endsWith('s') ? 'foram' : 'foi'} ${damaged}!`);
+  showToast(`${icon} ${name} ${forName(name, 'foi', 'foram')} ${agree('danificado', name)}!`);
   saveFarm();
 }

@@ -97,7 +97,7 @@ function askHorde(type: HordeKey, invited: boolean): void {
   const sheet = element('hask');
   sheet.innerHTML = `
     <h3>${invited ? '📯 Convite: ' : ''}${icon} Aceitar ${question}?<button id="haskX" class="x" title="fechar">✕</button></h3>
-    <p>${count} ${name}${desc}</p>
+    <p><b>${count} ${name}</b>${desc}</p>
     <p class="risk">💛 ${risk}</p>
     <p>Recompensa: <b>+${formatNumber(bonus * count)} 🪙</b> e 🪙${drop} por ${one}. Cada vez que você aceita, a próxima vem maior.</p>
     <div class="answers">

@@ -85,7 +85,7 @@ function tamePet(): Offer | undefined {
   return {
     // Another one will do as well.
     title: `Dome um bicho arisco ${icon}`,
-    progress: countCarried(foods) > 0 ? undefined : `leve ${foodIcons(kind, ' ou ')}`,
+    progress: countCarried(foods) > 0 ? undefined : `leve ${foodIcons(kind, '/')}`,
     place: placeToBring(foods, 1, pet.o.position),
   };
 }

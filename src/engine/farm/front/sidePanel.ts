@@ -49,7 +49,7 @@ function litterRows(): string {
 function companion(): string {
   const { pets, activePet } = farmState;
   const kind = petKinds[pets[activePet] ?? ''];
-  const name = kind ? `${kind.icon} ${kind.name}` : 'nenhum';
+  const name = kind ? `${kind.icon} ${kind.name}` : 'Nenhum';
   return `<h5>🐾 Companheiro</h5>${row(name, pets.includes(horseKind) ? '🐴 montaria' : '')}`;
 }
 

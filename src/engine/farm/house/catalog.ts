@@ -9,8 +9,6 @@ import { hand } from './hand';
 import { pictureOf } from './pictures';
 
 const tabNames = { fu: '🛋 Móveis', fd: '🍰 Comidas', wl: '🪟 Paredes e janelas' };
-/** An account's farm, whose presents come with the accounts. */
-const accountFarm = 'c:';
 const lookPauseMs = 250;
 
 /** The cards that are shown, with what they cost. */
@@ -43,12 +41,17 @@ export function renderHomeCatalog(): void {
   refreshPrices();
 }
 
-/** Marks what the farm can pay, when that has changed: a large farm earns in every frame. */
+/**
+ * Marks what the farm can pay, when that has changed: a large farm earns in every frame. A visitor pays out of his own, and
+ * as long as nobody knows it he may choose whatever he likes.
+ */
 export function refreshPrices(): void {
   const now = performance.now();
   if (now < nextLook && drawnCoins >= 0) return;
   nextLook = now + lookPauseMs;
-  const coins = Math.floor(farmState.coins);
+  const payer = session.visitId ? session.visitorFarmState : farmState;
+  element('homeUI').classList.toggle('guest', !payer);
+  const coins = Math.floor(payer?.coins ?? Number.MAX_SAFE_INTEGER);
   if (coins === drawnCoins) return;
   drawnCoins = coins;
   element('homeCoins').textContent = formatNumber(coins);
@@ -95,13 +98,14 @@ function saleCard(piece: FurniturePiece): HTMLElement {
 }
 
 function renderPresents(catalog: HTMLElement, list: HTMLElement, visitId: string): void {
-  if (visitId === showcaseId || visitId.startsWith(accountFarm)) {
+  if (visitId === showcaseId) {
     catalog.replaceChildren();
     return;
   }
   const presents = furniture.map(piece => {
     const button = card(piece, `🪙${formatNumber(piece.price)}`, false);
     button.dataset.gf = piece.model;
+    cards.set(button, piece.price);
     return button;
   });
   list.append(note('🎁 Dar de presente:'), ...presents);

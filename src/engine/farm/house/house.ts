@@ -7,11 +7,13 @@ import { farmPlayer } from '../core/player';
 import { saveFarm } from '../core/save/saveFarm';
 import { session } from '../core/save/session';
 import { farmState } from '../core/save/state';
+import { showcaseId } from '../core/save/visitedFarm';
 import { farmGraphicsModes, farmRenderer, graphicsPref, renderFarm } from '../core/stage';
 import { closePanels, element } from '../front/hud';
 import { showToast } from '../front/messages';
 import { closeSheets } from '../front/sheets';
-import { sendFurnitureGift } from '../neighbours/gifts';
+import { asIs } from '../language/translator';
+import { sendFurnitureGift } from '../neighbours/giving';
 import { teleportPlayer } from '../vehicles/teleport';
 import { refreshPrices, renderHomeCatalog } from './catalog';
 import { shadeFloor } from './floorMarks';
@@ -52,7 +54,8 @@ export function enterHouse(): void {
   classList.add('inhome');
   if (session.visitId) {
     classList.add('homeview');
-    const host = session.farmName.replaceAll('<', '');
+    const name = session.farmName.replaceAll('<', '');
+    const host = session.visitId === showcaseId ? name : asIs(name);
     element('homeT').textContent = `🏠 ${host}`;
     showToast(`🏠 Esta é a casa de ${host}`);
   }

@@ -35,6 +35,7 @@ describe('with a table', () => {
     ['a list', 'Poço, Casa', 'Well, House'],
     ['a value that is a text too', '🔨 Construa o Poço 🪣', '🔨 Build the Well 🪣'],
     ['values in another order, by the most telling pattern', 'Construa o Poço na Casa', 'In the House, build the Well'],
+    ['values that are only signs', '🐔🐔🐔 foi para 🪣🪣', '🐔🐔🐔 went to 🪣🪣'],
     ['a name in small letters', 'Mais uma vaca malhada perdida', 'Another lost spotted cow'],
     ['brackets', '(você tem 3)', '(you have 3)'],
     ['blanks that hold an amount together', '🪣 Construa o Poço 30\u00a0🪙', '🪣 Build the Well 30\u00a0🪙'],

@@ -105,7 +105,9 @@ function findPiece(text: string, depth: number): string | undefined {
   if (!hasLetters(text)) return text;
   const { before, words, after } = wordsOf(text);
   const found = lookupText(words, depth) ?? findAmong(words, depth);
-  return found === undefined ? undefined : before + found + after;
+  if (found !== undefined) return before + found + after;
+  // A value at its end may be nothing but signs.
+  return words === text ? undefined : fillPattern(text, depth);
 }
 
 function lookupText(words: string, depth: number): string | undefined {

@@ -1,5 +1,4 @@
 // The map as it is shown: its base, and over it all that moves or has to be sharp.
-import { translate } from '../../base/language';
 import { buildingCatalog } from '../core/catalog/buildings';
 import { frameClock } from '../core/clock';
 import { farmhousePos, salesPoint } from '../core/ground/places';
@@ -9,6 +8,7 @@ import { farmState } from '../core/save/state';
 import { activeHorde, pendingHorde } from '../defence/activeHorde';
 import { fronts } from '../defence/fronts';
 import { hordeKinds } from '../defence/hordeKinds';
+import { translateText } from '../language/translator';
 import { vehicleKinds } from '../vehicles/vehicleKinds';
 import { signFonts } from '../world/models/signs';
 import { seaBridges } from '../world/terrain/seaBridges';
@@ -83,7 +83,7 @@ function drawBuildings(brush: Brush, view: MapView, zoom: number): void {
   if (zoom < nameZoom) return;
   const taken: Plate[] = [];
   for (const spot of spots) {
-    const name = translate(buildingCatalog[spot.kind]?.name ?? '');
+    const name = translateText(buildingCatalog[spot.kind]?.name ?? '');
     drawName(brush, shortName(name), onMap(spot, view), taken);
   }
 }

@@ -1,7 +1,98 @@
 // The list of farms to visit and to help.
+import './neighbours.css';
+import { pageStorage } from '../../base/storage';
+import { farmSources, type PublicFarm, type ServerFarmEntry } from '../core/save/farmSources';
+import { farmKey, session } from '../core/save/session';
+import { within } from '../core/save/within';
+import { closePanels, element, setHtmlIfChanged, togglePanel } from '../front/hud';
+import { bondOf, openRequests, readFriendRequests } from './friends';
+import { accountFarm, groupNeighbours, type Neighbour, neighbours } from './neighbourList';
+import { listMarkup } from './neighbourRows';
+import { viewer } from './viewer';
+import { visitorCloud } from './visitorCloud';
+import { renderWishBox } from './wishes';
 
-export function openNeighbours(): void {}
+/** The accounts' list is one of whole farms, so it isn't asked for at every press. */
+const freshMs = 30_000;
+const startLimitMs = 5000;
+const readLimitMs = 8000;
 
-export async function renderNeighbours(): Promise<void> {}
+/** By their ids, as they were last listed. */
+export const neighbourFarms = new Map<string, Neighbour>();
 
-export function onNeighbourClick(_button: HTMLElement): void {}
+interface Source<Farm> {
+  farms: readonly Farm[];
+  /** When they were read; 0 while they never were. */
+  readAt: number;
+  reading: Promise<void> | undefined;
+  read(): Promise<readonly Farm[] | undefined>;
+}
+
+const accounts: Source<PublicFarm> = { farms: [], readAt: 0, reading: undefined, read: readAccounts };
+const server: Source<ServerFarmEntry> = { farms: [], readAt: 0, reading: undefined, read: readServer };
+
+export function openNeighbours(): void {
+  const opens = !element('giftp').classList.contains('on');
+  closePanels();
+  if (!opens) return;
+  renderNeighbours();
+  togglePanel('giftp', true);
+}
+
+/** Draws what is known at once, and anew with all that comes. */
+export async function renderNeighbours(): Promise<void> {
+  if (session.visitId) element('wishBox').replaceChildren();
+  else renderWishBox();
+  const reads = [refresh(accounts), refresh(server), readFriendRequests()];
+  drawNeighbours();
+  await Promise.all(reads.map(read => read.then(drawNeighbours)));
+}
+
+/** Draws the list as it is known, without asking anybody. */
+export function drawNeighbours(): void {
+  const isFound = farmSources.loadShowcase !== undefined;
+  const farms = neighbours({ showcase: isFound, accounts: accounts.farms, server: server.farms }, ownAndShown());
+  neighbourFarms.clear();
+  for (const farm of farms) neighbourFarms.set(farm.id, farm);
+  const markup = listMarkup({
+    groups: groupNeighbours(farms, id => bondOf(id) === 'friend'),
+    requests: openRequests(),
+    isSignedIn: viewer() !== undefined,
+    isWaiting: [accounts, server].some(({ readAt, reading }) => readAt === 0 && reading),
+    bondOf,
+  });
+  setHtmlIfChanged(element('giftList'), markup);
+}
+
+/** The viewer's own farms, and the one on which he is. */
+function ownAndShown(): Set<string> {
+  const user = viewer()?.user;
+  const left = new Set([session.visitId ?? '', user ? accountFarm + user.uid : '']);
+  // A visitor's own farm is the one to which he goes back.
+  const own = session.visitId ? pageStorage.getItem(farmKey('current')) : session.serverFarmId;
+  return left.add(own ?? '');
+}
+
+/** Two who ask at once get one answer, and what has failed leaves what was known. */
+async function refresh<Farm>(source: Source<Farm>): Promise<void> {
+  if (source.readAt > 0 && performance.now() - source.readAt < freshMs) return;
+  source.reading ??= source.read().then(farms => {
+    source.farms = farms ?? source.farms;
+    source.readAt = farms ? performance.now() : 0;
+    source.reading = undefined;
+  });
+  await source.reading;
+}
+
+async function readAccounts(): Promise<readonly PublicFarm[] | undefined> {
+  const isStarted = session.visitId
+    ? await within(startLimitMs, visitorCloud ?? Promise.resolve(false))
+    : session.cloudReady;
+  const cloud = session.cloudModule;
+  if (!isStarted || !cloud) return undefined;
+  return within(readLimitMs, cloud.listPublic());
+}
+
+async function readServer(): Promise<readonly ServerFarmEntry[] | undefined> {
+  return within(readLimitMs, farmSources.server.list());
+}

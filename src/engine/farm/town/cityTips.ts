@@ -5,7 +5,7 @@ import { builtEntries, countBuilt } from '../core/catalog/prices';
 import { firstSight } from '../core/openings';
 import { powered } from '../core/production/power';
 import { farmState } from '../core/save/state';
-import { agree } from '../front/grammar';
+import { forName } from '../front/grammar';
 import { ownedZones } from '../world/terrain/zones';
 import { foodShopsByDistance, pavedShare } from './townMeasures';
 
@@ -47,7 +47,7 @@ function energyTips(): string[] {
   for (const id in built) {
     const { use, name } = buildingCatalog[built[id] ?? ''] ?? {};
     if (!use || !name || damaged[id] || !buildingObjects.has(id) || powered.has(id)) continue;
-    const is = agree('fica', name) === 'fica' ? 'está' : 'estão';
+    const is = forName(name, 'está', 'estão');
     return [`⚡ ${name} ${is} sem energia: construa painéis solares ☀️. Sem energia não recebe visitantes.`];
   }
   return [];

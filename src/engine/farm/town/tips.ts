@@ -4,6 +4,7 @@ import { session } from '../core/save/session';
 import { activeHorde } from '../defence/activeHorde';
 import { showToast } from '../front/messages';
 import { isTutorialDone } from '../front/tutorial';
+import { translateText } from '../language/translator';
 import { cityTips } from './cityTips';
 
 const firstPause = 120;
@@ -21,7 +22,10 @@ export function tickTips(dt: number): void {
   if (!isTutorialDone() || !isOpen('city')) return;
   const tips = cityTips();
   const tip = tips[Math.floor(Math.random() * tips.length)];
-  if (tip) showToast(`💡 ${tip.replace(' (botão acima)', ' (botão Cidade)')}`);
+  if (!tip) return;
+  // Which button that is, only the panel shows.
+  const [above, town] = [translateText('(botão acima)'), translateText('(botão Cidade)')];
+  showToast(`💡 ${translateText(tip).replace(above, town)}`);
 }
 
 /** A visitor has found nothing to eat. */

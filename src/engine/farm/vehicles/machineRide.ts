@@ -75,9 +75,11 @@ function enterMachine(machine: WorkMachine): void {
   setDrivenMachine(machine.id);
   element('autoExit').style.display = 'block';
   const { name } = machine;
-  const article = agree('o', name);
-  const it = article === 'a' ? 'ela' : 'ele';
-  showToast(`🚜 Você está n${article} ${name}: ${it} trabalha ${agree('sozinho', name)} com você dentro`);
+  showToast(
+    agree('o', name) === 'a'
+      ? `🚜 Você está na ${name}: ela trabalha sozinha com você dentro`
+      : `🚜 Você está no ${name}: ele trabalha sozinho com você dentro`,
+  );
 }
 
 /** It may have gone with its building. */

@@ -208,6 +208,8 @@ export function tamePet(stray: StrayPet, words: 'Você domou' | 'O ajudante domo
   withdrawToast(wishOf(kind));
   playSound('magic');
   particleBurst(x, z, '#ffd0f0', 20);
-  showToast(`${kind.icon} ${words} um ${kind.name.toLowerCase()}! Ele ${kind.perk}`, 'gain');
+  const name = kind.name.toLowerCase();
+  const news = words === 'Você domou' ? `Você domou um ${name}!` : `O ajudante domou um ${name}!`;
+  showToast(`${kind.icon} ${news} Ele ${kind.perk}`, 'gain');
   saveFarm();
 }

@@ -1,5 +1,6 @@
 // The one place where the engine knows its game modules: component type → the code that answers to it.
 import { download } from '../../base/download';
+import { fetchFarmLanguage } from '../../farm/language/fetchLanguage';
 import type { LevelDef } from '../../level/definition';
 import type { FarmRoom, GameRoom, ModuleRoom } from '../../module';
 import type { LoadedFiles } from './moduleFiles';
@@ -27,9 +28,15 @@ export type LoadedRoom = LoadedFarm | LoadedGame;
 
 /** In the order in which a level load sets the modules up: of two in one level, the later one stays. */
 export const moduleTable: ModuleRow[] = [
-  { type: 'farm', load: () => import('../../farm') },
+  { type: 'farm', load: loadFarm },
   { type: 'animalcalc', load: () => import('../../animalcalc') },
 ];
+
+/** Its translations come beside its code: nothing of it shows before. */
+async function loadFarm(): Promise<FarmRoom> {
+  const [room] = await Promise.all([import('../../farm'), fetchFarmLanguage()]);
+  return room;
+}
 
 const loaded = new Map<ModuleRow, LoadedRoom>();
 const onTheirWay = new Map<ModuleRow, Promise<LoadedRoom>>();

@@ -149,5 +149,5 @@ function estufa(group: Group): void {
 }
 
 function pomar(group: Group): void {
-  for (const x of [-0.6, 0.6]) for (const z of [-0.6, 0.6]) makeFruitTree(group, x, z, '#e2342a');
+  for (const x of [-0.6, 0.6]) for (const z of [-0.6, 0.6]) makeFruitTree(group, x, z);
 }

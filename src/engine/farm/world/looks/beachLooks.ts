@@ -91,7 +91,6 @@ function pier(group: Group): void {
   addBox(1.2, 0.12, 3, planks, 0, 0.35, -0.3, group);
   for (const x of [-0.55, 0.55]) for (const z of [0.9, -0.3, -1.5]) addBox(0.12, 0.5, 0.12, posts, x, 0.15, z, group);
   for (let i = 0; i < 7; i++) addBox(1.2, 0.02, 0.04, posts, 0, 0.41, 0.85 - 0.4 * i, group);
-  addBox(1.2, 0.5, 0.06, posts, 0, 0.65, -1.8, group);
 }
 
 function golfinhos(group: Group): void {

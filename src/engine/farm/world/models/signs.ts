@@ -13,8 +13,8 @@ import {
   SRGBColorSpace,
 } from 'three';
 import { mergeGeometries } from 'three/examples/jsm/utils/BufferGeometryUtils.js';
-import { translate } from '../../../base/language';
 import { markShared } from '../../../base/shared';
+import { translateText } from '../../language/translator';
 
 const plateColour = '#fffaf0';
 const ink = '#241a2e';
@@ -47,7 +47,7 @@ const plateMaterials = new Map<CanvasTexture, SpriteMaterial>();
 
 /** A wide plate with a text, for sprites: two parts wide to three quarters high. */
 export function emojiTexture(text: string): CanvasTexture {
-  const shown = translate(text);
+  const shown = translateText(text);
   const known = plates.get(shown);
   if (known) return known;
   const context = canvasContext(plateWidth, plateHeight);

@@ -5,20 +5,16 @@ import { addFootprint } from '../../core/ground/footprints';
 import { farmhousePos } from '../../core/ground/places';
 import { farmScene } from '../../core/stage';
 import { setTapTarget } from '../../core/tapTargets';
-import { makeArtModel } from '../models/artModels';
 import { bakeStatic } from '../models/baking';
 import { addBox } from '../models/boxes';
 import { modelInstance } from '../models/packs';
+import { buildMailbox } from './mailbox';
 
 const december = 11;
 
 export function buildDecorations(): void {
   const { x, z } = farmhousePos;
-  const mailbox = makeArtModel('bi_mailbox', 0.9, { byH: true });
-  if (mailbox) {
-    mailbox.position.set(x + 1.5, 0, z + 1.6);
-    farmScene.add(mailbox);
-  }
+  buildMailbox();
   const shelf = larder(x + 1.72, z - 0.35);
   farmScene.add(shelf);
   setTapTarget(shelf, { kind: 'place', place: pantryDoor });

@@ -1,0 +1,151 @@
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import type { FarmHooks } from '../../module';
+import { setFarmHooks } from '../core/farmHooks';
+import { fakeCloud, fakeServer } from '../core/save/fakePage';
+import { type BoxedGift, type FarmCloud, type FarmServer, setFarmSources } from '../core/save/farmSources';
+import { startSaving } from '../core/save/saveFarm';
+import { saveKey, session } from '../core/save/session';
+import { type FarmState, farmState, newFarmState, setFarmState } from '../core/save/state';
+import { element } from '../front/hud';
+import { openTestPage } from '../front/testPage';
+import { openGiftDialog } from './gifts';
+import { finishGiftOnWay, onGiftClick } from './giving';
+import { pollGifts } from './receiving';
+import { onVisitorSignIn } from './visitorSignIn';
+
+const ana = { uid: 'ANA', name: 'Ana', email: 'ana@example.org' };
+const freshSession = { ...session };
+
+const sendGift = vi.fn<FarmServer['sendGift']>();
+const sendCloudGift = vi.fn<FarmCloud['sendCloudGift']>();
+const loadCloudFarm = vi.fn<FarmCloud['loadCloudFarm']>();
+const saveCloudFarm = vi.fn<FarmCloud['saveCloudFarm']>();
+const takeGifts = vi.fn<FarmCloud['takeGifts']>();
+const cloud = fakeCloud({ sendCloudGift, loadCloudFarm, saveCloudFarm, takeGifts, listFriendReqs: async () => [] });
+
+beforeAll(() => {
+  setFarmHooks({} as FarmHooks);
+  openTestPage();
+  startSaving();
+  element('gsB').addEventListener('click', ({ target }) => {
+    const button = target instanceof Element && target.closest('button');
+    if (button) onGiftClick(button);
+  });
+});
+
+beforeEach(() => {
+  localStorage.clear();
+  setFarmSources({
+    server: fakeServer({ sendGift, write: async () => ({ kind: 'stored', rev: 2 }) }),
+    loadCloud: async () => cloud,
+  });
+  loadCloudFarm.mockResolvedValue(null);
+  saveCloudFarm.mockResolvedValue(undefined);
+  sendCloudGift.mockResolvedValue(undefined);
+  Object.assign(session, { serverFarmId: 'sitio', serverFarmLoaded: true, farmName: 'Sítio', cloudModule: cloud });
+  setFarmState(farmWith(25));
+});
+
+afterEach(() => {
+  vi.resetAllMocks();
+  Object.assign(session, freshSession);
+});
+
+function farmWith(wood: number, builds = 1): FarmState {
+  const farm = newFarmState(100);
+  farm.stats.builds = builds;
+  farm.res.madeira = wood;
+  return farm;
+}
+
+function press(resource: string): void {
+  element('gsB').querySelector<HTMLElement>(`[data-r="${resource}"]`)?.click();
+}
+
+function saved(): FarmState {
+  return JSON.parse(localStorage.getItem(saveKey()) ?? '{}');
+}
+
+test('a gift is out of the saved farm before it leaves, and goes once however often it is pressed', async () => {
+  sendGift.mockImplementation(async () => {
+    expect([saved().res.madeira, saved().coins]).toEqual([15, 100]);
+    return 'sent';
+  });
+  openGiftDialog('bosque', 'Bosque', { r: 'madeira', n: 30, got: 2 });
+  expect(element('gsB').textContent).toContain('🙋 precisa de 🪵 2/30');
+  press('madeira');
+  press('madeira');
+  await vi.waitFor(() => expect(saved().coins).toBe(150));
+  expect(sendGift.mock.calls).toEqual([['bosque', { from: 'sitio', fromName: 'Sítio', res: 'madeira', n: 10 }]]);
+  expect(saved().res.madeira).toBe(15);
+  openGiftDialog('bosque', 'Bosque');
+  expect(element('gsB').textContent).toBe('✅ Você já mandou um presente hoje. Volte amanhã!');
+});
+
+test.each([
+  ['is refused', ['refused'], [25, 100]],
+  ['is the second of the day', ['already today'], [25, 100]],
+  ['finds nobody', ['silent', 'silent'], [25, 100]],
+  ['arrives, but the answer gets lost', ['silent', 'already today'], [15, 150]],
+] as const)('a gift that %s is settled', async (_, answers, after) => {
+  for (const answer of answers) sendGift.mockResolvedValueOnce(answer);
+  openGiftDialog('bosque', 'Bosque');
+  press('madeira');
+  await vi.waitFor(() => {
+    expect(sendGift).toHaveBeenCalledTimes(answers.length);
+    expect([saved().res.madeira, saved().coins, saved().giftOnWay]).toEqual([...after, undefined]);
+  });
+});
+
+test.each([
+  ['had not arrived, and now does', 'sent', 0, [15, 150]],
+  ['had arrived', 'already today', 0, [15, 150]],
+  ['can not be asked for', 'silent', 0, [15, 100]],
+  ['is from another day', 'sent', 1, [25, 100]],
+] as const)('a gift %s after its page was left in the middle', async (_, answer, daysAgo, after) => {
+  sendGift.mockResolvedValue(answer);
+  const day = new Date(Date.now() - daysAgo * 86_400_000).toISOString().slice(0, 10);
+  farmState.res.madeira = 15;
+  farmState.giftOnWay = { to: 'bosque', name: 'Bosque', from: 'sitio', r: 'madeira', n: 10, day };
+  await finishGiftOnWay();
+  expect([farmState.res.madeira, farmState.coins]).toEqual(after);
+  expect(farmState.giftOnWay === undefined).toBe(answer !== 'silent');
+  expect(sendGift).toHaveBeenCalledTimes(1 - daysAgo);
+});
+
+test('a visitor gives out of the farm that he has by then, wherever it was played on', async () => {
+  Object.assign(session, { visitId: 'c:BIA', farmName: 'Bia', serverFarmId: null });
+  let kept = farmWith(12);
+  loadCloudFarm.mockImplementation(async () => ({ name: 'Roça', state: kept }));
+  saveCloudFarm.mockImplementation(async (_user, _name, state) => {
+    kept = structuredClone(state);
+  });
+  session.giftAfterSignIn = true;
+  await onVisitorSignIn(ana);
+  expect(element('gsP').classList.contains('on')).toBe(true);
+  // On his other device.
+  kept = farmWith(40, 7);
+  press('madeira');
+  await vi.waitFor(() => expect(kept.coins).toBe(150));
+  expect([kept.stats.builds, kept.res.madeira, kept.giftOnWay]).toEqual([7, 30, undefined]);
+  expect(sendCloudGift.mock.calls).toEqual([['BIA', ana, 'Roça', 'madeira', 10]]);
+});
+
+test('what is found in the box twice is booked once, and leaves it when the farm is kept', async () => {
+  Object.assign(session, { serverFarmId: null, cloudUser: ana, cloudSaveOn: true, cloudCopyLoaded: true });
+  const box: BoxedGift[] = [{ id: 'bia_1', fromName: '<b>Bia', res: 'madeira', n: 10 }];
+  const answers: boolean[] = [];
+  takeGifts.mockImplementation(async (_, keep) => answers.push(await keep(box)));
+  saveCloudFarm.mockRejectedValue(new Error('offline'));
+  pollGifts(60);
+  await vi.waitFor(() => expect(answers).toEqual([false]));
+  expect(saved().res.madeira).toBe(35);
+  saveCloudFarm.mockResolvedValue(undefined);
+  box.push({ id: 'caio_1', res: 'ferro', n: 2 });
+  await vi.waitFor(() => {
+    pollGifts(60);
+    expect(answers).toEqual([false, true]);
+  });
+  expect([saved().res.madeira, saved().res.ferro]).toEqual([35, 2]);
+  expect(element('toast').textContent).toContain('Bia mandou');
+});

@@ -1,0 +1,76 @@
+// The list of neighbours as it stands on the page.
+import { escapeHtml } from '../../base/html';
+import type { FriendRequest } from '../core/save/farmSources';
+import { showcaseId } from '../core/save/visitedFarm';
+import { formatNumber } from '../front/format';
+import { forCount } from '../front/grammar';
+import { shownName } from './farmNames';
+import { wishText } from './giftRules';
+import { accountFarm, type Groups, type Neighbour } from './neighbourList';
+
+export type Bond = 'friend' | 'asked' | 'none';
+
+export interface ListView {
+  readonly groups: Groups;
+  readonly requests: readonly FriendRequest[];
+  readonly isSignedIn: boolean;
+  /** More farms may still come. */
+  readonly isWaiting: boolean;
+  bondOf(id: string): Bond;
+}
+
+export function listMarkup({ groups, requests, isSignedIn, isWaiting, bondOf }: ListView): string {
+  const { showcase, friends, others } = groups;
+  const rows = (farms: readonly Neighbour[]): string => farms.map(farm => farmRow(farm, bondOf(farm.id))).join('');
+  const parts = [
+    isSignedIn ? '' : signInTip,
+    requests.length > 0 ? `<h4>🤝 Pedidos de amizade</h4>${requests.map(requestRow).join('')}` : '',
+    rows(showcase),
+    friends.length > 0 ? `<h4>⭐ Amigos</h4>${rows(friends)}` : '',
+    others.length > 0 ? `<h4>🏘️ Vizinhos</h4>${rows(others)}` : '',
+  ];
+  const isEmpty = friends.length + others.length === 0;
+  if (isWaiting) parts.push('<p>Carregando…</p>');
+  else if (isEmpty) parts.push('<p>Ainda não há outras fazendas para visitar.</p>');
+  return parts.join('');
+}
+
+const signInTip = `<div class="tip">
+  <span>🔑 Entre na sua conta para sua fazenda aparecer para os vizinhos.</span>
+  <button id="giftLogin" class="wbtn mini">Entrar</button>
+</div>`;
+
+function farmRow(farm: Neighbour, bond: Bond): string {
+  const id = escapeHtml(farm.id);
+  const isShowcase = farm.id === showcaseId;
+  const helpful = `<button class="wbtn mini star" data-star="${id}" title="amizade">${bondSign(farm.id, bond)}</button>
+    <button class="wbtn mini" data-gift="${id}">🎁 Ajudar</button>`;
+  return `<div class="sfarm${farm.wish ? ' wants' : ''}">
+    <b>${escapeHtml(farm.name)}</b>
+    <small>${isShowcase ? '🤖 tudo que dá para construir no jogo' : aboutFarm(farm)}</small>
+    <div>${isShowcase ? '' : helpful}<button class="wbtn mini" data-visit="${id}">👀 Visitar</button></div>
+  </div>`;
+}
+
+function aboutFarm({ zones, wish }: Neighbour): string {
+  const land = `🗺 ${formatNumber(zones)} ${forCount(zones, 'área', 'áreas')}`;
+  return wish ? `${land} · ${escapeHtml(wishText(wish))}` : land;
+}
+
+function bondSign(id: string, bond: Bond): string {
+  if (bond === 'friend') return '⭐';
+  if (bond === 'asked') return '⏳';
+  return id.startsWith(accountFarm) ? '🤝' : '☆';
+}
+
+function requestRow({ from, fromName }: FriendRequest): string {
+  const id = escapeHtml(from);
+  return `<div class="sfarm wants">
+    <b>${escapeHtml(shownName(fromName, 'Um vizinho'))}</b>
+    <small>quer ser sua amiga</small>
+    <div>
+      <button class="wbtn mini green" data-fa="${id}">✅ Aceitar</button>
+      <button class="wbtn mini" data-fd="${id}" title="recusar">✕</button>
+    </div>
+  </div>`;
+}

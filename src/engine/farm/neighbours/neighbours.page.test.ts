@@ -1,0 +1,125 @@
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import type { FarmHooks } from '../../module';
+import { setFarmHooks } from '../core/farmHooks';
+import { fakeCloud, fakeServer } from '../core/save/fakePage';
+import { type FarmCloud, type FriendRequest, type ServerFarmEntry, setFarmSources } from '../core/save/farmSources';
+import { startSaving } from '../core/save/saveFarm';
+import { session } from '../core/save/session';
+import { farmState, newFarmState, setFarmState } from '../core/save/state';
+import { element } from '../front/hud';
+import { openTestPage } from '../front/testPage';
+import { checkFriendRequests } from './friends';
+import { onNeighbourClick } from './neighbourButtons';
+import { renderNeighbours } from './neighbours';
+
+const ana = { uid: 'ana', name: 'Ana', email: 'ana@example.org' };
+const freshSession = { ...session };
+const farm: ServerFarmEntry = {
+  id: 'roca"><img>',
+  name: `<img src=x onerror=alert(1)>${'W'.repeat(10_000)}`,
+  coins: 0,
+  zones: 1,
+  helpers: 0,
+  updated: 0,
+  partial: false,
+  owned: false,
+  foreign: true,
+};
+
+const listPublic = vi.fn<FarmCloud['listPublic']>();
+const sendFriendReq = vi.fn<FarmCloud['sendFriendReq']>();
+const delFriendReq = vi.fn<FarmCloud['delFriendReq']>();
+/** The box of the player, as the cloud keeps it. */
+let box: FriendRequest[] = [];
+const cloud = fakeCloud({
+  listPublic,
+  sendFriendReq,
+  delFriendReq,
+  listFriendReqs: async () => [...box],
+  saveCloudFarm: async () => undefined,
+});
+
+beforeAll(() => {
+  setFarmHooks({} as FarmHooks);
+  openTestPage();
+  startSaving();
+  element('giftList').addEventListener('click', ({ target }) => {
+    const button = target instanceof Element && target.closest('button');
+    if (button) onNeighbourClick(button);
+  });
+});
+
+beforeEach(() => {
+  localStorage.clear();
+  const server = fakeServer({ list: async () => [farm], write: async () => ({ kind: 'stored', rev: 2 }) });
+  setFarmSources({ server });
+  listPublic.mockResolvedValue([]);
+  sendFriendReq.mockResolvedValue(undefined);
+  delFriendReq.mockImplementation(async (_, from) => {
+    box = box.filter(request => request.from !== from);
+  });
+  const account = { cloudModule: cloud, cloudReady: true, cloudUser: ana, cloudSaveOn: true, cloudCopyLoaded: true };
+  Object.assign(session, account, { accountSaveKey: 'ana', farmName: 'Sítio' });
+  setFarmState({ ...newFarmState(100), task: 12 });
+  box = [];
+});
+
+afterEach(() => {
+  vi.resetAllMocks();
+  Object.assign(session, freshSession);
+});
+
+function press(button: string): void {
+  element('giftList').querySelector<HTMLElement>(button)?.click();
+}
+
+test('the farms that are known are listed as text, though the cloud never answers', async () => {
+  listPublic.mockReturnValue(new Promise(() => {}));
+  vi.useFakeTimers();
+  const drawn = renderNeighbours();
+  await vi.advanceTimersByTimeAsync(100);
+  const list = element('giftList');
+  expect(list.textContent).toContain('Carregando…');
+  expect(list.querySelector('.sfarm b')?.textContent).toMatch(/^img src=x onerror=alert\(1\)>W+…$/);
+  expect(list.querySelector('img')).toBeNull();
+  await vi.advanceTimersByTimeAsync(20_000);
+  await drawn;
+  vi.useRealTimers();
+  expect(list.textContent).not.toContain('Carregando…');
+});
+
+test('who accepts a friend tells him before the request goes, and keeps it while nobody can be told', async () => {
+  box = [{ from: 'bia', fromName: 'Bia', ok: false }];
+  await renderNeighbours();
+  sendFriendReq.mockRejectedValueOnce(new Error('offline'));
+  press('[data-fa]');
+  await expect.poll(() => element('toast').textContent).toContain('Não deu');
+  expect([farmState.friends, box.length]).toEqual([undefined, 1]);
+
+  press('[data-fa]');
+  press('[data-fa]');
+  await expect.poll(() => box).toEqual([]);
+  expect(farmState.friends).toEqual({ 'c:bia': 1 });
+  expect(sendFriendReq.mock.calls.slice(1)).toEqual([['bia', ana, 'Sítio', true]]);
+  expect(element('giftList').textContent).not.toContain('Pedidos');
+});
+
+test('an answer makes a friend, and its notice stays until the farm has him', async () => {
+  farmState.friendSent = { 'c:bia': 1 };
+  farmState.friends = { 'c:leo': 1 };
+  box = [
+    { from: 'bia', fromName: '<b>Bia</b>', ok: true },
+    { from: 'leo', fromName: 'Leo', ok: false },
+    { from: 'tom', fromName: 'Tom', ok: false },
+  ];
+  delFriendReq.mockImplementation(async (_, from) => {
+    expect(JSON.parse(localStorage.ana).friends).toMatchObject({ 'c:bia': 1 });
+    box = box.filter(request => request.from !== from);
+  });
+  await checkFriendRequests();
+  await checkFriendRequests();
+  expect(farmState).toMatchObject({ friends: { 'c:bia': 1, 'c:leo': 1 }, friendSent: {} });
+  expect(box.map(({ from }) => from)).toEqual(['tom']);
+  const told = Array.from(element('toast').children, ({ textContent }) => textContent);
+  expect(told).toEqual(['🎁 Tom quer ser sua amiga: veja em Vizinhos 🤝', '🎁 b>Bia/b> aceitou sua amizade! ⭐']);
+});
