@@ -3,6 +3,7 @@
 import { readdirSync, readFileSync } from 'node:fs';
 import { parseSync } from 'rolldown/utils';
 import { hasLetters, joint, wordsOf } from '../src/engine/farm/language/pieces';
+import { quarters } from './showcase/quarters';
 
 export interface FarmText {
   readonly text: string;
@@ -67,6 +68,10 @@ export function listFarmTexts(): FarmText[] {
     for (const text of textsOf(readFileSync(file, 'utf8'), file)) {
       if (!found.has(text)) found.set(text, { text, file: file.slice(farmFolder.length + 1) });
     }
+  }
+  for (const { sign } of quarters) {
+    const text = wordsOf(sign).words;
+    if (!found.has(text)) found.set(text, { text, file: 'the signposts of the showcase' });
   }
   return [...found.values()];
 }
