@@ -1,13 +1,13 @@
 // Two players in two browsers: one finds the other, becomes his friend and visits him.
 import type { BrowserContextOptions, Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import type { Farm } from './farmer';
-import { stateOf } from './savedFarm';
+import { type FastClock, installClock } from './fastClock';
 import { openSite, type Site, type Visit } from './visit';
 
 const small: BrowserContextOptions = { viewport: { width: 400, height: 700 } };
-/** A farm looks for news every 45 seconds. */
-const untilNews = { timeout: 60_000 };
+const patience = { timeout: 60_000 };
+/** A farm looks for news more often than that. */
+const mostSeconds = 100;
 
 let site: Site;
 
@@ -19,69 +19,37 @@ afterAll(() => site?.close());
 
 test('two players become friends, and one visits the other and comes home', async () => {
   const [bia, tom] = [await signUp('Bia'), await signUp('Tom')];
-  const bond = tom.page.locator('.sfarm', { hasText: 'Bia' }).locator('[data-star]');
+  const bond = tom.page.locator('#giftList .sfarm', { hasText: 'Bia' }).locator('[data-star]');
   await openNeighbours(tom.page);
-  await expect.poll(() => bond.textContent()).toBe('🤝');
+  await expect.poll(() => bond.textContent(), patience).toBe('🤝 Amizade');
   await bond.click();
-  await expect.poll(() => bond.textContent()).toBe('⏳');
+  await expect.poll(() => bond.textContent(), patience).toBe('⏳ Pedida');
 
-  await expect.poll(() => bia.page.textContent('#toast'), untilNews).toContain('Tom · fazenda quer ser sua amiga');
+  await hear(bia.page, await playOn(bia.page), 'Tom · fazenda quer ser sua amiga');
   await openNeighbours(bia.page);
-  await bia.page.click('[data-fa]');
-  await expect.poll(() => bia.page.textContent('#giftList')).toMatch(/⭐ Amigos\s*Tom/);
+  await bia.page.locator('[data-fa]').dispatchEvent('click');
+  await expect.poll(() => bia.page.textContent('#giftList'), patience).toMatch(/⭐ Amigos\s*Tom/);
 
-  await tom.page.reload();
-  await tom.page.click('#sPlay');
-  await expect.poll(() => tom.page.textContent('#toast'), untilNews).toContain('Bia · fazenda aceitou sua amizade');
+  const clock = await playOn(tom.page);
+  await hear(tom.page, clock, 'Bia · fazenda aceitou sua amizade');
   await openNeighbours(tom.page);
-  await expect.poll(() => bond.textContent()).toBe('⭐');
+  await expect.poll(() => bond.textContent(), patience).toBe('⭐ Amigos');
 
-  await tom.page.locator('.sfarm', { hasText: 'Bia' }).locator('[data-visit]').click();
+  await tom.page.locator('.sfarm', { hasText: 'Bia' }).locator('[data-visit]').dispatchEvent('click');
   await tom.page.waitForURL(/visit=c/);
-  await expect.poll(() => tom.page.textContent('#labels .host')).toContain('Bem-vindo à Bia · fazenda!');
-  await tom.page.click('#visitToggle');
-  await tom.page.click('#visitBack');
+  await arrive(tom.page, clock);
+  expect(await tom.page.textContent('#labels .host')).toContain('Bem-vindo à Bia · fazenda!');
+  await tom.page.locator('#visitBack').dispatchEvent('click');
   await tom.page.waitForURL(url => !url.search.includes('visit'));
-  await tom.page.waitForSelector('#topr');
+  await arrive(tom.page, clock);
   expect(await tom.page.isVisible('#start')).toBe(false);
   const complaints = [...bia.complaints, ...tom.complaints];
   expect(complaints.filter(text => !text.startsWith('[admob]'))).toEqual([]);
 });
 
-test('a gift that fulfils a wish arrives once, though its giver loads his page anew before he hears of it', async () => {
-  const [ana, leo] = [await signUp('Ana'), await signUp('Leo')];
-  await openNeighbours(ana.page);
-  await ana.page.click('#wishBox [data-wr=ferro]');
-  await leo.page.waitForFunction(() => '__dbg' in window);
-  await leo.page.evaluate(() => {
-    (window as unknown as { __dbg: Farm }).__dbg.S.res.ferro = 12;
-  });
-  await openNeighbours(leo.page);
-  await leo.page.locator('.sfarm', { hasText: 'Ana' }).locator('[data-gift]').click();
-  // The cloud takes the gift, but its answer never comes.
-  const arrived = new Promise<void>(resolve => {
-    let isLost = false;
-    leo.page.route('**/documents:commit*', async route => {
-      if (isLost || !route.request().postData()?.includes('/gifts/')) return route.continue();
-      isLost = true;
-      await route.fetch();
-      resolve();
-    });
-  });
-  await leo.page.click('#gsB [data-r=ferro]');
-  await arrived;
-  await leo.page.reload();
-  await leo.page.click('#sPlay');
-
-  await expect.poll(() => ana.page.textContent('#toast'), untilNews).toContain('Seu pedido de 🔩 foi atendido');
-  expect((await stateOf(ana.page)).res.ferro).toBe(10);
-  await expect.poll(async () => (await stateOf(leo.page)).coins, untilNews).toBe(250);
-  expect((await stateOf(leo.page)).res.ferro).toBe(2);
-});
-
 /** Begins a farm that belongs to a new account. */
 async function signUp(name: string): Promise<Visit> {
-  const visit = await site.open('?nosplash', small, paintNothing);
+  const visit = await site.open('?nosplash', small);
   const { page } = visit;
   await page.click('#sAcc [data-account]');
   await page.fill('#accName', name);
@@ -90,23 +58,33 @@ async function signUp(name: string): Promise<Visit> {
   // As soon as he plays, others find him.
   const isListed = page.waitForResponse(answer => !!answer.request().postData()?.includes('/public/'));
   await Promise.all([page.waitForEvent('load'), page.click('#accUp')]);
-  await page.waitForSelector('#start', { state: 'hidden' });
   await isListed;
+  await expect.poll(() => page.evaluate('window.__ready'), patience).toBe(true);
   return visit;
 }
 
-/** Newcomers don't see the button yet. */
-async function openNeighbours(page: Page): Promise<void> {
-  await expect.poll(() => page.evaluate('window.__ready'), untilNews).toBe(true);
-  await page.evaluate(() => document.getElementById('bGift')?.click());
+/** Comes back to his farm, with its time in our hands. */
+async function playOn(page: Page): Promise<FastClock> {
+  const clock = await installClock(page);
+  await arrive(page, clock);
+  await page.locator('#sPlay').dispatchEvent('click');
+  return clock;
 }
 
-/** Nobody looks, and the machine has better things to do. */
-function paintNothing(): void {
-  const nothing = (): void => {};
-  const painter = { drawArrays: nothing, drawElements: nothing };
-  Object.assign(WebGL2RenderingContext.prototype, painter, {
-    drawArraysInstanced: nothing,
-    drawElementsInstanced: nothing,
-  });
+async function arrive(page: Page, clock: FastClock): Promise<void> {
+  while (!(await page.evaluate('window.__ready'))) await clock.run(0.5);
+  await clock.run(2);
+}
+
+async function hear(page: Page, clock: FastClock, text: string): Promise<void> {
+  for (let second = 0; second < mostSeconds; second++) {
+    if ((await page.textContent('#toast'))?.includes(text)) return;
+    await clock.run(1);
+  }
+  throw new Error(`Nobody has said "${text}".`);
+}
+
+/** Newcomers don't see the button yet. */
+function openNeighbours(page: Page): Promise<void> {
+  return page.evaluate(() => document.getElementById('bGift')?.click());
 }

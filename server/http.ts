@@ -9,7 +9,7 @@ export interface Ask {
   readonly headers: IncomingHttpHeaders;
   /** Who asks, as far as the network tells. */
   readonly address: string;
-  /** What this browser is known by: no two have the same, and nobody else can say it. Empty when it is new and only reads. */
+  /** What this browser is known by, and nobody else can say. Empty until a new one brings its first farm. */
   readonly browser: string;
   /** The body as text; more than `limit` bytes are refused. */
   readText(limit: number): Promise<string>;
@@ -54,18 +54,28 @@ export async function readJson(ask: Ask, limit: number): Promise<Record<string, 
   throw new Refusal(refuse(400, 'not an object'));
 }
 
+/** Bytes of all bodies that are under way. Who sends many and ends none must not take the whole memory. */
+const mostUnderWay = 500_000_000;
+let underWay = 0;
+
 export async function readText(request: IncomingMessage, limit: number): Promise<string> {
   const tooLarge = refuse(413, 'too large');
   if (Number(request.headers['content-length']) > limit) throw new Refusal(tooLarge);
   const parts: Buffer[] = [];
   let length = 0;
   // The connection has to stay for the answer that tells of the refusal.
-  for await (const part of request.iterator({ destroyOnReturn: false }) as AsyncIterable<Buffer>) {
-    length += part.length;
-    if (length > limit) throw new Refusal(tooLarge);
-    parts.push(part);
+  try {
+    for await (const part of request.iterator({ destroyOnReturn: false }) as AsyncIterable<Buffer>) {
+      length += part.length;
+      underWay += part.length;
+      if (length > limit) throw new Refusal(tooLarge);
+      if (underWay > mostUnderWay) throw new Refusal(refuse(503, 'too much at once'));
+      parts.push(part);
+    }
+    return Buffer.concat(parts).toString('utf8');
+  } finally {
+    underWay -= length;
   }
-  return Buffer.concat(parts).toString('utf8');
 }
 
 export function send(response: ServerResponse, { status, body, sent, lost }: Answer): void {

@@ -22,7 +22,8 @@ try {
     // What a disk or another server still holds up by then was promised to nobody.
     setTimeout(() => process.exit(), longestEnd).unref();
   };
-  for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.once(signal, stop);
+  // Whoever starts it may tell it more than once; it finishes all the same.
+  for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.on(signal, stop);
   console.log(`The game is at http://${host ?? 'localhost'}:${(server.address() as AddressInfo).port}`);
 } catch (error) {
   console.error(explainTrouble(error, { port, host, data, url: DATABASE_URL }));

@@ -36,6 +36,8 @@ test('a browser gets one key, with the page, and keeps it', async () => {
     /SameSite=None; Secure; Partitioned$/,
   );
   expect(await keyOf('/api/farms')).toBeUndefined();
+  // A form on another site: browsers would take the new key for their own.
+  expect(await keyOf('/api/gifts/new', { method: 'POST' })).toBeUndefined();
   const write = { method: 'PUT', body: '{"state":{"coins":1}}' };
   expect(await keyOf('/api/farms/new', write)).toMatch(/^farmer=/);
   expect(await keyOf('/api/farms/new', { ...write, headers: { cookie } })).toBeUndefined();
@@ -90,13 +92,15 @@ test('the page names the only places that its parts come from', async () => {
 test('what hangs on an answer learns whether it has left', async () => {
   const fates: string[] = [];
   const answer = { status: 200, sent: async () => fates.push('sent'), lost: async () => fates.push('lost') };
+  const leaving = new AbortController();
   const server = createServer((request, response) => {
-    if (request.url === '/late') response.once('close', () => send(response, answer));
-    else send(response, answer);
+    if (request.url === '/') return send(response, answer);
+    response.once('close', () => send(response, answer));
+    leaving.abort();
   }).listen(0);
   const address = `http://localhost:${(server.address() as AddressInfo).port}`;
   await (await fetch(address)).text();
-  await fetch(`${address}/late`, { signal: AbortSignal.timeout(50) }).catch(() => undefined);
+  await fetch(`${address}/late`, { signal: leaving.signal }).catch(() => undefined);
   await vi.waitFor(() => expect(fates).toEqual(['sent', 'lost']));
   await stopServer(server);
 });
@@ -136,5 +140,7 @@ test('what keeps it from starting is told in a sentence', async () => {
     const trouble = await startServer(farms.folder, wanted, { folder: data }).catch(error => error);
     expect(explainTrouble(trouble, { port: wanted, data })).toContain(sentence);
   }
+  const closedPort = Object.assign(new Error(), { code: 'EACCES', syscall: 'listen' });
+  expect(explainTrouble(closedPort, { port: 80, data: '' })).toContain('Port 80 is kept');
   await rm(damaged, { recursive: true });
 });

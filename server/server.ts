@@ -9,15 +9,23 @@ import { logFailure } from './log';
 import { serveFolder } from './staticFiles';
 import { type Database, type DatabasePlace, openDatabase } from './store/database';
 
-/** Milliseconds that a connection stays open for the next request: players save their farms every 8 seconds. */
-const patience = 20_000;
+/** Milliseconds. */
+const patience = {
+  /** For the next request on a connection: players save their farms every 8 seconds. */
+  keepAliveTimeout: 20_000,
+  /** For a whole request, on the slowest line. */
+  requestTimeout: 60_000,
+} as const;
+/** Milliseconds after which a connection is closed on which nothing moves, as when somebody never takes his answer. */
+const longestStandstill = 120_000;
 
 /** Serves the built game; ready when the promise is. Without a place for its data it only knows files. */
 export async function startServer(folder: string, port: number, data?: DatabasePlace, host?: string): Promise<Server> {
   const database = data && (await openDatabase(data));
   try {
     const routes = data && database ? await openRoutes(database, data.url ? undefined : data.folder) : [];
-    const server = createServer({ keepAliveTimeout: patience }, await answerFor(folder, routes));
+    const server = createServer(patience, await answerFor(folder, routes));
+    server.timeout = longestStandstill;
     server.once('close', () => database?.close());
     await new Promise<void>((resolve, reject) => {
       server.once('error', reject);
@@ -81,8 +89,9 @@ function readAsk(request: IncomingMessage, response: ServerResponse): Ask {
     path: url.split('?', 1)[0] ?? '/',
     headers,
     address: askerAddress(request),
-    // Pages bring the key. Two first readers at once would get two, and one of them would be lost.
-    browser: knownBrowser(request) || (method === 'GET' ? '' : giveKey(request, response)),
+    // Pages bring the key. Other sites can send us a form, to which browsers add no key but from which they would take a
+    // new one in place of their own; no form can write a farm.
+    browser: knownBrowser(request) || (method === 'PUT' ? giveKey(request, response) : ''),
     readText: limit => readText(request, limit),
   };
 }

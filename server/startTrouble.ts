@@ -20,6 +20,7 @@ const noHost: Tell = ({ host }) => `This machine has no address ${host}: name an
 const troubles: ReadonlyMap<unknown, Tell> = new Map([
   ['EADDRINUSE', ({ port }) => `Port ${port} is taken: name another one in PORT.`],
   ['ERR_SOCKET_BAD_PORT', () => 'PORT has to be a number from 0 to 65535.'],
+  ['listen EACCES', ({ port }) => `Port ${port} is kept for the system: name one above 1023 in PORT.`],
   ['EADDRNOTAVAIL', noHost],
   ['ENOTFOUND', noHost],
   ['EACCES', closed],
@@ -37,8 +38,8 @@ const troubles: ReadonlyMap<unknown, Tell> = new Map([
 ]);
 
 export function explainTrouble(error: unknown, settings: Settings): string {
-  const code = error instanceof Error && 'code' in error ? error.code : undefined;
-  const tell = troubles.get(code);
+  const { code, syscall }: NodeJS.ErrnoException = error instanceof Error ? error : new Error();
+  const tell = troubles.get(`${syscall} ${code}`) ?? troubles.get(code);
   if (tell) return tell(settings);
   // What is wrong with the address may tell its password.
   if (settings.url) return 'No database answers at DATABASE_URL: look it up, and its key in DATABASE_TOKEN.';

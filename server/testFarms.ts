@@ -32,13 +32,15 @@ export async function startFarms(): Promise<TestFarms> {
   let server = await startServer(folder, 0, { folder });
   const { port } = server.address() as AddressInfo;
   const address = `http://localhost:${port}`;
+  let visits = 0;
   return {
     folder,
     address,
     async visit() {
       const page = await fetch(address);
       const [cookie = ''] = page.headers.getSetCookie()[0]?.split(';') ?? [];
-      return (method, path, body, headers) => ask(address, method, path, body, { cookie, ...headers });
+      const home = { cookie, 'X-Forwarded-For': `203.0.113.${visits++}` };
+      return (method, path, body, headers) => ask(address, method, path, body, { ...home, ...headers });
     },
     async restart() {
       await stopServer(server);

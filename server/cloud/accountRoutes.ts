@@ -1,9 +1,9 @@
 // Signing up, signing in, and what a player may change of his account.
+import { Attempts, networkOf } from '../attempts';
 import { readName } from '../farms/values';
 import { type Answer, type Ask, type Route, readJson } from '../http';
 import type { Database } from '../store/database';
 import { type Account, createAccount, deleteAccount, findAccount, nameAccount } from './accounts';
-import { Attempts, networkOf } from './attempts';
 import { hashPassword, isPassword } from './passwords';
 import { refusal } from './refusal';
 import { type Bearer, type Tokens, tokenLife } from './tokens';
@@ -44,13 +44,13 @@ export function accountRoutes(database: Database, tokens: Tokens): readonly Rout
     const password = readPassword(body.password);
     const network = networkOf(ask.address);
     const counts = [
+      [triesFromNetwork, network],
       [triesOfAccountFromNetwork, `${email} ${network}`],
       [triesOfAccount, email],
-      [triesFromNetwork, network],
     ] as const;
-    // Counted before the slow comparison, so that trying many at once doesn't help.
-    if (counts.map(([tries, key]) => tries.begin(key)).includes(false))
-      throw refusal(400, 'TOO_MANY_ATTEMPTS_TRY_LATER');
+    // Counted before the slow comparison, so that trying many at once doesn't help. What is refused to one network counts
+    // no further: else anybody could shut a player out.
+    if (!counts.every(([tries, key]) => tries.begin(key))) throw refusal(400, 'TOO_MANY_ATTEMPTS_TRY_LATER');
     const account = await findAccount(database, 'email', email);
     if (!(await isPassword(password, account)) || !account) throw refusal(400, 'INVALID_LOGIN_CREDENTIALS');
     for (const [tries, key] of counts) tries.forgive(key);

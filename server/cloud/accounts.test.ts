@@ -79,6 +79,15 @@ test('nobody goes on guessing a password', async () => {
   await signInWithEmailAndPassword(cloud.openDevice().auth, other, password);
 });
 
+test('nobody shuts another out by guessing', async () => {
+  const { email } = await cloud.signUp('duda');
+  const signIn = (secret: string, from: string) =>
+    cloud.ask(`${accounts}signInWithPassword`, { email, password: secret }, undefined, from);
+  await Promise.all(Array.from({ length: 101 }, () => signIn('guess', '198.51.100.2')));
+  expect(await signIn(password, '198.51.100.2')).toMatchObject({ status: 400 });
+  expect(await signIn(password, '198.51.100.3')).toMatchObject({ status: 200 });
+});
+
 test('an account goes with all that is its own', async () => {
   const eva = await cloud.signUp('eva');
   const gil = await cloud.signUp('gil');
@@ -134,6 +143,8 @@ test('servers that start at once share one key, which nobody else can read', asy
     const keys = await Promise.all(Array.from({ length: 8 }, () => signingKey(database, folder)));
     expect(new Set(keys.map(key => key.toString('hex'))).size).toBe(1);
   }
-  expect((await stat(join(cloud.folder, 'shared', 'signing.key'))).mode & 0o777).toBe(0o600);
+  for (const file of ['signing.key', 'farms.db']) {
+    expect((await stat(join(cloud.folder, 'shared', file))).mode & 0o777).toBe(0o600);
+  }
   await database.close();
 });

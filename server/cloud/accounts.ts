@@ -60,7 +60,7 @@ export async function deleteAccount(database: Database, { uid, email }: Bearer):
     { sql: 'DELETE FROM accounts WHERE uid = ?', args: [uid] },
     { sql: 'DELETE FROM documents WHERE owner = ?', args: [uid] },
     { sql: "DELETE FROM documents WHERE writer = ? AND folder LIKE 'friends/%'", args: [uid] },
-    { sql: "UPDATE farms SET owner = '' WHERE owner = ?", args: [email] },
+    { sql: "UPDATE farms SET owner = '' WHERE owner = ? AND owner <> ''", args: [email] },
   );
 }
 

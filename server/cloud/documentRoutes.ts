@@ -10,11 +10,10 @@ import { folderOf, mayRead, mostListed, placeNamed } from './rules';
 import { microseconds, timeText } from './times';
 import type { ReadBearer } from './tokens';
 
-/** Bytes: the longest document, and room for letters that take two. */
-const longestBody = 2_000_000;
-const mostRead = 40;
-/** Farms in a list. */
-const mostWhole = 40;
+/** Bytes: the longest document, and room for letters that take two. Only players write. */
+const longestBody = { player: 2_000_000, guest: 20_000 } as const;
+/** Each may hold a whole farm, of which the client asks for one at a time, and for a few fields of many. */
+const mostRead = { whole: 5, inPart: 40 } as const;
 
 export function documentRoutes(database: Database, readBearer: ReadBearer): readonly Route[] {
   const actions = new Map<string, (database: Database, request: DocumentRequest) => Promise<string>>([
@@ -29,7 +28,7 @@ export function documentRoutes(database: Database, readBearer: ReadBearer): read
     const bearer = readBearer(ask.headers.authorization);
     // The client then renews its token.
     if (ask.headers.authorization && !bearer) throw refusal(401, 'sign in again');
-    const body = await readJson(ask, longestBody);
+    const body = await readJson(ask, bearer ? longestBody.player : longestBody.guest);
     return {
       status: 200,
       body: new JsonText(await action(database, { body, bearer, root: decode(root), parent: decode(parent) })),
@@ -48,16 +47,19 @@ export function documentRoutes(database: Database, readBearer: ReadBearer): read
 
 async function getDocuments(database: Database, { body, bearer, root }: DocumentRequest): Promise<string> {
   const names = Array.isArray(body.documents) ? body.documents : [];
-  if (names.length > mostRead) throw refusal(400, 'too many documents');
+  const shown = isRecord(body.mask) ? readMask(body.mask.fieldPaths) : undefined;
+  const isWhole = !shown || shown.includes('data');
+  if (names.length > (isWhole ? mostRead.whole : mostRead.inPart)) throw refusal(400, 'too many documents');
   const places = names.map(name => {
     const place = placeNamed(name, root);
     if (!place || !mayRead(place.rule, place.owner, bearer?.uid)) throw forbidden();
     return place;
   });
   const readTime = timeText(microseconds());
-  const documents = await Promise.all(places.map(({ path }) => readDocument(database, path)));
+  const documents = await Promise.all(places.map(({ path }) => readDocument(database, path, isWhole)));
   const answers = documents.map((document, index) => {
-    const found = document ? `"found":${documentText(document, root)}` : `"missing":${JSON.stringify(names[index])}`;
+    const seen = document && shown ? { ...document, fields: pickFields(document.fields, shown) } : document;
+    const found = seen ? `"found":${documentText(seen, root)}` : `"missing":${JSON.stringify(names[index])}`;
     return `{${found},"readTime":"${readTime}"}`;
   });
   return `[${answers.join()}]`;
@@ -80,8 +82,7 @@ async function runQuery(database: Database, { body, bearer, root, parent }: Docu
     folder: path,
     by: field === '__name__' ? 'path' : 'rank',
     descending: isRecord(order) && order.direction === 'DESCENDING',
-    limit: Math.min(folder.rule.longestData ? mostWhole : mostListed, Math.max(0, Math.floor(Number(limit)) || 0)),
-    whole: !shown || shown.includes('data'),
+    limit: Math.min(mostListed, Math.max(0, Math.floor(Number(limit)) || 0)),
   });
   const readTime = timeText(microseconds());
   const answers = documents.map(document => {
@@ -96,6 +97,10 @@ function readNames(fields: unknown): readonly string[] {
   const names = Array.isArray(fields) ? fields.map(field => (isRecord(field) ? String(field.fieldPath) : '')) : [];
   if (!names.every(name => /^\w+$/.test(name))) throw refusal(501, 'unknown selection');
   return names;
+}
+
+function readMask(paths: unknown): readonly string[] {
+  return Array.isArray(paths) ? paths.map(String) : [];
 }
 
 function pickFields(fields: string, names: readonly string[]): string {

@@ -123,7 +123,7 @@ test('public farms come newest first, to everybody, without an address', async (
   await bia.write(`public/${bia.uid}`, { name: bia.email, data: '{}', at: future });
   const { store } = cloud.openDevice();
   const newest = await getDocs(query(collection(store, 'public'), orderBy('at', 'desc'), limit(1)));
-  expect(newest.docs.map(found => found.data())).toEqual([{ name: 'bia', data: '{}', at: future }]);
+  expect(newest.docs.map(found => found.data())).toEqual([{ name: 'bia', at: future }]);
   expect((await getDoc(doc(store, 'public', ana.uid))).get('data')).toBe('{"by":"ana"}');
 
   const select = { fields: [{ fieldPath: 'name' }] };
@@ -131,6 +131,14 @@ test('public farms come newest first, to everybody, without an address', async (
   const fields = { name: { stringValue: expect.any(String) } };
   const { body } = await cloud.ask(`/v1/${root}:runQuery`, { structuredQuery });
   expect(body).toEqual([expect.objectContaining({ document: expect.objectContaining({ fields }) })]);
+
+  const documents = [bia.uid, 'nobody'].map(uid => `${root}/public/${uid}`);
+  const farms = await cloud.ask(`/v1/${root}:batchGet`, { documents, mask: { fieldPaths: ['name'] } });
+  expect(farms.body).toMatchObject([
+    { found: { fields: { name: { stringValue: 'bia' } } } },
+    { missing: documents[1] },
+  ]);
+  expect(JSON.stringify(farms.body)).not.toContain('"data"');
 });
 
 test('a part of a document changes, and what others change at once stays', async () => {
@@ -157,6 +165,8 @@ test('nothing odd gets in, and the server goes on', async () => {
   const name = `${root}/users/${ana.uid}`;
   const nested = `${'{"mapValue":{"fields":{"a":'.repeat(5000)}{"nullValue":null}${'}}}'.repeat(5000)}`;
   const write = (fields: string): string => `{"writes":[{"update":{"name":"${name}","fields":${fields}}}]}`;
+  const change = (field: string): string =>
+    `{"writes":[{"update":{"name":"${name}","fields":{}},"updateMask":{"fieldPaths":["${field}"]}}]}`;
   const cases: readonly [status: number, request: string, body: string][] = [
     [200, 'commit', write('{"constructor":{"integerValue":"9223372036854775807"}}')],
     [400, 'commit', write('{"__proto__":{"stringValue":"a"}}')],
@@ -168,6 +178,8 @@ test('nothing odd gets in, and the server goes on', async () => {
     [413, 'commit', write(`{"a":{"stringValue":"${'a'.repeat(10_000)}"}}`)],
     [413, 'commit', write(`{"data":{"stringValue":"${'a'.repeat(1_000_001)}"}}`)],
     [413, 'commit', 'a'.repeat(2_000_001)],
+    [404, 'commit', `{"writes":[{"delete":"${name}","currentDocument":{"updateTime":"soon"}}]}`],
+    [400, 'commit', change(`${'a.'.repeat(400_000)}a`)],
     [400, 'commit', 'null'],
     [403, 'batchGet', `{"documents":["${root}/farms/'; DROP TABLE documents; --"]}`],
     [403, 'batchGet', '{"documents":[null]}'],

@@ -28,9 +28,14 @@ export function textOfFields(fields: Fields): DocumentText {
     : { fields: JSON.stringify(others), data: text };
 }
 
-export async function readDocument(database: Database, path: string): Promise<StoredDocument | undefined> {
+/** Without the field `data` where it isn't to be `whole`. */
+export async function readDocument(
+  database: Database,
+  path: string,
+  whole = true,
+): Promise<StoredDocument | undefined> {
   const [row] = await database.read(
-    'SELECT path, fields, data, created, updated FROM documents WHERE path = ? AND taken = 0',
+    `SELECT path, fields, ${whole ? 'data' : 'NULL AS data'}, created, updated FROM documents WHERE path = ? AND taken = 0`,
     path,
   );
   return row && readRow(row);
@@ -41,17 +46,16 @@ export interface Listing {
   readonly by: 'rank' | 'path';
   readonly descending: boolean;
   readonly limit: number;
-  /** With the long field too. */
-  readonly whole: boolean;
 }
 
+/** Without the field `data`: a few lists of whole farms would hold up everybody. */
 export async function listDocuments(
   database: Database,
-  { folder, by, descending, limit, whole }: Listing,
+  { folder, by, descending, limit }: Listing,
 ): Promise<readonly StoredDocument[]> {
   const direction = descending ? 'DESC' : 'ASC';
   const rows = await database.read(
-    `SELECT path, fields, ${whole ? 'data' : 'NULL AS data'}, created, updated FROM documents
+    `SELECT path, fields, created, updated FROM documents
       WHERE folder = ? AND taken = 0 AND ${by} IS NOT NULL
       ORDER BY ${by} ${direction}, path ${direction} LIMIT ?`,
     folder,

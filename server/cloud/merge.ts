@@ -9,9 +9,12 @@ export type Transform =
   | { readonly kind: 'time'; readonly field: FieldPath }
   | { readonly kind: 'union'; readonly field: FieldPath; readonly values: readonly Value[] };
 
+/** Characters. Each name in a path costs time and memory. */
+const longestPath = 500;
+
 /** `a.b`, with odd names between back quotes. */
 export function readFieldPath(text: unknown): FieldPath | undefined {
-  if (typeof text !== 'string') return undefined;
+  if (typeof text !== 'string' || text.length > longestPath) return undefined;
   const name = '(?:[A-Za-z_]\\w*|`(?:[^`\\\\]|\\\\.)+`)';
   if (!new RegExp(`^${name}(?:\\.${name})*$`, 's').test(text)) return undefined;
   const names = (text.match(new RegExp(name, 'gs')) ?? []).map(part =>

@@ -1,5 +1,5 @@
 // Which documents there are, who may read and write them, and what has to hold for a write.
-import { giftResources } from '../farms/values';
+import { isMaterialGift } from '../farms/values';
 import { type Fields, numberOf, textOf } from './values';
 
 export interface Rule {
@@ -138,9 +138,7 @@ function isToday(day: string, now: number): boolean {
   return [now - clockTolerance, now + clockTolerance].some(time => new Date(time).toISOString().startsWith(day));
 }
 
-const mostPerGift = 10;
-
+/** A material, or a piece of furniture. */
 function isGift(res: string, n: number): boolean {
-  if (/^f:\w{1,40}$/.test(res)) return n === 1;
-  return giftResources.includes(res) && Number.isInteger(n) && n >= 1 && n <= mostPerGift;
+  return /^f:\w{1,40}$/.test(res) ? n === 1 : isMaterialGift(res, n);
 }

@@ -25,6 +25,7 @@ export const cloudTables: readonly string[] = [
     data TEXT
   )`,
   'CREATE INDEX documents_by_rank ON documents (folder, rank)',
+  'CREATE INDEX documents_by_path ON documents (folder, path)',
   'CREATE INDEX documents_by_owner ON documents (owner)',
   'CREATE INDEX documents_by_writer ON documents (writer)',
   'CREATE INDEX taken_documents ON documents (updated) WHERE taken = 1',

@@ -31,7 +31,12 @@ export interface TestCloud {
   openDevice(): Device;
   /** With an account called `<name>@example.com`. */
   signUp(name: string): Promise<Player>;
-  ask(path: string, body: unknown, token?: string): Promise<{ readonly status: number; readonly body: unknown }>;
+  ask(
+    path: string,
+    body: unknown,
+    token?: string,
+    from?: string,
+  ): Promise<{ readonly status: number; readonly body: unknown }>;
   restart(): Promise<void>;
   stop(): Promise<void>;
 }
@@ -68,8 +73,8 @@ export async function startCloud(): Promise<TestCloud> {
       const write = (path: string, fields: object): Promise<void> => setDoc(doc(device.store, path), fields);
       return { ...device, uid: user.uid, email, write };
     },
-    async ask(path, body, token) {
-      const headers: HeadersInit = token ? { Authorization: `Bearer ${token}` } : {};
+    async ask(path, body, token, from = '198.51.100.1') {
+      const headers = { 'X-Forwarded-For': from, ...(token && { Authorization: `Bearer ${token}` }) };
       const text = typeof body === 'string' ? body : JSON.stringify(body);
       const response = await fetch(`http://localhost:${port}${path}`, { method: 'POST', headers, body: text });
       return { status: response.status, body: await response.json() };

@@ -9,8 +9,8 @@ export function timeText(microseconds: number): string {
   return `${milliseconds}${String(microseconds % 1000).padStart(3, '0')}Z`;
 }
 
-/** Not a number for what is no time. */
+/** 0 for what is no time. */
 export function readTime(text: unknown): number {
   const [, second, fraction = ''] = /^([\d-]+T[\d:]+)(?:\.(\d+))?Z$/.exec(String(text)) ?? [];
-  return Date.parse(`${second}Z`) * 1000 + Number(fraction.slice(0, 6).padEnd(6, '0'));
+  return Date.parse(`${second}Z`) * 1000 + Number(fraction.slice(0, 6).padEnd(6, '0')) || 0;
 }

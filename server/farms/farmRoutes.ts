@@ -1,9 +1,10 @@
 // The farm server: named farms with revisions, and gifts between them.
+import { Attempts } from '../attempts';
 import type { ReadBearer } from '../cloud/tokens';
 import { type Answer, type Ask, type Route, refuse } from '../http';
 import { refuseOtherSites } from '../sameSite';
 import type { Database } from '../store/database';
-import { listFarms, readFarm, writeFarm } from './farms';
+import { farmsPerNetwork, listFarms, readFarm, writeFarm } from './farms';
 import { sendGift, takeGifts } from './gifts';
 
 type Action = (ask: Ask, farmId: string) => Promise<Answer>;
@@ -12,6 +13,7 @@ type Action = (ask: Ask, farmId: string) => Promise<Answer>;
 const address = /^(\/api\/[a-z]+)(?:\/([a-z0-9-]{1,80}))?$/;
 
 export function farmRoutes(database: Database, readBearer: ReadBearer): readonly Route[] {
+  const writers = { readBearer, newFarms: new Attempts(farmsPerNetwork) };
   const actions = new Map<string, Action>([
     ['GET /api/health', () => tellHealth(database)],
     ['GET /api/farms', ask => listFarms(database, ask)],
@@ -19,7 +21,7 @@ export function farmRoutes(database: Database, readBearer: ReadBearer): readonly
   ]);
   /** These change something, so only our own page may ask for them. */
   const changes = new Map<string, Action>([
-    ['PUT /api/farms/<id>', (ask, id) => writeFarm(database, readBearer, ask, id)],
+    ['PUT /api/farms/<id>', (ask, id) => writeFarm(database, writers, ask, id)],
     ['POST /api/gifts/<id>', (ask, id) => sendGift(database, ask, id)],
     ['GET /api/gifts/<id>', (ask, id) => takeGifts(database, ask, id)],
   ]);

@@ -20,6 +20,7 @@ test('a farm is written by its own browser, on the revision that it knows', asyn
     [ana, { name: 'Sol', base: 1, force: false, state: state(2) }, { status: 200, body: { rev: 2 } }],
     [ana, { name: 'Sol', base: 1, force: false, state: state(3) }, conflict],
     [ana, { name: 'Sol', state: state(3) }, { status: 409, body: { error: expect.any(String) } }],
+    [ana, '{"base":1e999,"force":true,"state":{"coins":3}}', { status: 409, body: { error: expect.any(String) } }],
     [ana, { name: 'Sol', force: true, state: state(3) }, { status: 409, body: { error: expect.any(String) } }],
     [bia, { name: 'Lua', base: 2, force: true, state: state(3) }, { status: 403, body: { error: expect.any(String) } }],
     [bia, { name: 'Lua', reset: true, state: state(3) }, { status: 403, body: { error: expect.any(String) } }],
@@ -97,7 +98,7 @@ test('a browser brings only so many farms, and finds them in a long list', async
   for (let farm = 0; farm < 51; farm++) {
     statuses.push((await farmer('PUT', `farms/many-${farm}`, { state: state(farm) })).status);
   }
-  expect(statuses).toEqual([...Array(50).fill(200), 403]);
+  expect(statuses).toEqual([...Array(50).fill(200), 429]);
   expect((await farmer('PUT', 'farms/many-0', { base: 1, state: state(1) })).status).toBe(200);
 
   await Promise.all(
@@ -109,4 +110,18 @@ test('a browser brings only so many farms, and finds them in a long list', async
   const { body } = await farmer('GET', 'farms');
   expect(body).toHaveLength(250);
   expect(body.filter(({ foreign }: { foreign?: true }) => !foreign)).toHaveLength(50);
+});
+
+test('leaving out the cookie brings no more', async () => {
+  const save = async (farm: string, cookie = ''): Promise<Response> =>
+    fetch(`${farms.address}/api/farms/${farm}`, {
+      method: 'PUT',
+      headers: { cookie, 'X-Forwarded-For': '198.51.100.1' },
+      body: '{"base":1,"state":{"coins":1}}',
+    });
+  const saves = await Promise.all(Array.from({ length: 301 }, (_, farm) => save(`flood-${farm}`)));
+  expect(saves.filter(({ status }) => status === 429)).toHaveLength(1);
+  const kept = saves.findIndex(({ status }) => status === 200);
+  const cookie = saves[kept]?.headers.getSetCookie()[0]?.split(';')[0];
+  expect((await save(`flood-${kept}`, cookie)).status).toBe(200);
 });

@@ -1,4 +1,5 @@
 // Named farms: listed and read by everybody, written only by the browser that brought them.
+import { type Attempts, networkOf } from '../attempts';
 import type { ReadBearer } from '../cloud/tokens';
 import { type Answer, type Ask, JsonText, refuse } from '../http';
 import type { Database } from '../store/database';
@@ -8,6 +9,8 @@ import { readName } from './values';
 /** Bytes. One that has been played for long takes some 60,000. */
 const longestFarm = 1_000_000;
 const farmsPerBrowser = 50;
+/** Within a quarter of an hour. Whoever leaves out his cookie is a new browser each time. */
+export const farmsPerNetwork = 300;
 /** A browser's own farms are listed beyond that. */
 const longestList = 200;
 
@@ -44,19 +47,31 @@ export async function readFarm(database: Database, { browser }: Ask, id: string)
   return { status: 200, body: withState({ name, owner, rev }, state) };
 }
 
-export async function writeFarm(database: Database, readBearer: ReadBearer, ask: Ask, id: string): Promise<Answer> {
+export interface FarmWriters {
+  readonly readBearer: ReadBearer;
+  readonly newFarms: Attempts;
+}
+
+export async function writeFarm(
+  database: Database,
+  { readBearer, newFarms }: FarmWriters,
+  ask: Ask,
+  id: string,
+): Promise<Answer> {
   const save = await ask.readText(longestFarm);
   const farm = await readSentFarm(save);
   if (!farm) return refuse(400, 'not a farm');
   const { name, owner, base, force, reset } = farm;
   const { coins, zones, helpers, partial, wish } = farm.summary;
   const proven = readBearer(ask.headers.authorization)?.email;
-  const isReplacing = reset === true || (typeof base === 'number' && force === true);
+  const network = networkOf(ask.address);
+  const mostFarms = newFarms.begin(network) ? farmsPerBrowser : 0;
+  const isReplacing = reset === true || (base !== null && force === true);
 
   const [outcome] = await database.write({
     sql: `INSERT INTO farms (id, rev, browser, owner, updated, name, coins, zones, helpers, partial, wish, save)
       SELECT ?1, 1, ?2, ?3, ?4, ?5, ?6, ?7, ?8, ?9, ?10, ?11
-        WHERE (SELECT count(*) FROM farms WHERE browser = ?2 AND id <> ?1) < ?12
+        WHERE EXISTS (SELECT 1 FROM farms WHERE id = ?1) OR (SELECT count(*) FROM farms WHERE browser = ?2) < ?12
       ON CONFLICT (id) DO UPDATE SET
         rev = rev + 1, owner = iif(owner = '', excluded.owner, owner), updated = excluded.updated,
         name = excluded.name, coins = excluded.coins, zones = excluded.zones, helpers = excluded.helpers,
@@ -75,19 +90,21 @@ export async function writeFarm(database: Database, readBearer: ReadBearer, ask:
       partial,
       wish ? JSON.stringify(wish) : null,
       save,
-      farmsPerBrowser,
+      mostFarms,
       isReplacing,
-      typeof base === 'number' ? base : null,
+      base,
     ],
   });
   const rev = outcome?.rows[0]?.rev;
-  return rev ? { status: 200, body: { rev } } : refusedWrite(database, ask, id, typeof base === 'number');
+  if (rev !== 1) newFarms.forgive(network);
+  return rev ? { status: 200, body: { rev } } : refusedWrite(database, ask, id, base !== null);
 }
 
 /** Why the stored farm stayed as it was. */
 async function refusedWrite(database: Database, { browser }: Ask, id: string, hasBase: boolean): Promise<Answer> {
   const [stored] = await database.read(`SELECT browser, rev, save -> 'state' AS state FROM farms WHERE id = ?`, id);
-  if (!stored) return refuse(403, 'too many farms');
+  // The page then tries again later; a farm of another browser it gives up.
+  if (!stored) return refuse(429, 'too many farms');
   if (stored.browser !== browser) return refuse(403, 'the farm of another browser');
   if (!hasBase) return refuse(409, 'there is such a farm');
   return { status: 409, body: withState({ rev: stored.rev }, stored.state) };

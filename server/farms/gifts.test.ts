@@ -46,6 +46,16 @@ test('one gift a day from each giver, given out once, to the farm itself', async
   expect(await bia('POST', 'gifts/ana', wood)).toEqual(today);
 });
 
+test('givers who are made up do not fill the database', async () => {
+  const caio = await farms.visit();
+  await caio('PUT', 'farms/caio', { state: { coins: 1 } });
+  const give = async (giver: number) => (await bia('POST', 'gifts/caio', { ...wood, from: `u-${giver}` })).status;
+  const statuses = await Promise.all(Array.from({ length: 501 }, (_, giver) => give(giver)));
+  expect(statuses.filter(status => status === 429)).toHaveLength(1);
+  expect((await caio('GET', 'gifts/caio')).body).toHaveLength(500);
+  expect(await give(501)).toBe(429);
+});
+
 test('gifts whose answer does not arrive wait in the box again', async () => {
   const database = await openDatabase(farms);
   const [row] = await database.read(`SELECT browser FROM farms WHERE id = 'bia'`);

@@ -1,13 +1,13 @@
 // Gifts between farms: one a day from each giver, and each handed out once.
 import { type Answer, type Ask, readJson, refuse } from '../http';
 import type { Database } from '../store/database';
-import { giftResources, readName } from './values';
+import { isMaterialGift, readName } from './values';
 
 /** Bytes. */
 const longestGift = 2000;
 const longestGiver = 100;
-const largestGift = 10;
-const giftsPerBox = 200;
+/** With those that wait from earlier days. Givers can be made up, so a farm takes no more. */
+const giftsPerDay = 500;
 
 /** An answer that is older, in milliseconds, went down with its server: its gifts wait again. */
 const longestAnswer = 300_000;
@@ -15,7 +15,8 @@ const longestAnswer = 300_000;
 export async function sendGift(database: Database, ask: Ask, farmId: string): Promise<Answer> {
   const { from, fromName, res, n } = await readJson(ask, longestGift);
   const isGiver = typeof from === 'string' && from !== '' && from.length <= longestGiver;
-  if (!isGiver || !isGift(res, n)) return refuse(400, 'not a gift');
+  const isGift = res === undefined ? n === 0 : isMaterialGift(res, n);
+  if (!isGiver || !isGift) return refuse(400, 'not a gift');
   const day = new Date().toISOString().slice(0, 10);
 
   const pastGifts = { sql: 'DELETE FROM gifts WHERE farm = ? AND given AND day < ?', args: [farmId, day] };
@@ -24,7 +25,7 @@ export async function sendGift(database: Database, ask: Ask, farmId: string): Pr
       SELECT ?1, ?2, ?3, ?4, ?5, ?6
         WHERE EXISTS (SELECT 1 FROM farms WHERE id = ?1)
           AND NOT EXISTS (SELECT 1 FROM farms WHERE id = ?2 AND browser <> ?7)
-          AND (SELECT count(*) FROM gifts WHERE farm = ?1 AND NOT given) < ?8
+          AND (SELECT count(*) FROM gifts WHERE farm = ?1) < ?8
       ON CONFLICT DO NOTHING`,
     args: [
       farmId,
@@ -34,16 +35,11 @@ export async function sendGift(database: Database, ask: Ask, farmId: string): Pr
       res === undefined ? null : String(res),
       Number(n),
       ask.browser,
-      giftsPerBox,
+      giftsPerDay,
     ],
   };
-  const [outcome] = await database.write(gift, pastGifts);
+  const [, outcome] = await database.write(pastGifts, gift);
   return outcome?.changed ? { status: 200, body: {} } : refusedGift(database, ask, { farmId, from, day });
-}
-
-function isGift(res: unknown, n: unknown): boolean {
-  if (res === undefined) return n === 0;
-  return giftResources.includes(res) && Number.isInteger(n) && Number(n) >= 1 && Number(n) <= largestGift;
 }
 
 interface TriedGift {

@@ -7,7 +7,8 @@ import { giftResources, readWhole } from './values';
 export interface SentFarm {
   readonly name: unknown;
   readonly owner: unknown;
-  readonly base: unknown;
+  /** The revision that the page knows; nothing when it names none. */
+  readonly base: number | null;
   readonly force: unknown;
   readonly reset: unknown;
   readonly summary: FarmSummary;
@@ -47,7 +48,7 @@ export async function readSentFarm(text: string): Promise<SentFarm | undefined> 
     partial: stats !== 'object',
     wish: readWish(wish),
   };
-  return { name, owner, base, force, reset, summary };
+  return { name, owner, base: Number.isFinite(base) ? base : null, force, reset, summary };
 }
 
 function readWish(value: unknown): FarmSummary['wish'] {

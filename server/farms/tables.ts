@@ -19,6 +19,7 @@ export const farmTables: readonly string[] = [
   )`,
   'CREATE INDEX farms_by_update ON farms (updated)',
   'CREATE INDEX farms_by_browser ON farms (browser)',
+  "CREATE INDEX claimed_farms ON farms (owner) WHERE owner <> ''",
   // A gift that was given out stays until its day is over: it is what refuses a second one.
   `CREATE TABLE gifts (
     farm TEXT NOT NULL,

@@ -2,6 +2,11 @@
 
 /** What farms can send to each other. */
 export const giftResources: readonly unknown[] = ['madeira', 'pedra', 'tabua', 'tijolo', 'ferro'];
+const largestGift = 10;
+
+export function isMaterialGift(res: unknown, n: unknown): boolean {
+  return giftResources.includes(res) && Number.isInteger(n) && Number(n) >= 1 && Number(n) <= largestGift;
+}
 
 const longestName = 40;
 /** Control characters, and those that turn the direction of the text around them. */

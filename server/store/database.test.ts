@@ -21,10 +21,11 @@ test('a write that fails leaves nothing behind, and the others as they are', asy
   const outcomes = await Promise.allSettled([
     database.write(insert('a')),
     database.write(insert('b'), insert('a')),
+    database.write({ sql: 'SELECT ?', args: [Number.NaN] }),
     database.write(insert('c'), { sql: `UPDATE things SET name = 'd' WHERE name = 'c'` }),
   ]);
-  expect(outcomes.map(({ status }) => status)).toEqual(['fulfilled', 'rejected', 'fulfilled']);
-  expect(outcomes[2]).toMatchObject({ value: [{ changed: 1, rows: [{ name: 'c' }] }, { changed: 1 }] });
+  expect(outcomes.map(({ status }) => status)).toEqual(['fulfilled', 'rejected', 'rejected', 'fulfilled']);
+  expect(outcomes[3]).toMatchObject({ value: [{ changed: 1, rows: [{ name: 'c' }] }, { changed: 1 }] });
   expect(await database.read('SELECT name FROM things ORDER BY name')).toMatchObject([{ name: 'a' }, { name: 'd' }]);
   await database.close();
 });

@@ -1,5 +1,5 @@
 // Where the server keeps everything: an SQLite file of its own, or a database elsewhere that several servers share.
-import { mkdirSync } from 'node:fs';
+import { closeSync, mkdirSync, openSync } from 'node:fs';
 import { join } from 'node:path';
 import { pathToFileURL } from 'node:url';
 import { type Client, createClient, type InValue, LibsqlError, type Row } from '@libsql/client';
@@ -40,13 +40,12 @@ export interface DatabasePlace {
 
 /** Milliseconds to wait for another program that reads or copies the file. */
 const patience = 5000;
+/** The same for an answer of a database elsewhere: everybody's writes stand in line behind one that is lost. */
+const longestAnswer = 15_000;
 
 export async function openDatabase({ folder, url, token }: DatabasePlace): Promise<Database> {
-  // Players' addresses are in there.
   mkdirSync(folder, { recursive: true, mode: 0o700 });
-  const client = url
-    ? createClient({ url, authToken: token })
-    : createClient({ url: pathToFileURL(join(folder, 'farms.db')).href, concurrency: 1, timeout: patience });
+  const client = url ? createClient({ url, authToken: token, fetch: fetchInTime }) : openFile(join(folder, 'farms.db'));
   const writes = groupWrites(statements => commit(client, statements));
   const database: Database = {
     write: (...statements) => writes.write(statements),
@@ -66,6 +65,16 @@ export async function openDatabase({ folder, url, token }: DatabasePlace): Promi
     client.close();
     throw error;
   }
+}
+
+function openFile(path: string): Client {
+  // Players' addresses are in there: nobody else on this machine may read a new one.
+  closeSync(openSync(path, 'a', 0o600));
+  return createClient({ url: pathToFileURL(path).href, concurrency: 1, timeout: patience });
+}
+
+function fetchInTime(request: Request): Promise<Response> {
+  return fetch(request, { signal: AbortSignal.timeout(longestAnswer) });
 }
 
 async function commit(client: Client, statements: readonly Statement[]): Promise<readonly Outcome[]> {

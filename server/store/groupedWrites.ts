@@ -56,7 +56,10 @@ async function commitGroup(group: readonly WaitingWrite[], commit: Commit): Prom
   }
 }
 
-/** The database said no, and keeps nothing of the group. After a lost connection nobody knows, so nothing is sent twice. */
+/**
+ * The database said no, or was given a number that it can't keep: nothing of the group is written. After a lost connection
+ * nobody knows, so nothing is sent twice.
+ */
 function isRefusal(error: unknown): boolean {
-  return error instanceof LibsqlError && error.code.startsWith('SQLITE_');
+  return error instanceof RangeError || (error instanceof LibsqlError && error.code.startsWith('SQLITE_'));
 }

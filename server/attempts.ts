@@ -32,6 +32,7 @@ export class Attempts {
 
 /** Whoever has one address of the newer kind has billions of them: they count as one. */
 export function networkOf(address: string): string {
-  if (address.includes('.')) return address.slice(address.lastIndexOf(':') + 1);
-  return (address.split('::')[0] ?? '').split(':').slice(0, 4).join(':');
+  // Some proxies name the port too.
+  const [older] = /\d+(\.\d+){3}/.exec(address) ?? [];
+  return older ?? (address.split('::')[0] ?? '').split(':').slice(0, 4).join(':');
 }
