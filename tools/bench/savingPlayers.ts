@@ -8,7 +8,10 @@ export type Save = () => Promise<number>;
 export function makePlayers(count: number, port: number, state: string): Save[] {
   const agent = new Agent({ keepAlive: true });
   return Array.from({ length: count }, (_, player) => {
-    const headers = { Cookie: `farmer=${randomBytes(32).toString('base64url')}` };
+    const headers = {
+      Cookie: `farmer=${randomBytes(32).toString('base64url')}`,
+      'X-Forwarded-For': `198.18.${player >> 8}.${player & 255}`,
+    };
     let rev = 0;
     return async () => {
       const start = performance.now();

@@ -2,15 +2,19 @@
 import { escapeHtml } from '../../base/html';
 import { isOwnServer } from '../core/cloud/backend';
 import { isForeignFarm, watchAccount } from '../core/save/accountFarm';
+import { farmName, isFarmNamed } from '../core/save/farmName';
+import { isCutOff } from '../core/save/leavePage';
 import { saveOnline } from '../core/save/saveFarm';
 import { session } from '../core/save/session';
 import { within } from '../core/save/within';
 import { askConfirm, byId, element, setHtmlIfChanged } from '../front/hud';
 import { showToast } from '../front/messages';
+import { asIs } from '../language/translator';
+import { nameText, shownName } from '../neighbours/farmNames';
 import { openAccountPanel, wireAccountPanel } from './accountPanel';
 import { choiceNews, claimFarm, isChoosing, startNewCloudFarm } from './farmChoice';
 
-const saveLimitMs = 2500;
+const saveLimitMs = 8000;
 
 const actions: Readonly<Record<string, () => void>> = {
   accIn: openAccountPanel,
@@ -66,14 +70,14 @@ function boxContent(inSettings: boolean): string {
 }
 
 function signedIn(name: string): string {
-  const who = `<div class="accMe"><span>👤 <b>${shown(name)}</b></span>${button('accOut', 'Sair')}</div>`;
+  const who = `<div class="accMe"><span>👤 <b>${escapeHtml(asIs(shownName(name)))}</b></span>${button('accOut', 'Sair')}</div>`;
   const farm = session.cloudSaveOn ? note('☁️ fazenda salva na sua conta') : choice();
   return who + farm + (choiceNews && note(choiceNews));
 }
 
 /** The farm that is played isn't the account's. */
 function choice(): string {
-  const farm = shown(session.farmName) || 'esta fazenda';
+  const farm = isFarmNamed() ? escapeHtml(nameText(farmName())) : 'esta fazenda';
   const claim = isForeignFarm()
     ? '<span>Esta fazenda já é de outra conta.</span>'
     : `<span>Levar <b>${farm}</b> para a sua conta?</span>${button('accClaim', '✅ Sim, é minha', 'green')}`;
@@ -89,13 +93,11 @@ function note(text: string): string {
   return `<small>${text}</small>`;
 }
 
-function shown(name: string): string {
-  return escapeHtml(name.replaceAll('<', ''));
-}
-
-/** What was played last goes into the account first. */
+/** What was played last goes into the account first: only who signs in here again would find it. */
 async function leaveAccount(): Promise<void> {
   const cloud = session.cloudModule;
-  if (session.cloudSaveOn) await within(saveLimitMs, saveOnline());
+  const isSaved = !session.cloudSaveOn || (await within(saveLimitMs, saveOnline()));
+  // Messages don't show over the start screen.
+  if (!isSaved && (await isCutOff(true))) return alert('📡 Sem internet agora: continue jogando por aqui');
   await cloud?.signOutFarm().catch(error => showToast(cloud.authMsg(error)));
 }

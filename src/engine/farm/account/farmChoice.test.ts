@@ -59,13 +59,29 @@ function deviceFarm(): FarmState {
 }
 
 test('a farm is taken into the account once, with all that is played until the page loads anew', async () => {
-  Object.assign(session, { serverFarmId: 'sitio', serverFarmLoaded: true, serverRev: 8, farmName: 'Sítio' });
+  const localSaveKey = 'pomarel-farm-sitio';
+  Object.assign(session, { localSaveKey, serverFarmId: 'sitio', serverFarmLoaded: true, serverRev: 8 });
+  farmState.farmName = 'Sítio';
   await press(claimFarm);
   expect([calls, kept]).toEqual([['save'], expect.objectContaining({ name: 'Sítio' })]);
   const claim = expect.objectContaining<Partial<FarmWrite>>({ owner: ana.email, base: 8, force: true });
   expect(write.mock.calls).toEqual([['sitio', claim, 'a token']]);
   expect(session).toMatchObject({ accountSaveKey: key, cloudSaveOn: true, serverFarmId: 'sitio' });
   expect([deviceFarm().coins, sessionStorage.getItem('pomarel-autoplay'), visited]).toEqual([1, '1', ['reload']]);
+  // Whoever plays here next without the account doesn't get it too.
+  expect(JSON.parse(localStorage.getItem(localSaveKey) ?? '').coins).toBe(200);
+});
+
+test.each([
+  ['unknown', true],
+  ['permission-denied', false],
+])('a claim that ends with "%s"', async (code, isTaken) => {
+  session.cloudModule = fakeCloud({ ...session.cloudModule, saveCloudFarm: () => Promise.reject({ code }) });
+  await press(claimFarm);
+  // Without an answer the farm may have arrived: an older copy would come back with the next page.
+  expect([session.cloudSaveOn, deviceFarm().coins, visited]).toEqual(
+    isTaken ? [true, 1, ['reload']] : [false, undefined, []],
+  );
 });
 
 test.each([

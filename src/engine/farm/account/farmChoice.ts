@@ -1,15 +1,18 @@
 // What a signed-in player chooses for the farm that he plays: to take it into his account, or to begin a new one there.
 import { pageStorage } from '../../base/storage';
 import { backendError, errorCode } from '../core/cloud/authMessages';
-import { accountFarmName, isForeignFarm, openAccount, openAccountFarm, tellWatchers } from '../core/save/accountFarm';
+import { isForeignFarm, openAccount, openAccountFarm, tellWatchers } from '../core/save/accountFarm';
 import { adoptState, farmScore } from '../core/save/adoptState';
 import { noteCloudCopy } from '../core/save/cloudSave';
-import { writeDeviceCopy } from '../core/save/deviceCopy';
+import { isDeviceCopyRefused, writeDeviceCopy } from '../core/save/deviceCopy';
+import { farmNameOf } from '../core/save/farmName';
 import { type CloudUser, type FarmCloud, farmSources } from '../core/save/farmSources';
-import { markPlayed } from '../core/save/lineage';
+import { markPlayed } from '../core/save/newerCopy';
+import { stepBack } from '../core/save/otherTabs';
 import { saveOnDevice, stampFarm } from '../core/save/saveFarm';
-import { farmKey, openPage, session } from '../core/save/session';
+import { accountCopyKey, farmKey, openPage, saveKey, serverCopyKey, session } from '../core/save/session';
 import { farmState, newFarmState } from '../core/save/state';
+import { within } from '../core/save/within';
 import { leaveTabNote } from '../core/tabNotes';
 import { askConfirm } from '../front/hud';
 import { showToast } from '../front/messages';
@@ -19,6 +22,9 @@ const answerLimitMs = 10_000;
 const toldMs = 900;
 
 const underWay = '…';
+
+/** Errors that leave open whether the account has got the farm. */
+const unanswered = ['unavailable', 'unknown', 'deadline-exceeded'];
 
 /** How it goes with the last choice, for the account box: messages don't show over the start screen. */
 export let choiceNews = '';
@@ -33,32 +39,41 @@ export function claimFarm(): Promise<void> {
   return choose('Não deu para salvar na conta: ', async (cloud, user) => {
     if (isForeignFarm()) return showToast('Esta fazenda já é de outra conta');
     if (await hasFarm(cloud, user)) return openAccountFarm();
+    // Another tab may have played on, or given the farm an id.
+    if (stepBack()) return;
     stampFarm();
-    const name = session.farmName || accountFarmName(user);
-    await inTime(cloud.saveCloudFarm(user, name, farmState, farmScore(farmState)));
+    const isOnServer = await claimOnServer(cloud, user);
+    await inTime(cloud.saveCloudFarm(user, farmNameOf(farmState, user), farmState, farmScore(farmState))).catch(
+      error => {
+        // The farm may have arrived. From here on it is the account's, and each later save sends it again.
+        if (!unanswered.includes(errorCode(error))) throw error;
+      },
+    );
 
-    session.farmName = name;
-    const isOnServer = session.serverFarmLoaded && (await claimOnServer(cloud, user).catch(() => false));
+    const guestKey = saveKey();
     // What is played until the page has loaded anew belongs to the account already.
     openAccount(user, isOnServer);
     noteCloudCopy();
     writeDeviceCopy(JSON.stringify(farmState));
+    // Who plays here without the account begins anew, and other tabs don't go on with a second one.
+    if (!isDeviceCopyRefused()) pageStorage.setItem(guestKey, JSON.stringify(newFarmState()));
     showToast('☁️ Fazenda guardada na sua conta!');
     await new Promise(resolve => setTimeout(resolve, toldMs));
     return openAccountFarm();
   });
 }
 
-/** Tells the farm server whose the farm is now; true when it has taken that in. */
+/** Tells the farm server whose the farm is now; false when it keeps none, or doesn't take that in. */
 async function claimOnServer(cloud: FarmCloud, user: CloudUser): Promise<boolean> {
-  const { serverFarmId: id, serverRev: base, farmName: name } = session;
+  const { serverFarmId: id, serverRev: base } = session;
   if (!id) return false;
   const idToken = await inTime(cloud.idToken());
-  const write = { name, owner: user.email, base, force: true, state: farmState };
-  const answer = await inTime(farmSources.server.write(id, write, idToken));
-  if (answer.kind !== 'stored') return false;
+  const write = { name: farmNameOf(farmState, user), owner: user.email, base, force: true, state: farmState };
+  const answer = await within(answerLimitMs, farmSources.server.write(id, write, idToken));
+  if (answer?.kind === 'stored') session.serverRev = answer.rev;
+  // Without an answer it may have arrived. The next page hears whose the farm is.
+  else if (!session.serverFarmLoaded || (answer && answer.kind !== 'silent')) return false;
   session.farmOwnerEmail = user.email;
-  session.serverRev = answer.rev;
   session.serverSaveOff = false;
   return true;
 }
@@ -90,16 +105,16 @@ async function replaceFarm(cloud: FarmCloud, user: CloudUser): Promise<void> {
   // The new farm comes after the old one: no device brings that back.
   const state = { ...newFarmState(), playedOn: session.cloudSaveOn ? farmState.playedOn : undefined };
   markPlayed(state);
-  const name = accountFarmName(user);
+  const name = farmNameOf(state, user);
   await inTime(cloud.deleteCloudFarm(user.uid));
   await inTime(cloud.saveCloudFarm(user, name, state, 0));
 
   const { serverFarmId: id, farmOwnerEmail: owner } = session;
   if (id && session.cloudSaveOn) {
     await inTime(farmSources.server.write(id, { name, owner, reset: true, state })).catch(() => {});
-    pageStorage.removeItem(farmKey(`farm-${id}`));
+    pageStorage.removeItem(serverCopyKey(id));
   }
-  const key = farmKey(`cloud-${user.uid}`);
+  const key = accountCopyKey(user);
   pageStorage.removeItem(farmKey(`pos-${key}`));
   pageStorage.setItem(key, JSON.stringify(state));
 }

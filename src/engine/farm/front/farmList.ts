@@ -7,9 +7,10 @@ import { isBrowserFarm, newFarmId } from '../core/save/farmIds';
 import { farmSources, type ServerFarmEntry } from '../core/save/farmSources';
 import { pickOwnFarm } from '../core/save/loadFarm';
 import { openServerFarm, putServerFarm, registerServerFarm, rememberMove, visitFarm } from '../core/save/serverFarms';
-import { farmKey, isOwnFarm, legacySaveKey, saveKey, session } from '../core/save/session';
+import { farmKey, isOwnFarm, legacySaveKey, saveKey, serverCopyKey, session } from '../core/save/session';
 import { type FarmState, farmState, hasProgress } from '../core/save/state';
 import { hasTabNote, leaveTabNote } from '../core/tabNotes';
+import { isGivenName, nameText } from '../neighbours/farmNames';
 import { farmRows } from './farmRows';
 import { byId, element } from './hud';
 import { showToast } from './messages';
@@ -50,7 +51,7 @@ export function unmovedFarm(): FarmState | null {
 /** Forgets what the server keeps now. A copy with progress stays until the server lists the farm that holds it. */
 export function tidyStoredFarms(farms: readonly ServerFarmEntry[]): void {
   const listed = new Set(farms.map(farm => farm.id));
-  const prefix = farmKey('farm-');
+  const prefix = serverCopyKey('');
   for (const key of storedKeys()) {
     const isListed = listed.has(key.slice(prefix.length));
     if (key.startsWith(prefix) && !isListed && key !== saveKey()) removeUnplayed(key);
@@ -85,15 +86,16 @@ export function showImportRow(shown: boolean): void {
 async function moveOwnFarm(): Promise<void> {
   const own = unmovedFarm();
   if (!own || !hasProgress(own)) return;
+  const name = own.farmName && !isGivenName(own.farmName) ? own.farmName : movedName;
   if (isBrowserFarm()) {
-    if (!(await registerServerFarm(movedName))) return;
+    if (!(await registerServerFarm(name))) return;
   } else {
     const id = newFarmId('fazenda', 5);
-    if (!(await putServerFarm(id, movedName, own))) return;
+    if (!(await putServerFarm(id, name, own))) return;
     rememberMove(id);
   }
   showImportRow(false);
-  showToast(`💾 Save deste navegador salvo como "${movedName}"`);
+  showToast(`💾 Save deste navegador salvo como "${nameText(name, movedName)}"`);
 }
 
 function onRowClick({ target }: Event): void {

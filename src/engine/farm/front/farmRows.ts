@@ -2,6 +2,7 @@
 import { escapeHtml } from '../../base/html';
 import { round } from '../core/math';
 import type { ServerFarmEntry } from '../core/save/farmSources';
+import { nameText } from '../neighbours/farmNames';
 import { formatNumber } from './format';
 import { forCount } from './grammar';
 
@@ -27,7 +28,7 @@ export function farmRows(farms: readonly ServerFarmEntry[], currentId: string | 
 
 function farmRow(farm: ServerFarmEntry, rank: number, current: boolean): string {
   const id = escapeHtml(farm.id);
-  const name = (medals[rank] ?? '') + escapeHtml(farm.name.replaceAll('<', ''));
+  const name = (medals[rank] ?? '') + escapeHtml(nameText(farm.name, current ? 'Minha fazenda' : undefined));
   const facts = [
     ...(current ? [`🪙 ${formatNumber(farm.coins)}`] : []),
     `🗺 ${farm.zones} ${forCount(farm.zones, 'área', 'áreas')} · 👷 ${farm.helpers} · ${ageText(farm.updated)}`,

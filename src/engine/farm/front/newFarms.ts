@@ -1,13 +1,15 @@
 // The buttons that begin a farm: anew in place of this one, beside it, or from what the browser has kept.
 import { startNewCloudFarm } from '../account/farmChoice';
 import { farmSlug, newFarmId } from '../core/save/farmIds';
+import { farmName } from '../core/save/farmName';
 import { farmSources } from '../core/save/farmSources';
 import { isCutOff, leavePage, removeFarm } from '../core/save/leavePage';
-import { markPlayed } from '../core/save/lineage';
+import { markPlayed } from '../core/save/newerCopy';
 import { openServerFarm, putServerFarm, rememberMove } from '../core/save/serverFarms';
 import { session } from '../core/save/session';
 import { type FarmState, farmState, newFarmState } from '../core/save/state';
 import { within } from '../core/save/within';
+import { isGivenName } from '../neighbours/farmNames';
 import { showImportRow, unmovedFarm } from './farmList';
 import { askConfirm, byId } from './hud';
 
@@ -42,15 +44,15 @@ export function typedText(id: string): string {
 }
 
 async function beginAnew(): Promise<void> {
-  const { serverFarmId: id, farmName: name, farmOwnerEmail } = session;
+  const { serverFarmId: id, farmOwnerEmail } = session;
   if (await isCutOff()) return tellCutOff();
   // It comes after the old one, wherever that is kept.
-  const state = { ...newFarmState(), playedOn: farmState.playedOn };
+  const state = { ...newFarmState(), playedOn: farmState.playedOn, farmName: farmState.farmName };
   markPlayed(state);
   if (!removeFarm(state)) return tellOldFarmStays();
   if (id) {
     const owner = farmOwnerEmail || undefined;
-    const reset = farmSources.server.write(id, { name, owner, reset: true, state });
+    const reset = farmSources.server.write(id, { name: farmName(), owner, reset: true, state });
     await within(resetLimitMs, reset);
     await new Promise(resolve => setTimeout(resolve, reloadDelayMs));
   }
@@ -68,14 +70,16 @@ function tellOldFarmStays(): void {
 async function importFarm(): Promise<void> {
   const own = unmovedFarm();
   if (!own) return;
-  const name = typedText('sImpName') || 'Minha fazenda';
+  const typed = typedText('sImpName');
+  // What stood in the field already takes no chosen name away.
+  const name = (isGivenName(typed) && own.farmName) || typed || 'Minha fazenda';
   // The name alone could be the address of somebody else's farm, which this one would replace.
   const id = newFarmId(farmSlug(name), 4);
   await createFarm(id, name, own, () => rememberMove(id));
 }
 
 async function createFarm(id: string, name: string, state: FarmState, whenStored?: () => void): Promise<void> {
-  if (!(await putServerFarm(id, name, state))) {
+  if (!(await putServerFarm(id, name, { ...state, farmName: name }))) {
     alert('Não consegui falar com o servidor de fazendas');
     return;
   }

@@ -58,6 +58,7 @@ export const panelMarkup = `
 
 <section id="giftp" class="wpanel">
   <h3>🎁 Vizinhos${close('giftp')}</h3>
+  <div id="nameBox"></div>
   <div id="wishBox"></div>
   <p class="note">Um presente por dia para cada amigo, com até 10 do que você coletou (você ganha 🪙50). Ou visite para ver
     como está a fazenda.</p>

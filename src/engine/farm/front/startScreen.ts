@@ -1,10 +1,12 @@
 // The start screen over the still farm: the way into play, and back to it.
 import { offerAccounts } from '../account/accountBox';
+import { isChoosing } from '../account/farmChoice';
 import { playing, startPlaying } from '../core/clock';
 import { offerInstall } from '../core/install';
 import { creditAway } from '../core/offline';
 import { acceptDeviceCopy, askForFarm, isPlayedElsewhere } from '../core/save/deviceCopy';
 import { followFarm, isBrowserFarm } from '../core/save/farmIds';
+import { farmName, isFarmNamed } from '../core/save/farmName';
 import { farmSources } from '../core/save/farmSources';
 import { isCutOff, leavePage } from '../core/save/leavePage';
 import { loadNewerFarm } from '../core/save/otherTabs';
@@ -111,8 +113,11 @@ async function play(): Promise<void> {
 async function putOnServer(): Promise<void> {
   while (isBrowserFarm() && isOwnFarm() && navigator.cookieEnabled) {
     if (await serverAnswer) {
-      const name = typedText('sName') || (farmState.stats.builds > 0 ? 'Fazenda deste navegador' : 'Minha fazenda');
-      if (isBrowserFarm() && !session.leaving) registerServerFarm(name);
+      const unnamed = farmState.stats.builds > 0 ? 'Fazenda deste navegador' : 'Minha fazenda';
+      // While the server was away it may have got a name.
+      const name = typedText('sName') || (isFarmNamed() ? farmName() : unnamed);
+      // An account that is about to take it says itself where it goes.
+      if (isBrowserFarm() && !session.leaving && !isChoosing()) registerServerFarm(name);
       return;
     }
     await new Promise(resolve => setTimeout(resolve, askAgainMs));

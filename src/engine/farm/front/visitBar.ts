@@ -1,11 +1,13 @@
 // What a visitor has in place of the counters and buttons: whose farm this is, what he can look at, and the way home.
 import './visitBar.css';
+import { farmName } from '../core/save/farmName';
 import { leavePage } from '../core/save/leavePage';
 import { session } from '../core/save/session';
 import { showcaseId } from '../core/save/visitedFarm';
 import { leaveTabNote } from '../core/tabNotes';
 import { enterHouse } from '../house/house';
 import { openMap } from '../map/mapPanel';
+import { nameText } from '../neighbours/farmNames';
 import { helpVisitedFarm } from '../neighbours/host';
 import { drawNeighbours, openNeighbours } from '../neighbours/neighbours';
 import { startVisitorCloud } from '../neighbours/visitorCloud';
@@ -18,7 +20,7 @@ const narrowPixels = 900;
 export function buildVisitBar(): void {
   const bar = element('visitBar');
   const name = document.createElement('b');
-  name.textContent = session.farmName;
+  name.textContent = session.visitId === showcaseId ? farmName() : nameText(farmName());
   const toggle = makeButton('visitToggle', '', () => fold(!bar.classList.contains('vmin')));
   const fold = (isFolded: boolean): void => {
     bar.classList.toggle('vmin', isFolded);
@@ -30,7 +32,7 @@ export function buildVisitBar(): void {
   const map = makeButton('visitMap', '🗺️ Mapa', openMap);
   const house = makeButton('visitHouse', '🏠 Casa do vizinho', enterHouse);
   const neighbours = makeButton('visitNb', '👥 Vizinhos', openNeighbours);
-  const sights = session.farmName ? [gift, map, house, neighbours] : [neighbours];
+  const sights = farmName() ? [gift, map, house, neighbours] : [neighbours];
   gift.hidden = session.visitId === showcaseId;
   for (const button of [back, ...sights]) {
     button.addEventListener('click', () => {
@@ -38,13 +40,13 @@ export function buildVisitBar(): void {
     });
   }
   const title = document.createElement('span');
-  title.append(session.farmName ? '👀 Visitando' : '👀 Ninguém em casa', ' ', name);
+  title.append(farmName() ? '👀 Visitando' : '👀 Ninguém em casa', ' ', name);
   bar.replaceChildren(title, back, ...sights, toggle);
   fold(isNarrow());
   bar.style.display = 'flex';
   element('farm-root').classList.add('visiting');
   startVisitorCloud(user => onVisitorSignIn(user).then(drawNeighbours));
-  if (!session.farmName) askConfirm('Esta fazenda não abriu agora. Voltar para a sua?', goHome);
+  if (!farmName()) askConfirm('Esta fazenda não abriu agora. Voltar para a sua?', goHome);
 }
 
 function makeButton(id: string, text: string, action: () => void): HTMLButtonElement {

@@ -4,6 +4,7 @@ import { farmState } from '../core/save/state';
 import { showcaseId } from '../core/save/visitedFarm';
 import { formatNumber } from '../front/format';
 import { element } from '../front/hud';
+import { nameText } from '../neighbours/farmNames';
 import { type FurniturePiece, furniture, furnitureOf } from './furniture';
 import { hand } from './hand';
 import { pictureOf } from './pictures';
@@ -80,7 +81,7 @@ function giftCards(): HTMLElement[] {
   const gifts = (farmState.homeGifts ?? []).flatMap(({ n, from }, index) => {
     const piece = furnitureOf(n);
     if (!piece) return [];
-    const button = card(piece, `de ${from.replaceAll('<', '')}`, hand.placing?.gift === index);
+    const button = card(piece, `de ${nameText(from, 'um vizinho')}`, hand.placing?.gift === index);
     button.classList.add('green');
     button.dataset.hg = String(index);
     return [button];

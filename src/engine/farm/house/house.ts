@@ -4,6 +4,7 @@ import { input, setWalkTarget } from '../core/input';
 import { isNear } from '../core/math';
 import { drawPixelated } from '../core/pixelPass';
 import { farmPlayer } from '../core/player';
+import { farmName } from '../core/save/farmName';
 import { saveFarm } from '../core/save/saveFarm';
 import { session } from '../core/save/session';
 import { farmState } from '../core/save/state';
@@ -12,7 +13,7 @@ import { farmGraphicsModes, farmRenderer, graphicsPref, renderFarm } from '../co
 import { closePanels, element } from '../front/hud';
 import { showToast } from '../front/messages';
 import { closeSheets } from '../front/sheets';
-import { asIs } from '../language/translator';
+import { nameText } from '../neighbours/farmNames';
 import { sendFurnitureGift } from '../neighbours/giving';
 import { teleportPlayer } from '../vehicles/teleport';
 import { refreshPrices, renderHomeCatalog } from './catalog';
@@ -54,8 +55,7 @@ export function enterHouse(): void {
   classList.add('inhome');
   if (session.visitId) {
     classList.add('homeview');
-    const name = session.farmName.replaceAll('<', '');
-    const host = session.visitId === showcaseId ? name : asIs(name);
+    const host = session.visitId === showcaseId ? farmName() : nameText(farmName());
     element('homeT').textContent = `🏠 ${host}`;
     showToast(`🏠 Esta é a casa de ${host}`);
   }

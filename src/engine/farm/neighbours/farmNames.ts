@@ -1,4 +1,5 @@
-// How names that other players have written are shown: as one short line of text.
+// How names that players have written are shown: as one short line of text.
+import { asIs, translateText } from '../language/translator';
 
 /** More would leave every box. */
 const longest = 40;
@@ -8,7 +9,26 @@ const looked = 400;
 /** Signs that begin markup, break the line, or turn the text after them around. */
 const unwanted = /[<\p{Cc}\u2028\u2029\u200e\u200f\u202a-\u202e\u2066-\u2069]+/gu;
 
-/** The name as it can be shown; `fallback` where it says nothing. */
+/** What the game itself calls a farm while its player hasn't named it. */
+const givenName = /^(|Minha fazenda|Fazenda deste navegador|Lunavi's farm|(?<player>.+) · fazenda)$/;
+
+export function isGivenName(name: string): boolean {
+  return givenName.test(name);
+}
+
+/**
+ * The name for a text or an element that shows it: what a player has written is not translated. `unnamed` stands for a farm
+ * that nobody has named.
+ */
+export function nameText(name: unknown, unnamed = 'Fazenda sem nome'): string {
+  const shown = shownName(name);
+  const given = givenName.exec(shown);
+  if (!given) return asIs(shown);
+  const player = given.groups?.player;
+  return player ? asIs(`${player} · ${translateText('fazenda')}`) : unnamed;
+}
+
+/** The name as it can be kept; `fallback` where it says nothing. */
 export function shownName(name: unknown, fallback = ''): string {
   if (typeof name !== 'string') return fallback;
   const letters = [...name.slice(0, looked).replace(unwanted, '').replace(/\s+/g, ' ').trim()];

@@ -7,7 +7,7 @@ import { type FarmState, farmState } from '../core/save/state';
 import { within } from '../core/save/within';
 import { askConfirm } from '../front/hud';
 import { showToast } from '../front/messages';
-import { shownName } from './farmNames';
+import { nameText } from './farmNames';
 import { awaitVisitorFarm } from './gifts';
 import { accountFarm } from './neighbourList';
 import type { Bond } from './neighbourRows';
@@ -34,6 +34,12 @@ export function bondOf(id: string): Bond {
   return has(state?.friendSent, id) ? 'asked' : 'none';
 }
 
+/** The friends who play with an account, the latest first. */
+export function friendAccounts(): string[] {
+  const ids = Object.keys(viewer()?.state?.friends ?? {}).reverse();
+  return ids.filter(id => id.startsWith(accountFarm)).map(id => id.slice(accountFarm.length));
+}
+
 function has(farms: FarmState['friends'] | FarmState['friendSent'], id: string): boolean {
   return farms !== undefined && Object.hasOwn(farms, id);
 }
@@ -50,6 +56,8 @@ export async function changeFriendship(id: string, onChange: () => void): Promis
     askConfirm('Desfazer a amizade?', () => keepBond(farm => delete farm.friends?.[id], onChange));
   } else if (!id.startsWith(accountFarm)) {
     await keepBond(farm => befriend(farm, id), onChange);
+  } else if (openRequests().some(({ from }) => accountFarm + from === id)) {
+    await acceptFriend(id.slice(accountFarm.length), onChange);
   } else if (bond === 'asked') {
     showToast('🎁 Pedido enviado: esperando a pessoa aceitar');
   } else {
@@ -140,7 +148,7 @@ export async function checkFriendRequests(): Promise<void> {
       account.cloud.delFriendReq(account.user.uid, from).catch(() => {});
     } else if (!announcedFriendReqs.has(id)) {
       announcedFriendReqs.add(id);
-      showToast(`🎁 ${shownName(fromName, 'Um vizinho')} quer ser sua amiga: veja em Vizinhos 🤝`);
+      showToast(`🎁 ${nameText(fromName, 'Um vizinho')} quer ser sua amiga: veja em Vizinhos 🤝`);
     }
   }
   friendRequests = entries;
@@ -150,7 +158,7 @@ export async function checkFriendRequests(): Promise<void> {
 function takeAnswers(accepted: readonly FriendRequest[]): Promise<Kept> {
   return changeOwnFarm(farm => {
     const news = accepted.filter(({ from }) => befriend(farm, accountFarm + from));
-    for (const { fromName } of news) showToast(`🎁 ${shownName(fromName, 'Um vizinho')} aceitou sua amizade! ⭐`);
+    for (const { fromName } of news) showToast(`🎁 ${nameText(fromName, 'Um vizinho')} aceitou sua amizade! ⭐`);
     return news.length > 0;
   });
 }

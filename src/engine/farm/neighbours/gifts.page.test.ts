@@ -42,8 +42,8 @@ beforeEach(() => {
   loadCloudFarm.mockResolvedValue(null);
   saveCloudFarm.mockResolvedValue(undefined);
   sendCloudGift.mockResolvedValue(undefined);
-  Object.assign(session, { serverFarmId: 'sitio', serverFarmLoaded: true, farmName: 'Sítio', cloudModule: cloud });
-  setFarmState(farmWith(25));
+  Object.assign(session, { serverFarmId: 'sitio', serverFarmLoaded: true, cloudModule: cloud });
+  setFarmState({ ...farmWith(25), farmName: 'Sítio' });
 });
 
 afterEach(() => {
@@ -114,7 +114,7 @@ test.each([
 });
 
 test('a visitor gives out of the farm that he has by then, wherever it was played on', async () => {
-  Object.assign(session, { visitId: 'c:BIA', farmName: 'Bia', serverFarmId: null });
+  Object.assign(session, { visitId: 'c:BIA', serverFarmId: null });
   let kept = farmWith(12);
   loadCloudFarm.mockImplementation(async () => ({ name: 'Roça', state: kept }));
   saveCloudFarm.mockImplementation(async (_user, _name, state) => {

@@ -10,7 +10,7 @@ import { showcaseId } from '../core/save/visitedFarm';
 import { formatNumber } from '../front/format';
 import { element, togglePanel } from '../front/hud';
 import { showToast } from '../front/messages';
-import { shownName } from './farmNames';
+import { nameText } from './farmNames';
 import { type GiftResource, giftableAmount, giftDay, giftResources, wishText } from './giftRules';
 import { accountFarm } from './neighbourList';
 import { readVisitorFarm } from './ownFarm';
@@ -42,7 +42,7 @@ export function openGiftDialog(id: string, name: string, wish?: Wish | null): vo
           ...giftResources.flatMap(resource => giftButton(resource, giftableAmount(farm, resource), wish)),
           loveButton(),
         ];
-    showGiftPanel(id, name, `🎁 Presente para ${shownName(name)}`, [wishLine(wish), ...choices]);
+    showGiftPanel(id, name, `🎁 Presente para ${nameText(name, 'o amigo')}`, [wishLine(wish), ...choices]);
   } else if (giver) {
     awaitVisitorFarm(giver.user, () => openGiftDialog(id, name, wish));
   }

@@ -3,6 +3,7 @@
 import { pageStorage } from '../../base/storage';
 import { openAccountPanel } from '../account/accountPanel';
 import { farmPlayer } from '../core/player';
+import { farmName } from '../core/save/farmName';
 import { farmSources, type GiftAnswer } from '../core/save/farmSources';
 import { session } from '../core/save/session';
 import { farmState, type GiftOnWay } from '../core/save/state';
@@ -14,8 +15,16 @@ import { askConfirm, element, togglePanel } from '../front/hud';
 import { showToast } from '../front/messages';
 import { popText } from '../front/pops';
 import { type FurniturePiece, furnitureOf } from '../house/furniture';
-import { shownName } from './farmNames';
-import { furnitureGift, giftDay, giftReward, setAside, settleGift } from './giftRules';
+import { nameText } from './farmNames';
+import {
+  countTowardsWish,
+  furnitureGift,
+  giftDay,
+  giftReward,
+  isGiftResource,
+  setAside,
+  settleGift,
+} from './giftRules';
 import { awaitVisitorFarm, giftSentKey, isGiftSent } from './gifts';
 import { accountFarm } from './neighbourList';
 import { drawNeighbours } from './neighbours';
@@ -47,8 +56,11 @@ export async function sendGift(id: string, name: string, resource: string | unde
   const from = giverId(id);
   if (from === undefined) return openAccountPanel('Entre para mandar presentes.');
   const outcome = await give({ to: id, name, from, r: resource ?? '', n, day: giftDay() });
-  if (outcome === 'sent') thank(name);
-  else if (outcome !== 'busy') showToast(`🎁 ${refusalText(id, shownName(name), outcome)}`);
+  if (outcome === 'sent') {
+    // His host sees it coming; his farm hears of it at home.
+    if (id === session.visitId && isGiftResource(resource)) countTowardsWish(farmState, resource, n);
+    thank(name);
+  } else if (outcome !== 'busy') showToast(`🎁 ${refusalText(id, nameText(name, 'o amigo'), outcome)}`);
 }
 
 /** How the farm server knows the giver; empty among accounts, and nothing where he has to sign in first. */
@@ -62,7 +74,7 @@ function giverId(id: string): string | undefined {
 function thank(name: string): void {
   const { x, z } = farmPlayer.o.position;
   if (!session.visitId) popText(x, 2, z, `+${giftReward}`, '#ffe14a');
-  showToast(`🎁 Presente enviado para ${shownName(name)}! +${giftReward} 🪙 por ser gentil`, 'gain');
+  showToast(`🎁 Presente enviado para ${nameText(name, 'o amigo')}! +${giftReward} 🪙 por ser gentil`, 'gain');
   playSound('magic');
   if (!session.visitId) drawNeighbours();
 }
@@ -113,7 +125,7 @@ function priceText({ price }: FurniturePiece): string {
 
 async function giveFurniture(id: string, piece: FurniturePiece): Promise<void> {
   const r = furnitureGift(piece.model);
-  const outcome = await give({ to: id, name: session.farmName, from: '', r, n: 1, day: giftDay() });
+  const outcome = await give({ to: id, name: farmName(), from: '', r, n: 1, day: giftDay() });
   if (outcome === 'busy') return;
   if (outcome === 'sent') {
     showToast(`🎁 ${piece.name} ${agree('enviado', piece.name)}! Vai aparecer na casa da pessoa`, 'gain');
@@ -183,7 +195,7 @@ async function sendSurely(gift: GiftOnWay): Promise<GiftAnswer> {
 
 async function send({ to, from, r, n }: GiftOnWay): Promise<GiftAnswer> {
   const giver = viewer();
-  const fromName = giver?.name ?? session.farmName;
+  const fromName = giver?.name ?? farmName();
   const res = r || undefined;
   if (!to.startsWith(accountFarm)) {
     return (await within(patienceMs, farmSources.server.sendGift(to, { from, fromName, res, n }))) ?? 'silent';

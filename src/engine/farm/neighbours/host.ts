@@ -7,6 +7,7 @@ import { farmhousePos, houseFront } from '../core/ground/places';
 import { isNear, turnToward, yawTo } from '../core/math';
 import { freePointAround, type Rings } from '../core/movementRules';
 import { farmPlayer } from '../core/player';
+import { farmName } from '../core/save/farmName';
 import { session } from '../core/save/session';
 import { farmState } from '../core/save/state';
 import { showcaseId } from '../core/save/visitedFarm';
@@ -17,8 +18,9 @@ import { inHouse } from '../house/inside';
 import { vehicleObjects } from '../vehicles/vehicleObjects';
 import { petObjects } from '../wild/petList';
 import { type FarmCharacter, makeNpc, tickCharacter } from '../world/life/characters';
+import { nameText } from './farmNames';
 import { giftIcon } from './giftRules';
-import { openGiftDialog } from './gifts';
+import { isGiftSent, openGiftDialog } from './gifts';
 import { knownWish } from './neighbourList';
 import { tickVisitorBoat } from './visitorBoat';
 import { tickWishPrompt } from './wishPrompt';
@@ -48,7 +50,7 @@ export function tickVisit(dt: number): void {
   if (!session.visitId || inHouse) return;
   tickVisitorBoat();
   // Nobody lives on a farm that couldn't be had.
-  if (!session.farmName) return;
+  if (!farmName()) return;
   visitGreeter ??= makeHost(session.visitId);
   greet(visitGreeter, dt);
   tickWishPrompt(dt);
@@ -86,14 +88,19 @@ function greet(host: Host, dt: number): void {
 function greeting(): string {
   const isShowcase = session.visitId === showcaseId;
   const wish = isShowcase ? null : knownWish(farmState.wish);
-  const lines = [`👋 Bem-vindo à <b>${escapeHtml(session.farmName)}!</b>`];
+  const name = isShowcase ? farmName() : nameText(farmName());
+  const lines = [`👋 Bem-vindo à <b>${escapeHtml(name)}!</b>`];
   if (wish) lines.push(`<span>🙋 Preciso de ${giftIcon(wish.r)} ${Math.floor(wish.got)}/${Math.floor(wish.n)}</span>`);
-  lines.push(
-    isShowcase
-      ? '<small class="plain">🤖 Aqui tem tudo que você pode construir. Passeie!</small>'
-      : '<small>toque para mandar um presente</small>',
-  );
+  lines.push(hintFor(session.visitId ?? ''));
   return lines.join('');
+}
+
+function hintFor(id: string): string {
+  if (id === showcaseId) {
+    return '<small class="plain">🤖 Aqui tem tudo que você pode construir. Passeie!</small>';
+  }
+  if (isGiftSent(id)) return '<small class="plain">💛 Obrigado pelo presente!</small>';
+  return '<small>toque para mandar um presente</small>';
 }
 
 /** Whether a tap there means the host; then he is given something. */
@@ -109,5 +116,5 @@ export function tapHost(x: number, y: number): boolean {
 
 /** Asks the visitor what he gives to the farm on which he is. */
 export function helpVisitedFarm(): void {
-  if (session.visitId) openGiftDialog(session.visitId, session.farmName, farmState.wish);
+  if (session.visitId) openGiftDialog(session.visitId, farmName(), farmState.wish);
 }

@@ -17,5 +17,5 @@ export function onNeighbourClick({ id, dataset }: HTMLElement): void {
 
 function help(id: string): void {
   const farm = neighbourFarms.get(id);
-  openGiftDialog(id, farm?.name || 'o amigo', farm?.wish);
+  openGiftDialog(id, farm?.name ?? '', farm?.wish);
 }

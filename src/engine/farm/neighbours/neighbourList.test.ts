@@ -14,7 +14,8 @@ function stored(id: string, name: string, rest: object = {}): ServerFarmEntry {
 
 test('each farm is listed once, under a name that tells whose it is, and never the own or the visited one', () => {
   const accounts = [account('a', 'Ana · fazenda', 'Ana'), account('b', 'Sítio', 'Bia'), account('me', 'Roça', 'Eu')];
-  const server = [stored('sitio', 'Sítio', { owned: true }), stored('sitio-2', 'Sítio'), stored('here', 'Aqui')];
+  const owned = ['Sítio', 'Antes'].map(name => stored(name, name, { owned: true }));
+  const server = [...owned, stored('sitio-2', 'Sítio'), stored('here', 'Aqui')];
   const farms = neighbours({ showcase: true, accounts, server }, new Set(['c:me', 'here']));
   expect(farms.map(({ id, name }) => [id, name])).toEqual([
     ['robos', 'Fazenda dos Robôs'],

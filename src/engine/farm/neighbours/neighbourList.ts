@@ -15,6 +15,8 @@ export interface Neighbour {
 
 /** Farms that their players' accounts keep. */
 export const accountFarm = 'c:';
+/** So many of them are listed at most. */
+const longestList = 40;
 
 export interface Found {
   readonly showcase: boolean;
@@ -34,8 +36,10 @@ export interface Groups {
 export function neighbours({ showcase, accounts, server }: Found, left: Left): Neighbour[] {
   const showcases = showcase ? [{ id: showcaseId, name: 'Fazenda dos Robôs', zones: 0, wish: null }] : [];
   const kept = accounts.map(neighbourOf);
-  // An account's farm may stand on the server too.
-  const others = server.filter(({ owned, name }) => !owned || !kept.some(farm => name && farm.name.startsWith(name)));
+  // An account's farm may stand on the server too, where its name may be an older one.
+  const areAllKept = kept.length > 0 && kept.length < longestList;
+  const isKept = (name: string): boolean => areAllKept || kept.some(farm => name && farm.name.startsWith(name));
+  const others = server.filter(({ owned, name }) => !owned || !isKept(name));
   const listed = others.map(({ id, name, zones, wish }) => ({
     id,
     name: shownName(name, id),

@@ -4,7 +4,7 @@ import type { FriendRequest } from '../core/save/farmSources';
 import { showcaseId } from '../core/save/visitedFarm';
 import { formatNumber } from '../front/format';
 import { forCount } from '../front/grammar';
-import { shownName } from './farmNames';
+import { nameText } from './farmNames';
 import { wishText } from './giftRules';
 import { accountFarm, type Groups, type Neighbour } from './neighbourList';
 
@@ -17,11 +17,14 @@ export interface ListView {
   /** More farms may still come. */
   readonly isWaiting: boolean;
   bondOf(id: string): Bond;
+  /** The farm has had today's gift. */
+  isHelped(id: string): boolean;
 }
 
-export function listMarkup({ groups, requests, isSignedIn, isWaiting, bondOf }: ListView): string {
+export function listMarkup({ groups, requests, isSignedIn, isWaiting, bondOf, isHelped }: ListView): string {
   const { showcase, friends, others } = groups;
-  const rows = (farms: readonly Neighbour[]): string => farms.map(farm => farmRow(farm, bondOf(farm.id))).join('');
+  const rows = (farms: readonly Neighbour[]): string =>
+    farms.map(farm => farmRow(farm, bondOf(farm.id), isHelped(farm.id))).join('');
   const parts = [
     isSignedIn ? '' : signInTip,
     requests.length > 0 ? `<h4>🤝 Pedidos de amizade</h4>${requests.map(requestRow).join('')}` : '',
@@ -40,13 +43,13 @@ const signInTip = `<div class="tip">
   <button id="giftLogin" class="wbtn mini">Entrar</button>
 </div>`;
 
-function farmRow(farm: Neighbour, bond: Bond): string {
+function farmRow(farm: Neighbour, bond: Bond, isHelped: boolean): string {
   const id = escapeHtml(farm.id);
   const isShowcase = farm.id === showcaseId;
-  const helpful = `<button class="wbtn mini star" data-star="${id}" title="amizade">${bondSign(farm.id, bond)}</button>
-    <button class="wbtn mini" data-gift="${id}">🎁 Ajudar</button>`;
+  const helpful = `<button class="wbtn mini" data-star="${id}">${bondText(farm.id, bond)}</button>
+    <button class="wbtn mini" data-gift="${id}">${isHelped ? '✅ Enviado' : '🎁 Ajudar'}</button>`;
   return `<div class="sfarm${farm.wish ? ' wants' : ''}">
-    <b>${escapeHtml(farm.name)}</b>
+    <b>${escapeHtml(isShowcase ? farm.name : nameText(farm.name))}</b>
     <small>${isShowcase ? '🤖 tudo que dá para construir no jogo' : aboutFarm(farm)}</small>
     <div>${isShowcase ? '' : helpful}<button class="wbtn mini" data-visit="${id}">👀 Visitar</button></div>
   </div>`;
@@ -57,16 +60,16 @@ function aboutFarm({ zones, wish }: Neighbour): string {
   return wish ? `${land} · ${escapeHtml(wishText(wish))}` : land;
 }
 
-function bondSign(id: string, bond: Bond): string {
-  if (bond === 'friend') return '⭐';
-  if (bond === 'asked') return '⏳';
-  return id.startsWith(accountFarm) ? '🤝' : '☆';
+function bondText(id: string, bond: Bond): string {
+  if (bond === 'friend') return '⭐ Amigos';
+  if (bond === 'asked') return '⏳ Pedida';
+  return id.startsWith(accountFarm) ? '🤝 Amizade' : '☆ Amizade';
 }
 
 function requestRow({ from, fromName }: FriendRequest): string {
   const id = escapeHtml(from);
   return `<div class="sfarm wants">
-    <b>${escapeHtml(shownName(fromName, 'Um vizinho'))}</b>
+    <b>${escapeHtml(nameText(fromName, 'Um vizinho'))}</b>
     <small>quer ser sua amiga</small>
     <div>
       <button class="wbtn mini green" data-fa="${id}">✅ Aceitar</button>

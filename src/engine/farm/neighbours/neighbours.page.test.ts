@@ -1,6 +1,7 @@
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import type { FarmHooks } from '../../module';
 import { setFarmHooks } from '../core/farmHooks';
+import { noteCloudCopy } from '../core/save/cloudSave';
 import { fakeCloud, fakeServer } from '../core/save/fakePage';
 import { type FarmCloud, type FriendRequest, type ServerFarmEntry, setFarmSources } from '../core/save/farmSources';
 import { startSaving } from '../core/save/saveFarm';
@@ -10,7 +11,7 @@ import { element } from '../front/hud';
 import { openTestPage } from '../front/testPage';
 import { checkFriendRequests } from './friends';
 import { onNeighbourClick } from './neighbourButtons';
-import { renderNeighbours } from './neighbours';
+import { openNeighbours, renderNeighbours } from './neighbours';
 
 const ana = { uid: 'ana', name: 'Ana', email: 'ana@example.org' };
 const freshSession = { ...session };
@@ -27,16 +28,21 @@ const farm: ServerFarmEntry = {
 };
 
 const listPublic = vi.fn<FarmCloud['listPublic']>();
+const findPublic = vi.fn<FarmCloud['findPublic']>();
 const sendFriendReq = vi.fn<FarmCloud['sendFriendReq']>();
+const saveCloudFarm = vi.fn<FarmCloud['saveCloudFarm']>();
+const savePublic = vi.fn<FarmCloud['savePublic']>();
 const delFriendReq = vi.fn<FarmCloud['delFriendReq']>();
 /** The box of the player, as the cloud keeps it. */
 let box: FriendRequest[] = [];
 const cloud = fakeCloud({
   listPublic,
+  findPublic,
   sendFriendReq,
   delFriendReq,
   listFriendReqs: async () => [...box],
-  saveCloudFarm: async () => undefined,
+  saveCloudFarm,
+  savePublic,
 });
 
 beforeAll(() => {
@@ -54,13 +60,13 @@ beforeEach(() => {
   const server = fakeServer({ list: async () => [farm], write: async () => ({ kind: 'stored', rev: 2 }) });
   setFarmSources({ server });
   listPublic.mockResolvedValue([]);
-  sendFriendReq.mockResolvedValue(undefined);
+  for (const send of [sendFriendReq, saveCloudFarm, savePublic]) send.mockResolvedValue(undefined);
   delFriendReq.mockImplementation(async (_, from) => {
     box = box.filter(request => request.from !== from);
   });
   const account = { cloudModule: cloud, cloudReady: true, cloudUser: ana, cloudSaveOn: true, cloudCopyLoaded: true };
-  Object.assign(session, account, { accountSaveKey: 'ana', farmName: 'Sítio' });
-  setFarmState({ ...newFarmState(100), task: 12 });
+  Object.assign(session, account, { accountSaveKey: 'ana' });
+  setFarmState({ ...newFarmState(100), task: 12, farmName: 'Sítio' });
   box = [];
 });
 
@@ -104,6 +110,22 @@ test('who accepts a friend tells him before the request goes, and keeps it while
   expect(element('giftList').textContent).not.toContain('Pedidos');
 });
 
+test('friends are listed however long ago they played, and who has asked to be one is answered by asking him', async () => {
+  const facts = { coins: 0, zones: 1, helpers: 0, at: 0, wish: null };
+  vi.spyOn(performance, 'now').mockReturnValue(1e9);
+  farmState.friends = { 'c:leo': 1 };
+  box = [{ from: 'rui', fromName: 'Rui', ok: false }];
+  listPublic.mockResolvedValue([{ ...facts, uid: 'rui', name: 'Poço', owner: 'Rui' }]);
+  findPublic.mockImplementation(async uids => uids.map(uid => ({ ...facts, uid, name: 'Roça', owner: 'Leo' })));
+  await renderNeighbours();
+  expect(element('giftList').textContent).toMatch(/⭐ Amigos\s*Roça · Leo/);
+
+  press('[data-star="c:rui"]');
+  await expect.poll(() => box).toEqual([]);
+  expect(farmState.friends).toEqual({ 'c:leo': 1, 'c:rui': 1 });
+  expect(sendFriendReq.mock.calls).toEqual([['rui', ana, 'Sítio', true]]);
+});
+
 test('an answer makes a friend, and its notice stays until the farm has him', async () => {
   farmState.friendSent = { 'c:bia': 1 };
   farmState.friends = { 'c:leo': 1 };
@@ -122,4 +144,30 @@ test('an answer makes a friend, and its notice stays until the farm has him', as
   expect(box.map(({ from }) => from)).toEqual(['tom']);
   const told = Array.from(element('toast').children, ({ textContent }) => textContent);
   expect(told).toEqual(['🎁 Tom quer ser sua amiga: veja em Vizinhos 🤝', '🎁 b>Bia/b> aceitou sua amizade! ⭐']);
+});
+
+test.each([
+  ['Enter', 'Sítio <do> Poço', 'Sítio do> Poço'],
+  ['Escape', 'Sítio', undefined],
+  ['a press elsewhere', 'Roça', 'Roça'],
+  ['nothing typed', ' ', undefined],
+])('who has never named his farm is asked once, and %s ends that', (way, typed, name) => {
+  delete farmState.farmName;
+  noteCloudCopy();
+  openNeighbours();
+  const box = element('nameBox');
+  const field = box.querySelector('input');
+  field?.focus();
+  if (field) field.value = typed;
+  if (way === 'Enter' || way === 'Escape') field?.dispatchEvent(new KeyboardEvent('keydown', { key: way }));
+  else field?.blur();
+  const shown = name ?? 'Ana · fazenda';
+  expect([farmState.farmName, box.querySelector('b')?.textContent]).toEqual([name, `🏡 ${shown}`]);
+  expect(JSON.parse(localStorage.ana ?? '{}').farmName).toBe(name);
+  expect([saveCloudFarm, savePublic].map(({ mock }) => mock.lastCall?.[1])).toEqual([name, name]);
+
+  openNeighbours();
+  openNeighbours();
+  expect([box.children.length, box.querySelector('input')]).toEqual([3, null]);
+  openNeighbours();
 });

@@ -1,11 +1,13 @@
 // The list of farms to visit and to help.
 import './neighbours.css';
 import { pageStorage } from '../../base/storage';
-import { farmSources, type PublicFarm, type ServerFarmEntry } from '../core/save/farmSources';
+import { type FarmCloud, farmSources, type PublicFarm, type ServerFarmEntry } from '../core/save/farmSources';
 import { farmKey, session } from '../core/save/session';
 import { within } from '../core/save/within';
 import { closePanels, element, setHtmlIfChanged, togglePanel } from '../front/hud';
-import { bondOf, openRequests, readFriendRequests } from './friends';
+import { bondOf, friendAccounts, openRequests, readFriendRequests } from './friends';
+import { isGiftSent } from './gifts';
+import { renderNameBox } from './nameBox';
 import { accountFarm, groupNeighbours, type Neighbour, neighbours } from './neighbourList';
 import { listMarkup } from './neighbourRows';
 import { viewer } from './viewer';
@@ -35,6 +37,7 @@ export function openNeighbours(): void {
   const opens = !element('giftp').classList.contains('on');
   closePanels();
   if (!opens) return;
+  renderNameBox();
   renderNeighbours();
   togglePanel('giftp', true);
 }
@@ -60,6 +63,7 @@ export function drawNeighbours(): void {
     isSignedIn: viewer() !== undefined,
     isWaiting: [accounts, server].some(({ readAt, reading }) => readAt === 0 && reading),
     bondOf,
+    isHelped: isGiftSent,
   });
   setHtmlIfChanged(element('giftList'), markup);
 }
@@ -90,7 +94,15 @@ async function readAccounts(): Promise<readonly PublicFarm[] | undefined> {
     : session.cloudReady;
   const cloud = session.cloudModule;
   if (!isStarted || !cloud) return undefined;
-  return within(readLimitMs, cloud.listPublic());
+  return within(readLimitMs, listAccounts(cloud));
+}
+
+/** The farms played last, and the friends among the others. */
+async function listAccounts(cloud: FarmCloud): Promise<readonly PublicFarm[]> {
+  const newest = await cloud.listPublic();
+  const absent = friendAccounts().filter(friend => !newest.some(({ uid }) => uid === friend));
+  const friends = absent.length > 0 ? await cloud.findPublic(absent).catch(() => []) : [];
+  return [...newest, ...friends];
 }
 
 async function readServer(): Promise<readonly ServerFarmEntry[] | undefined> {

@@ -3,10 +3,11 @@
 import { parseJson } from '../../base/records';
 import { pageStorage } from '../../base/storage';
 import { adoptState, farmScore } from '../core/save/adoptState';
+import { adoptName, farmNameOf } from '../core/save/farmName';
 import { type CloudUser, type FarmCloud, farmSources } from '../core/save/farmSources';
-import { isNewerCopy, markPlayed } from '../core/save/lineage';
+import { isNewerCopy, markPlayed } from '../core/save/newerCopy';
 import { saveOnDevice, saveOnline } from '../core/save/saveFarm';
-import { farmKey, isKeptOnline, session } from '../core/save/session';
+import { accountCopyKey, isKeptOnline, session } from '../core/save/session';
 import { type FarmState, farmState } from '../core/save/state';
 import { within } from '../core/save/within';
 
@@ -24,7 +25,6 @@ type Change = (farm: FarmState) => boolean;
 
 interface OwnFarm {
   readonly cloud: FarmCloud;
-  readonly name: string;
   readonly state: FarmState;
 }
 
@@ -50,14 +50,13 @@ async function changeFromAfar(change: Change): Promise<Kept> {
   const user = session.visitorUser;
   const own = user && (await within(patienceMs, findOwnFarm(user)));
   if (!own) return 'failed';
-  const { cloud, name, state } = own;
+  const { cloud, state } = own;
   session.visitorFarmState = state;
   if (!change(state)) return 'unchanged';
   markPlayed(state);
-  const farmName = name || session.visitorFarmName || user.name;
-  const saving = cloud.saveCloudFarm(user, farmName, state, farmScore(state)).then(() => true);
+  const saving = cloud.saveCloudFarm(user, farmNameOf(state, user), state, farmScore(state)).then(() => true);
   if (!(await within(patienceMs, saving))) return 'failed';
-  pageStorage.setItem(accountKey(user), JSON.stringify(state));
+  pageStorage.setItem(accountCopyKey(user), JSON.stringify(state));
   if (session.visitorUser?.uid === user.uid) session.visitorFarmState = state;
   return 'kept';
 }
@@ -66,10 +65,7 @@ async function changeFromAfar(change: Change): Promise<Kept> {
 export async function readVisitorFarm(user: CloudUser): Promise<boolean> {
   const own = await within(patienceMs, findOwnFarm(user));
   if (session.visitorUser?.uid !== user.uid) return false;
-  if (own) {
-    session.visitorFarmState = own.state;
-    session.visitorFarmName = own.name;
-  }
+  if (own) session.visitorFarmState = own.state;
   return own !== undefined;
 }
 
@@ -79,11 +75,8 @@ async function findOwnFarm(user: CloudUser): Promise<OwnFarm | null> {
   if (!cloud) return null;
   const answer = await cloud.loadCloudFarm(user.uid);
   const stored = adoptState(answer?.state);
-  const here = adoptState(parseJson(pageStorage.getItem(accountKey(user))));
+  const here = adoptState(parseJson(pageStorage.getItem(accountCopyKey(user))));
   const state = stored && here ? (isNewerCopy(stored, here) ? stored : here) : (stored ?? here);
-  return state && { cloud, name: answer?.name ?? '', state };
-}
-
-function accountKey({ uid }: CloudUser): string {
-  return farmKey(`cloud-${uid}`);
+  if (state) adoptName(state, answer?.name);
+  return state && { cloud, state };
 }

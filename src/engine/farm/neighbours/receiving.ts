@@ -9,7 +9,7 @@ import { earnCoins, flyResource, showCoins } from '../front/gains';
 import { showToast } from '../front/messages';
 import { popText } from '../front/pops';
 import { greetFromMailbox, mailboxPlace } from '../world/sky/mailbox';
-import { shownName } from './farmNames';
+import { nameText, shownName } from './farmNames';
 import { checkFriendRequests } from './friends';
 import { affectionCoins, countTowardsWish, readGift } from './giftRules';
 import { finishGiftOnWay } from './giving';
@@ -83,7 +83,7 @@ async function keep(findGifts: () => readonly FarmGift[]): Promise<boolean> {
 
 /** Gives what is to be shown of it. */
 function book(gift: FarmGift): () => void {
-  const name = shownName(gift.fromName, 'um vizinho');
+  const name = nameText(gift.fromName, 'um vizinho');
   const arrival = readGift(gift);
   if (arrival.kind === 'material') {
     const { r, n } = arrival;
@@ -93,7 +93,7 @@ function book(gift: FarmGift): () => void {
   }
   if (arrival.kind === 'furniture') {
     farmState.homeGifts ??= [];
-    farmState.homeGifts.push({ n: arrival.piece.model, from: name });
+    farmState.homeGifts.push({ n: arrival.piece.model, from: shownName(gift.fromName) });
     return () => showToast(`🎁 ${name} mandou um móvel: veja em 🏠 Casa → Presentes`, 'gain');
   }
   const coins = affectionCoins(farmState);

@@ -1,9 +1,11 @@
 // Asks a visitor once whether he helps with what the farm wishes for.
+import { farmName } from '../core/save/farmName';
 import { session } from '../core/save/session';
 import { type FarmState, farmState, type Wish } from '../core/save/state';
 import { showcaseId } from '../core/save/visitedFarm';
 import { formatNumber } from '../front/format';
 import { isPanelOpen } from '../front/hud';
+import { nameText } from './farmNames';
 import { giftableAmount, giftIcon, isGiftResource } from './giftRules';
 import { isGiftSent, showGiftPanel, wishLine } from './gifts';
 import { knownWish } from './neighbourList';
@@ -17,7 +19,7 @@ let wishPromptTimer = 0;
 let wishPromptShown = false;
 
 export function tickWishPrompt(dt: number): void {
-  const { farmName, visitId } = session;
+  const { visitId } = session;
   if (wishPromptShown || !visitId || visitId === showcaseId || !farmState.wish) return;
   wishPromptTimer += dt;
   if (wishPromptTimer <= secondsToArrive || isPanelOpen()) return;
@@ -29,7 +31,8 @@ export function tickWishPrompt(dt: number): void {
   if (!wish || isGiftSent(visitId)) return;
   const answers = giver?.state ? helpWith(wish, giver.state) : signInFirst();
   const notNow = makeButton('wbtn', 'Agora não', { close: 'gsP' });
-  showGiftPanel(visitId, farmName, `🙋 ${farmName} precisa de ajuda`, [wishLine(wish), ...answers, notNow]);
+  const name = farmName();
+  showGiftPanel(visitId, name, `🙋 ${nameText(name)} precisa de ajuda`, [wishLine(wish), ...answers, notNow]);
 }
 
 function helpWith({ r, n, got }: Wish, own: FarmState): HTMLElement[] {

@@ -39,7 +39,7 @@ import { type BackendSettings, isOwnServer } from './backend';
 import { askPhoneForGoogle, type GoogleTokens, signOutOfPhone } from './nativeSignIn';
 
 /** All that needs the library; `startCloud` and what needs none stand in farmCloud.ts. */
-export type CloudLibrary = Omit<FarmCloud, 'cloudOn' | 'startCloud' | 'authMsg' | 'listPublic'> & {
+export type CloudLibrary = Omit<FarmCloud, 'cloudOn' | 'startCloud' | 'authMsg' | 'listPublic' | 'findPublic'> & {
   currentUser(): CloudUser | null;
   /** Calls as soon as it is sure who is signed in, and whenever that changes. */
   watchUser(listener: () => void): void;

@@ -8,7 +8,7 @@ import { farmKey } from '../save/session';
 import { authMsg, backendError } from './authMessages';
 import type { BackendSettings } from './backend';
 import type { CloudLibrary } from './cloudLibrary';
-import { fetchPublicFarms } from './publicList';
+import { fetchFarmsOf, fetchPublicFarms } from './publicList';
 
 /** So long a list of public farms counts as new: it is drawn again at every press. */
 const listLifeMs = 20_000;
@@ -58,6 +58,7 @@ export const farmCloud: FarmCloud = {
     }
     return list.farms;
   },
+  findPublic: async uids => fetchFarmsOf(uids, settings()),
 
   sendCloudGift: async (...gift) => (await library()).sendCloudGift(...gift),
   takeGifts: async (...box) => (await library()).takeGifts(...box),

@@ -10,22 +10,39 @@ const mostFarms = 40;
 const shownFields = ['name', 'owner', 'coins', 'zones', 'helpers', 'at', 'wish'];
 const patienceMs = 8000;
 
-const question = JSON.stringify({
+const newest = {
   structuredQuery: {
     from: [{ collectionId: 'public' }],
     orderBy: [{ field: { fieldPath: 'at' }, direction: 'DESCENDING' }],
     limit: mostFarms,
     select: { fields: shownFields.map(fieldPath => ({ fieldPath })) },
   },
-});
+};
 
-export async function fetchPublicFarms({ projectId, apiKey }: BackendSettings): Promise<PublicFarm[]> {
+export function fetchPublicFarms(settings: BackendSettings): Promise<PublicFarm[]> {
+  return ask('runQuery', newest, settings);
+}
+
+/** The farms of these accounts, however long ago they were played. */
+export function fetchFarmsOf(uids: readonly string[], settings: BackendSettings): Promise<PublicFarm[]> {
+  // Documents go by the names that their addresses have after the version.
+  const folder = `${pathTo(settings)}/public/`.replace('/v1/', '');
+  const documents = uids.slice(0, mostFarms).map(uid => folder + uid);
+  return ask('batchGet', { documents, mask: { fieldPaths: shownFields } }, settings);
+}
+
+function pathTo({ projectId }: BackendSettings): string {
+  return `/v1/projects/${projectId}/databases/(default)/documents`;
+}
+
+async function ask(verb: string, question: object, settings: BackendSettings): Promise<PublicFarm[]> {
   const host = isOwnServer() ? location.origin : 'https://firestore.googleapis.com';
-  const path = `/v1/projects/${projectId}/databases/(default)/documents:runQuery?key=${encodeURIComponent(apiKey)}`;
+  const path = `${pathTo(settings)}:${verb}?key=${encodeURIComponent(settings.apiKey)}`;
+  const body = JSON.stringify(question);
   // As plain text the question needs no leave from another host.
   const headers = { 'Content-Type': 'text/plain' };
   const signal = AbortSignal.timeout(patienceMs);
-  const response = await fetch(host + path, { method: 'POST', headers, body: question, signal });
+  const response = await fetch(host + path, { method: 'POST', headers, body, signal });
   if (!response.ok) throw backendError(response.status === 403 ? 'permission-denied' : 'unavailable');
   return readFarms(await response.json());
 }
@@ -35,7 +52,7 @@ export function readFarms(answer: unknown): PublicFarm[] {
 }
 
 function readFarm(row: unknown): PublicFarm[] {
-  const document = isRecord(row) ? row.document : undefined;
+  const document = isRecord(row) ? (row.document ?? row.found) : undefined;
   if (!isRecord(document)) return [];
   const uid = readText(document.name)?.split('/').at(-1);
   if (!uid) return [];

@@ -7,10 +7,12 @@ import { hasTabNote, leaveTabNote } from '../tabNotes';
 import { adoptState, farmScore } from './adoptState';
 import { noteCloudCopy, noteStandIn, publishShowcase } from './cloudSave';
 import { readDeviceCopy } from './deviceCopy';
+import { showFarmAddress } from './farmIds';
+import { adoptName } from './farmName';
 import { type CloudUser, type FarmCloud, farmSources, type StoredFarm } from './farmSources';
 import { leavePage } from './leavePage';
-import { isNewerCopy } from './lineage';
-import { farmKey, session } from './session';
+import { isNewerCopy } from './newerCopy';
+import { accountCopyKey, farmKey, guestSaveKey, session } from './session';
 import { farmState, hasProgress, newFarmState, setFarmState } from './state';
 import { within } from './within';
 
@@ -83,7 +85,7 @@ function askFor(cloud: FarmCloud, user: CloudUser): Asked {
  * be signed in.
  */
 async function chooseAccountFarm({ user, farm }: Asked): Promise<boolean> {
-  let best = adoptState(readDeviceCopy(accountKey(user)));
+  let best = adoptState(readDeviceCopy(accountCopyKey(user)));
   const answer = await (best ? within(shortReadLimitMs, farm) : farm);
   if (session.cloudUser?.uid !== user.uid) return false;
   if (answer !== undefined) noteCloudCopy();
@@ -94,15 +96,15 @@ async function chooseAccountFarm({ user, farm }: Asked): Promise<boolean> {
   if (ownFarm && (!best || !isNewerCopy(best, farmState))) best = farmState;
 
   if (!best || !(stored || ownFarm || hasProgress(best))) return true;
+  adoptName(best, answer?.name || (ownFarm && farmState.farmName));
   setFarmState(best);
-  session.farmName = answer?.name || (ownFarm && session.farmName) || accountFarmName(user);
   openAccount(user, ownFarm);
   return true;
 }
 
 /** From now on the farm is saved to the account. Only a server farm that the account owns is saved there too. */
 export function openAccount(user: CloudUser, ownFarm: boolean): void {
-  session.accountSaveKey = accountKey(user);
+  session.accountSaveKey = accountCopyKey(user);
   session.cloudSaveOn = true;
   if (!ownFarm) leaveServer();
 }
@@ -116,17 +118,16 @@ function leaveServer(): void {
 function leaveForeignFarm(): void {
   leaveServer();
   setFarmState(newFarmState());
-  session.farmName = '';
   pageStorage.removeItem(farmKey('current'));
+  showFarmAddress();
   if (session.cloudUser) return;
-  session.accountSaveKey = farmKey('guest');
+  session.accountSaveKey = guestSaveKey();
   const own = adoptState(readDeviceCopy(session.accountSaveKey));
   if (own) setFarmState(own);
 }
 
 function startAccountFarm(user: CloudUser): void {
   setFarmState(newFarmState());
-  session.farmName = accountFarmName(user);
   if (!session.cloudCopyLoaded) noteStandIn();
   openAccount(user, false);
   setTimeout(publishShowcase, publishDelayMs, true);
@@ -176,12 +177,4 @@ function isOwner({ email }: CloudUser): boolean {
 export function isForeignFarm(): boolean {
   const { serverFarmId, farmOwnerEmail, cloudUser } = session;
   return serverFarmId !== null && farmOwnerEmail !== '' && cloudUser?.email !== farmOwnerEmail;
-}
-
-function accountKey(user: CloudUser): string {
-  return farmKey(`cloud-${user.uid}`);
-}
-
-export function accountFarmName(user: CloudUser): string {
-  return `${user.name} · fazenda`;
 }

@@ -1,5 +1,6 @@
 // The one door for a farm's record from outside: the browser's storage, a host, a server, somebody else's farm.
 import { emptyTable, isRecord, readNumber, readText } from '../../../base/records';
+import { shownName } from '../../neighbours/farmNames';
 import { type FarmState, type FarmStats, newFarmState, type ResidentOrder } from './state';
 
 /** What a value means to the farm; nothing where it is of no use. */
@@ -117,7 +118,7 @@ const readers: { readonly [Field in keyof PlainFields]-?: Reader<NonNullable<Pla
   giftsTaken: texts,
   friends: marks,
   friendSent: mapOf<number | string>(value => readText(value) ?? readNumber(value)),
-  farmName: readText,
+  farmName: value => shownName(value) || undefined,
   playedOn: mapOf(time),
   dayShift: numberWithin(0, 24),
   resting: marks,

@@ -1,9 +1,9 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { showToast } from '../../front/messages';
-import { notePresence } from '../presence';
 import { noteCloudCopy, publishShowcase, saveAccountFarm } from './cloudSave';
 import { fakeCloud, openFakePage, visited } from './fakePage';
 import type { FarmCloud, StoredFarm } from './farmSources';
+import { notePresence } from './presence';
 import { session } from './session';
 import { farmState, newFarmState, setFarmState } from './state';
 
@@ -37,9 +37,8 @@ beforeEach(() => {
     cloudUser: { uid: 'ana', name: 'Ana', email: '' },
     accountSaveKey: key,
     cloudSaveOn: true,
-    farmName: 'Sítio',
   });
-  setFarmState({ ...newFarmState(), coins: 1, playedOn: { here: 5 } });
+  setFarmState({ ...newFarmState(), coins: 1, farmName: 'Sítio', playedOn: { here: 5 } });
 });
 
 afterEach(() => {

@@ -1,11 +1,12 @@
 // Keeps the account's copy of the farm up to date, and the public copy that friends visit.
 import { pageStorage } from '../../../base/storage';
 import { showToast } from '../../front/messages';
-import { isAway } from '../presence';
 import { adoptState, farmScore } from './adoptState';
+import { farmName } from './farmName';
 import type { CloudUser, FarmCloud } from './farmSources';
-import { isNewerCopy } from './lineage';
+import { isNewerCopy } from './newerCopy';
 import { pace } from './pace';
+import { isAway } from './presence';
 import { giveWay } from './serverSave';
 import { session } from './session';
 import { type FarmState, farmState, hasProgress } from './state';
@@ -34,7 +35,7 @@ export function publishShowcase(force: boolean): void {
   const account = openAccount();
   if (!account) return;
   if (isHeardOf() && isShowcaseDue(force)) {
-    account.cloud.savePublic(account.user, session.farmName, farmState).catch(showcaseRefused);
+    account.cloud.savePublic(account.user, farmName(), farmState).catch(showcaseRefused);
   }
   // What fails is made good by a later save.
   if (isCloudDue(force)) saveAccountFarm().catch(() => {});
@@ -59,7 +60,7 @@ export async function saveAccountFarm(): Promise<boolean> {
 }
 
 async function write({ cloud, user }: Account): Promise<void> {
-  await cloud.saveCloudFarm(user, session.farmName, farmState, farmScore(farmState));
+  await cloud.saveCloudFarm(user, farmName(), farmState, farmScore(farmState));
   heardAt = Date.now();
 }
 

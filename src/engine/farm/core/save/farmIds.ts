@@ -2,8 +2,9 @@
 // farm whose answer got lost is found again, and never stands there twice.
 import { pageQuery } from '../../../base/query';
 import { browserText, pageStorage } from '../../../base/storage';
-import { writeDeviceCopy } from './deviceCopy';
-import { farmKey, legacySaveKey, saveKey, session } from './session';
+import { shownName } from '../../neighbours/farmNames';
+import { isDeviceCopyRefused, writeDeviceCopy } from './deviceCopy';
+import { farmKey, legacySaveKey, saveKey, serverCopyKey, session } from './session';
 import { farmState } from './state';
 
 const longestSlug = 30;
@@ -25,21 +26,16 @@ export function newFarmId(slug: string, length: number): string {
   return `${slug}-${ending}`;
 }
 
-export function farmCopyKey(id: string): string {
-  return farmKey(`farm-${id}`);
-}
-
 /** The farm of this page goes on under an id of its own, from here and without a new page. The next save sends it. */
 export function giveFarmId(name: string): void {
   const id = newFarmId(farmSlug(name), 3);
   const oldKey = saveKey();
   session.serverFarmId = id;
-  session.localSaveKey = farmCopyKey(id);
-  session.farmName = name;
+  session.localSaveKey = serverCopyKey(id);
   session.farmOwnerEmail = '';
   session.serverRev = 0;
   session.serverSaveOff = false;
-  farmState.farmName = name;
+  farmState.farmName = shownName(name) || undefined;
   writeDeviceCopy(JSON.stringify(farmState));
   pageStorage.setItem(farmKey('current'), id);
   if (oldKey === legacySaveKey()) pageStorage.setItem(farmKey('migrated'), id);
@@ -55,10 +51,9 @@ export function isBrowserFarm(): boolean {
 
 /** Another tab may have given this browser's farm an id since this page was loaded: then it is known by that here too. */
 export function followFarm(): void {
-  const id = isBrowserFarm() && pageStorage.getItem(farmKey('migrated'));
-  if (!id || browserText(farmCopyKey(id)) === null) return;
-  session.localSaveKey = farmCopyKey(id);
-  pageStorage.setItem(farmKey('current'), id);
+  const id = isBrowserFarm() && !isDeviceCopyRefused() && pageStorage.getItem(farmKey('current'));
+  if (!id || id !== pageStorage.getItem(farmKey('migrated')) || browserText(serverCopyKey(id)) === null) return;
+  session.localSaveKey = serverCopyKey(id);
 }
 
 /** The address under which the page opens this farm again; without an id whichever farm is this browser's current one. */

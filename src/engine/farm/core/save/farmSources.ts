@@ -133,6 +133,8 @@ export interface FarmCloud {
   deleteCloudFarm(uid: string): Promise<unknown>;
   /** The newest 40, newest first. */
   listPublic(): Promise<readonly PublicFarm[]>;
+  /** Those of these accounts that have a farm, 40 at most. */
+  findPublic(uids: readonly string[]): Promise<readonly PublicFarm[]>;
 
   /** What the player is told of a failed call. */
   authMsg(error: unknown): string;

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { setFarmHooks } from '../farmHooks';
 import { addresses, fakeCloud, fakeServer, fakeStorage, openFakePage, visited } from './fakePage';
+import { farmName } from './farmName';
 import { type CloudUser, type FarmCloud, type ServerFarm, type ServerRead, setFarmSources } from './farmSources';
 import { loadFarm } from './loadFarm';
 import { session } from './session';
@@ -118,7 +119,8 @@ test.each<[string, ServerRead, string | RegExp, boolean]>([
   setFarmSources({ server: fakeServer({ read: async () => answer }) });
   await load();
   expect(farmState.coins).toBe(7);
-  expect(session).toMatchObject({ serverFarmId: expect.stringMatching(id), farmName: 'Meu sítio', serverRev: 0 });
+  expect(session).toMatchObject({ serverFarmId: expect.stringMatching(id), serverRev: 0 });
+  expect(farmName()).toBe('Meu sítio');
   expect(session.serverSaveOff).toBe(false);
   expect(localStorage.getItem('pomarel-current')).toBe(session.serverFarmId);
   expect(localStorage.getItem('pomarel-farm-sitio') === null).toBe(moves);
@@ -137,8 +139,8 @@ test('a visit shows the farm without its pet and bag, and never what this browse
   openFakePage('?visit=bia&farm=x&demo=horde', own);
   setFarmSources({ server: fakeServer({ read: async id => (id === 'bia' ? found(theirs) : { kind: 'unknown' }) }) });
   await load();
-  expect(farmState).toMatchObject({ coins: 3, activePet: -1, bag: [] });
-  expect(session).toMatchObject({ farmName: 'Sítio', serverFarmId: null, localSaveKey: 'pomarel-visit' });
+  expect(farmState).toMatchObject({ coins: 3, activePet: -1, bag: [], farmName: 'Sítio' });
+  expect(session).toMatchObject({ serverFarmId: null, localSaveKey: 'pomarel-visit' });
 
   openFakePage('?visit=ninguem', own);
   await load();
@@ -155,12 +157,12 @@ test.each([
   ["this browser's copy is ahead", farm(1, 3), farm(2, 2), 1, 'Na nuvem'],
   ['the cloud has none', farm(1, 3), null, 1, 'Ana · fazenda'],
   ['the cloud fails', farm(1, 3), new Error('offline'), 1, 'Ana · fazenda'],
-])("the account's farm: %s", async (_, here, there, coins, farmName) => {
+])("the account's farm: %s", async (_, here, there, coins, name) => {
   openFakePage('', { 'pomarel-cloud-ana': here, 'pomarel-proto-v6': farm(5, 99) });
   setFarmSources({ server: fakeServer(), loadCloud: async () => cloudOf(ana, there) });
   await load();
-  expect(farmState.coins).toBe(coins);
-  expect(session).toMatchObject({ farmName, cloudSaveOn: true, accountSaveKey: 'pomarel-cloud-ana' });
+  expect([farmState.coins, farmName()]).toEqual([coins, name]);
+  expect(session).toMatchObject({ cloudSaveOn: true, accountSaveKey: 'pomarel-cloud-ana' });
   expect(session.cloudCopyLoaded).toBe(!(there instanceof Error));
 });
 
@@ -183,8 +185,12 @@ test("another account's farm is not shown: a guest plays his own, an account beg
   setFarmSources({ server: fakeServer({ read }) });
   await load();
   expect(farmState.coins).toBe(8);
-  expect(session).toMatchObject({ serverFarmId: null, accountSaveKey: 'pomarel-guest', farmName: '' });
+  expect(session).toMatchObject({ serverFarmId: null, accountSaveKey: 'pomarel-guest' });
   expect(localStorage.getItem('pomarel-current')).toBeNull();
+  // From now on that is the farm of whoever plays here without an account.
+  Object.assign(session, { accountSaveKey: '', farmOwnerEmail: '' });
+  await load();
+  expect([farmState.coins, session.localSaveKey]).toEqual([8, 'pomarel-guest']);
 
   openFakePage('', stored);
   const cloud = cloudOf(ana, null);

@@ -5,9 +5,10 @@ import { askAccount, loadAccountFarm } from './accountFarm';
 import { adoptState } from './adoptState';
 import { readDeviceCopy } from './deviceCopy';
 import { giveFarmId, showFarmAddress } from './farmIds';
+import { adoptName } from './farmName';
 import { farmSources, type ServerFarm, type ServerFarmEntry } from './farmSources';
 import { leavePage } from './leavePage';
-import { contains, isNewerCopy } from './lineage';
+import { contains, isNewerCopy } from './newerCopy';
 import { pushServerFarm } from './serverSave';
 import { chooseFarm, farmKey, hostStore, legacySaveKey, session, storeSaveKey } from './session';
 import { shortenWaits } from './shortenWaits';
@@ -20,7 +21,7 @@ const mainFarmId = 'lunavis-farm';
 
 const eggsPerDay = 3;
 const pushDelayMs = 1500;
-/** So long a server may take while this device has the farm too. */
+/** So long a server may take while this device has the farm too: saving later finds out which copy is the newer one. */
 const readLimitMs = 2000;
 
 /** What the server calls the owner of a farm that another browser has made. */
@@ -70,7 +71,7 @@ async function loadVisitedFarm(id: string): Promise<void> {
   const farm = await findVisitedFarm(id);
   if (farm) {
     playCopy(farm.state);
-    session.farmName = farm.name || id;
+    farmState.farmName = farm.name || id;
   }
   farmState.activePet = -1;
   farmState.bag = [];
@@ -78,9 +79,9 @@ async function loadVisitedFarm(id: string): Promise<void> {
 
 /** False when the farm is nowhere, or somebody else's, and the page goes to one of this browser's own. */
 async function loadServerFarm(id: string, isKeptHere: boolean): Promise<boolean> {
-  const reading = farmSources.server.read(id);
-  // Saving later finds out which copy is the newer one.
-  const answer = isKeptHere ? await within(readLimitMs, reading) : await reading;
+  let answer = await (isKeptHere ? within(readLimitMs, farmSources.server.read(id)) : farmSources.server.read(id));
+  // Else the player would stand on an empty farm because of one lost answer.
+  if (!isKeptHere && answer?.kind === 'silent') answer = await farmSources.server.read(id);
   if (answer?.kind === 'farm' && answer.farm.owner !== somebodyElse) {
     session.serverFarmLoaded = true;
     takeServerFarm(answer.farm);
@@ -93,18 +94,17 @@ async function loadServerFarm(id: string, isKeptHere: boolean): Promise<boolean>
     // This browser has made the farm, but has lost the key by which the server knows it.
     giveFarmId(farmState.farmName || answer.farm.name);
   }
-  session.farmName ||= farmState.farmName || id;
   return true;
 }
 
 function takeServerFarm({ name, owner, rev, state }: ServerFarm): void {
-  session.farmName = name;
   session.farmOwnerEmail = owner;
   session.serverRev = rev;
   const stored = adoptState(state);
   if (!stored) return;
   if (isNewerCopy(stored, farmState)) setFarmState(stored);
   else if (!contains(stored, farmState)) setTimeout(pushServerFarm, pushDelayMs, true);
+  adoptName(farmState, name);
 }
 
 /** False when the page goes to another farm that the server knows as this browser's; else its farm without a server. */

@@ -2,6 +2,7 @@
 import { playing } from '../clock';
 import { leaveTabNote } from '../tabNotes';
 import { isPlayedElsewhere } from './deviceCopy';
+import { followFarm } from './farmIds';
 import { openPage, session } from './session';
 
 /** So long after a tab is shown again its player counts as back. */
@@ -24,6 +25,7 @@ export function watchOtherTabs(): void {
  * tab, else up to the start screen, where nothing is saved. So two tabs that are seen side by side never take turns.
  */
 export function stepBack(): boolean {
+  followFarm();
   if (!isPlayedElsewhere()) return false;
   if (!playing || document.hidden || session.leaving) return true;
   if (performance.now() - shownAt < returnMs && document.hasFocus()) {

@@ -9,6 +9,7 @@ import { fakeServer, fakeStorage, openFakePage, visited } from './fakePage';
 import { type FarmServer, type ServerWrite, setFarmSources } from './farmSources';
 import { leavePage, removeFarm } from './leavePage';
 import { saveFarm, startSaving } from './saveFarm';
+import { registerServerFarm } from './serverFarms';
 import { pushServerFarm } from './serverSave';
 import { session } from './session';
 import { farmState, newFarmState, setFarmState } from './state';
@@ -202,7 +203,7 @@ test('a server that is away is asked less and less often, and gets the farm when
 });
 
 test('a server that takes the browser for another one gets the farm once more, under a new id', async () => {
-  Object.assign(session, { serverFarmId: 'sitio', localSaveKey: 'pomarel-farm-sitio', farmName: 'Sítio' });
+  Object.assign(session, { serverFarmId: 'sitio', localSaveKey: 'pomarel-farm-sitio' });
   write.mockResolvedValue({ kind: 'foreign' });
   localStorage.setItem('pomarel-farm-sitio', JSON.stringify(farmState));
   expect(await pushServerFarm(true)).toBe(false);
@@ -227,6 +228,16 @@ test.each([
   expect(savedCoins(localStorage, 'pomarel-proto-v6')).toBe(99);
   expect(visited).toEqual(['reload']);
   expect(Object.keys(sessionStorage)).toEqual(notes.map(note => `pomarel-${note}`));
+});
+
+test('a farm to which another tab has given an id is not sent a second time', async () => {
+  saveFarm();
+  const { coins } = farmState;
+  const moved = { 'pomarel-farm-x': JSON.stringify(farmState), 'pomarel-current': 'x', 'pomarel-migrated': 'x' };
+  Object.assign(localStorage, moved);
+  expect(await registerServerFarm('Sítio')).toBe(false);
+  saveLater(3, 2);
+  expect([write.mock.calls, visited, savedCoins(localStorage, 'pomarel-farm-x')]).toEqual([[], ['reload'], coins]);
 });
 
 test('a copy that has vanished is no newer farm', () => {

@@ -2,14 +2,14 @@
 import { playing } from '../clock';
 import { round } from '../math';
 import { farmPlayer } from '../player';
-import { notePresence, wasPlayed, watchPresence } from '../presence';
 import { stampWork } from '../production/underway';
 import { reportCounted } from '../report';
 import { publishShowcase, saveAccountFarm } from './cloudSave';
 import { isAskedFor, isDeviceCopyRefused, writeDeviceCopy } from './deviceCopy';
-import { markPlayed } from './lineage';
+import { markPlayed } from './newerCopy';
 import { letGo, stepBack, watchOtherTabs } from './otherTabs';
 import { pace } from './pace';
+import { notePresence, wasPlayed, watchPresence } from './presence';
 import { pushServerFarm } from './serverSave';
 import { hostStore, isKeptOnline, isOwnFarm, saveKey, session, storeSaveKey } from './session';
 import { shortenWaits } from './shortenWaits';
@@ -92,9 +92,9 @@ export function stampFarm(): void {
   const place: [x: number, z: number] = [round(x * 10) / 10, round(z * 10) / 10];
   // Gamepads are heard by nobody but the farmer.
   if (String(place) !== String(farmState.mePos)) notePresence();
-  if (wasPlayed()) markPlayed(farmState);
+  // Who only presses on the start screen plays nothing: the farm may be further elsewhere.
+  if (wasPlayed() && playing) markPlayed(farmState);
   farmState.t = Date.now();
-  if (session.serverFarmId) farmState.farmName = session.farmName;
   farmState.bag = farmPlayer.bag;
   stampWork();
   farmState.mePos = place;

@@ -2,13 +2,14 @@
 import { pageStorage } from '../../../base/storage';
 import { showToast } from '../../front/messages';
 import { frameClock, playing } from '../clock';
-import { isAway } from '../presence';
 import { leaveTabNote } from '../tabNotes';
 import { adoptState } from './adoptState';
 import { giveFarmId } from './farmIds';
+import { farmName } from './farmName';
 import { farmSources, type ServerWrite } from './farmSources';
-import { contains, isNewerCopy } from './lineage';
+import { contains, isNewerCopy } from './newerCopy';
 import { pace } from './pace';
+import { isAway } from './presence';
 import { openPage, session } from './session';
 import { farmState } from './state';
 
@@ -30,7 +31,7 @@ let hasNewId = false;
  * `force` it replaces whatever copy the server has.
  */
 export async function pushServerFarm(immediate: boolean, force = false): Promise<boolean> {
-  const { serverFarmId: id, farmName: name, farmOwnerEmail } = session;
+  const { serverFarmId: id, farmOwnerEmail } = session;
   if (!id || session.saveBlocked || session.serverSaveOff || session.leaving) return false;
   if ((!immediate && underWay > 0) || !isDue(immediate)) return false;
 
@@ -38,7 +39,7 @@ export async function pushServerFarm(immediate: boolean, force = false): Promise
   const base = session.serverRev + underWay;
   underWay++;
   const owner = farmOwnerEmail || undefined;
-  const answer = await farmSources.server.write(id, { name, owner, base, force, state: farmState });
+  const answer = await farmSources.server.write(id, { name: farmName(), owner, base, force, state: farmState });
   underWay--;
   failures = answer.kind === 'silent' || answer.kind === 'refused' ? failures + 1 : 0;
   // The farm has gone on under another id, or the page on its way, since.
@@ -83,7 +84,7 @@ async function goOnElsewhere(): Promise<boolean> {
     return false;
   }
   hasNewId = true;
-  giveFarmId(session.farmName);
+  giveFarmId(farmName());
   return pushServerFarm(true);
 }
 

@@ -15,7 +15,6 @@ export interface FarmSession {
   localSaveKey: string;
   /** Takes the place of `localSaveKey` for an account's farm and for a guest's; else empty. */
   accountSaveKey: string;
-  farmName: string;
   /** The account that the farm server names as the owner; empty where nobody is. */
   farmOwnerEmail: string;
 
@@ -44,7 +43,6 @@ export interface FarmSession {
   visitorUser: CloudUser | null;
   /** The visitor's own farm, out of his account. */
   visitorFarmState: FarmState | null;
-  visitorFarmName: string;
   /** The visitor wanted to give something: he is asked again once he has signed in. */
   giftAfterSignIn: boolean;
 }
@@ -55,7 +53,6 @@ export const session: FarmSession = {
   serverFarmId: null,
   localSaveKey: farmKey('proto-v6'),
   accountSaveKey: '',
-  farmName: '',
   farmOwnerEmail: '',
   loadDone: false,
   saveBlocked: false,
@@ -70,7 +67,6 @@ export const session: FarmSession = {
   cloudCopyLoaded: false,
   visitorUser: null,
   visitorFarmState: null,
-  visitorFarmName: '',
   giftAfterSignIn: false,
 };
 
@@ -86,7 +82,8 @@ export function chooseFarm(): void {
 function chooseSaveKey(): string {
   if (session.visitId) return farmKey('visit');
   if (session.demoId) return farmKey(`demo-${session.demoId}`);
-  return session.serverFarmId ? farmKey(`farm-${session.serverFarmId}`) : legacySaveKey();
+  if (session.serverFarmId) return serverCopyKey(session.serverFarmId);
+  return pageStorage.getItem(guestSaveKey()) ? guestSaveKey() : legacySaveKey();
 }
 
 /** Neither somebody else's farm nor one for showing things: what is played on it is to last. */
@@ -113,6 +110,21 @@ export function saveKey(): string {
 /** The browser's own farm, which no farm server knows. */
 export function legacySaveKey(): string {
   return farmKey('proto-v6');
+}
+
+/** Where it keeps a farm that the farm server knows by this id. */
+export function serverCopyKey(id: string): string {
+  return farmKey(`farm-${id}`);
+}
+
+/** Where it keeps the farm of an account. */
+export function accountCopyKey({ uid }: CloudUser): string {
+  return farmKey(`cloud-${uid}`);
+}
+
+/** Where it keeps what is played without an account, after an account has taken its farm. */
+export function guestSaveKey(): string {
+  return farmKey('guest');
 }
 
 /** The farm's copy in the host's own store. */

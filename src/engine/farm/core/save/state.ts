@@ -163,7 +163,7 @@ export interface FarmState {
   friendSent?: Record<string, number | string>;
   /** What its player calls it. */
   farmName?: string;
-  /** By device, until when this copy was played there: see `lineage.ts`. */
+  /** By device, until when this copy was played there: see `newerCopy.ts`. */
   playedOn?: Record<string, number>;
   /** By how many hours its day is ahead of the device's clock. */
   dayShift?: number;

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { isNewerCopy, markPlayed } from './lineage';
+import { isNewerCopy, markPlayed } from './newerCopy';
 import { type FarmState, newFarmState } from './state';
 
 /** A copy that was played on these devices, each until then, and has sold so much. */
