@@ -5,18 +5,7 @@ import { pathToFileURL } from 'node:url';
 import { type Client, createClient, type InValue, LibsqlError, type Row } from '@libsql/client';
 import { groupWrites } from './groupedWrites';
 import { migrations } from './migrations';
-
-export interface Statement {
-  readonly sql: string;
-  readonly args?: readonly InValue[];
-}
-
-export interface Outcome {
-  /** What the statement returns. */
-  readonly rows: readonly Row[];
-  /** Rows that were written. */
-  readonly changed: number;
-}
+import type { Outcome, Statement } from './statements';
 
 /**
  * Several servers may share it, so nothing is decided by what was read before: what a write depends on stands in the

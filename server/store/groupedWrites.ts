@@ -1,6 +1,6 @@
 // Writes that wait at the same time share one transaction, and so one wait for the disk.
 import { LibsqlError } from '@libsql/client';
-import type { Outcome, Statement } from './database';
+import type { Outcome, Statement } from './statements';
 
 interface WaitingWrite {
   readonly statements: readonly Statement[];

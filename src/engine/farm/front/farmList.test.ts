@@ -1,8 +1,8 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import { openFakePage } from '../core/save/fakePage';
-import type { ServerFarmEntry } from '../core/save/farmSources';
+import { fakeServer, openFakePage } from '../core/save/fakePage';
+import { type FarmServer, type ServerFarmEntry, setFarmSources } from '../core/save/farmSources';
 import { chooseFarm } from '../core/save/session';
-import { tidyStoredFarms } from './farmList';
+import { loadFarmList, tidyStoredFarms } from './farmList';
 import { ageText, farmRows } from './farmRows';
 
 vi.mock('./hud', () => ({ byId: () => null, element: () => null }));
@@ -51,6 +51,18 @@ test.each<[string, string[], Record<string, unknown>, string[], string | null]>(
   const farms = Object.keys(localStorage).filter(key => Object.values(all).includes(key));
   expect(farms.sort()).toEqual(left.sort());
   expect(localStorage.getItem('pomarel-current')).toBe(current);
+});
+
+test.each([
+  ['Sítio do Sol', 'Sítio do Sol'],
+  ['Minha fazenda', 'Fazenda deste navegador'],
+])('a farm called "%s" comes to a new server as "%s"', async (farmName, name) => {
+  openFakePage('?farm=b', { [all.own]: { ...played, farmName } });
+  const write = vi.fn<FarmServer['write']>(async () => ({ kind: 'stored', rev: 1 }));
+  setFarmSources({ server: fakeServer({ list: async () => [], write }) });
+  chooseFarm();
+  await loadFarmList();
+  expect(write.mock.calls).toEqual([[expect.any(String), expect.objectContaining({ name })]]);
 });
 
 const theirs = { foreign: true };

@@ -3,11 +3,10 @@ import './visitBar.css';
 import { farmName } from '../core/save/farmName';
 import { leavePage } from '../core/save/leavePage';
 import { session } from '../core/save/session';
-import { showcaseId } from '../core/save/visitedFarm';
+import { showcaseId, visitedName } from '../core/save/visitedFarm';
 import { leaveTabNote } from '../core/tabNotes';
 import { enterHouse } from '../house/house';
 import { openMap } from '../map/mapPanel';
-import { nameText } from '../neighbours/farmNames';
 import { helpVisitedFarm } from '../neighbours/host';
 import { drawNeighbours, openNeighbours } from '../neighbours/neighbours';
 import { startVisitorCloud } from '../neighbours/visitorCloud';
@@ -20,7 +19,7 @@ const narrowPixels = 900;
 export function buildVisitBar(): void {
   const bar = element('visitBar');
   const name = document.createElement('b');
-  name.textContent = session.visitId === showcaseId ? farmName() : nameText(farmName());
+  name.textContent = visitedName();
   const toggle = makeButton('visitToggle', '', () => fold(!bar.classList.contains('vmin')));
   const fold = (isFolded: boolean): void => {
     bar.classList.toggle('vmin', isFolded);
@@ -40,7 +39,7 @@ export function buildVisitBar(): void {
     });
   }
   const title = document.createElement('span');
-  title.append(farmName() ? '👀 Visitando' : '👀 Ninguém em casa', ' ', name);
+  title.append(...(farmName() ? ['👀 Visitando', ' ', name] : ['👀 Ninguém em casa']));
   bar.replaceChildren(title, back, ...sights, toggle);
   fold(isNarrow());
   bar.style.display = 'flex';

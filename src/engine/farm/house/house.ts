@@ -4,16 +4,14 @@ import { input, setWalkTarget } from '../core/input';
 import { isNear } from '../core/math';
 import { drawPixelated } from '../core/pixelPass';
 import { farmPlayer } from '../core/player';
-import { farmName } from '../core/save/farmName';
 import { saveFarm } from '../core/save/saveFarm';
 import { session } from '../core/save/session';
 import { farmState } from '../core/save/state';
-import { showcaseId } from '../core/save/visitedFarm';
+import { visitedName } from '../core/save/visitedFarm';
 import { farmGraphicsModes, farmRenderer, graphicsPref, renderFarm } from '../core/stage';
 import { closePanels, element } from '../front/hud';
 import { showToast } from '../front/messages';
 import { closeSheets } from '../front/sheets';
-import { nameText } from '../neighbours/farmNames';
 import { sendFurnitureGift } from '../neighbours/giving';
 import { teleportPlayer } from '../vehicles/teleport';
 import { refreshPrices, renderHomeCatalog } from './catalog';
@@ -55,7 +53,7 @@ export function enterHouse(): void {
   classList.add('inhome');
   if (session.visitId) {
     classList.add('homeview');
-    const host = session.visitId === showcaseId ? farmName() : nameText(farmName());
+    const host = visitedName();
     element('homeT').textContent = `🏠 ${host}`;
     showToast(`🏠 Esta é a casa de ${host}`);
   }

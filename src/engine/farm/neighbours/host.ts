@@ -10,7 +10,7 @@ import { farmPlayer } from '../core/player';
 import { farmName } from '../core/save/farmName';
 import { session } from '../core/save/session';
 import { farmState } from '../core/save/state';
-import { showcaseId } from '../core/save/visitedFarm';
+import { showcaseId, visitedName } from '../core/save/visitedFarm';
 import { setHtmlIfChanged } from '../front/hud';
 import { addLabel, isOnLabel, pinLabel } from '../front/labels';
 import { isInSight, screenX, screenY } from '../front/screen';
@@ -18,7 +18,6 @@ import { inHouse } from '../house/inside';
 import { vehicleObjects } from '../vehicles/vehicleObjects';
 import { petObjects } from '../wild/petList';
 import { type FarmCharacter, makeNpc, tickCharacter } from '../world/life/characters';
-import { nameText } from './farmNames';
 import { giftIcon } from './giftRules';
 import { isGiftSent, openGiftDialog } from './gifts';
 import { knownWish } from './neighbourList';
@@ -88,8 +87,7 @@ function greet(host: Host, dt: number): void {
 function greeting(): string {
   const isShowcase = session.visitId === showcaseId;
   const wish = isShowcase ? null : knownWish(farmState.wish);
-  const name = isShowcase ? farmName() : nameText(farmName());
-  const lines = [`👋 Bem-vindo à <b>${escapeHtml(name)}!</b>`];
+  const lines = [`👋 Bem-vindo à <b>${escapeHtml(visitedName())}!</b>`];
   if (wish) lines.push(`<span>🙋 Preciso de ${giftIcon(wish.r)} ${Math.floor(wish.got)}/${Math.floor(wish.n)}</span>`);
   lines.push(hintFor(session.visitId ?? ''));
   return lines.join('');

@@ -1,8 +1,10 @@
 // Fetches somebody else's farm for a visit.
 import { isRecord } from '../../../base/records';
-import { shownName } from '../../neighbours/farmNames';
+import { nameText, shownName } from '../../neighbours/farmNames';
 import { type FarmCloud, farmSources, type StoredFarm } from './farmSources';
 import { boundFarm } from './foreignFarm';
+import { session } from './session';
+import { farmState } from './state';
 import { within } from './within';
 
 /** The farm in which everything stands that one can build. */
@@ -11,6 +13,12 @@ export const showcaseId = 'robos';
 const cloudPrefix = 'c:';
 const startLimitMs = 5000;
 const readLimitMs = 8000;
+
+/** What the visited farm is called, as a text; the showcase has its name from the game. */
+export function visitedName(): string {
+  const name = farmState.farmName ?? '';
+  return session.visitId === showcaseId ? name : nameText(name);
+}
 
 /** Nothing when it can't be had, or can't be built: the visitor then sees a new farm. */
 export async function findVisitedFarm(id: string): Promise<StoredFarm | undefined> {
