@@ -28,7 +28,9 @@ interface Walk {
 /** Opened one after the other, on the start screen and in play. */
 const startButtons = ['sSetBtn', 'bCtl', 'bChar', 'sFarmsBtn'];
 const playButtons =
-  'res money bag task bSet bTeam bZoo bH hnext hm1 bH ad bMap mapIn bCity bGift bSave askNo dclock summary'.split(' ');
+  'howYes res money bag task bSet bTeam bZoo bH hnext hm1 bH ad bMap mapIn bCity bGift bSave askNo dclock summary'.split(
+    ' ',
+  );
 
 /**
  * `save`: the farm to walk through, as a text. `translations`: shown in the place of those of the language, so that every text
@@ -45,8 +47,11 @@ export async function walkFarm(
     // Whoever runs this may name functions by a helper that the page doesn't have.
     await page.addInitScript('globalThis.__name = made => made');
     await page.addInitScript(watchTexts);
+    await page.addInitScript(paintNothing);
     await page.addInitScript(save => {
-      if (!sessionStorage.started) localStorage['pomarel-proto-v6'] = save;
+      // Who comes back after hours gets a letter.
+      const farm = { ...JSON.parse(save), t: Date.now() - 4 * 3_600_000 };
+      if (!sessionStorage.started) localStorage['pomarel-proto-v6'] = JSON.stringify(farm);
       sessionStorage.started = 1;
     }, save);
     const body = `export default ${JSON.stringify(translations)}`;
@@ -64,6 +69,7 @@ export async function walkFarm(
   await press(walk, 'sPlay');
   for (const id of playButtons) await press(walk, id);
   await chooseBuildings(walk);
+  await askMachines(walk);
   await goAround(walk);
   await meetHordes(walk);
   await press(walk, 'bHome');
@@ -85,6 +91,31 @@ async function chooseBuildings(walk: Walk): Promise<void> {
   if (spot) await standAt(walk, spot);
   await pressEach(walk, '#cats button');
   await press(walk, 'pickX');
+}
+
+/** Taps on one small machine of each kind: its panel tells what it lacks. */
+async function askMachines(walk: Walk): Promise<void> {
+  const { page } = walk;
+  const machines = await page.evaluate(() => {
+    const { S } = (window as unknown as { __dbg: Farm }).__dbg;
+    return Object.entries(Object.fromEntries(Object.entries(S.mini ?? {}).map(([spot, kind]) => [kind, spot])));
+  });
+  for (const [kind, spot] of machines) {
+    const [x = 0, z = 0] = spot.split('_').map(tenths => Number(tenths) / 10);
+    await standAt(walk, { x, z: z + 1.2 });
+    const seen = await page.evaluate(
+      ([x, z]) => {
+        const { me, cam } = (window as unknown as { __dbg: Farm }).__dbg;
+        const point = me.o.position.clone().set(x, 0.15, z).project(cam);
+        return { x: ((point.x + 1) / 2) * innerWidth, y: ((1 - point.y) / 2) * innerHeight };
+      },
+      [x, z] as const,
+    );
+    await page.mouse.click(seen.x, seen.y);
+    await walk.clock.run(0.5);
+    await look(walk, kind);
+    await page.keyboard.press('Escape');
+  }
 }
 
 /** Stands for a moment at one pad of each kind, one thing of each kind, and on the ground in between. */
@@ -109,13 +140,13 @@ async function standAt({ page, clock }: Walk, place: Point): Promise<void> {
     const { me } = (window as unknown as { __dbg: Farm }).__dbg;
     me.o.position.set(x, me.o.position.y, z);
   }, place);
-  await clock.run(2);
+  await clock.run(1);
 }
 
 async function meetHordes(walk: Walk): Promise<void> {
   for (const kind of ['zumbi', 'praga', 'mar', 'bichos']) {
     await walk.page.evaluate(kind => (window as unknown as { __dbg: Handles }).__dbg.startHorde(kind), kind);
-    await walk.clock.run(40);
+    await walk.clock.run(8);
     await look(walk, kind);
   }
 }
@@ -154,7 +185,7 @@ async function look({ page, leaving }: Walk, step: string): Promise<void> {
       range.selectNodeContents(node);
       const text = range.getBoundingClientRect();
       const edge = box.getBoundingClientRect();
-      const isOut = text.left < edge.left - 1 || text.right > edge.right + 1;
+      const isOut = text.left < edge.left - 1 || text.right > edge.right + 1 || text.width > innerWidth;
       const isCut = getComputedStyle(parent).overflowX === 'hidden' && parent.scrollWidth > parent.clientWidth + 1;
       // There is room for one line below a picture.
       const wraps = parent.matches('.lbl') && range.getClientRects().length > 1;
@@ -165,6 +196,19 @@ async function look({ page, leaving }: Walk, step: string): Promise<void> {
     return lines;
   });
   for (const line of found) if (!leaving.has(line)) leaving.set(line, step);
+}
+
+/** Runs in the page: texts stand on the page itself, and a painted farm takes a computer without graphics card most of its time. */
+function paintNothing(): void {
+  const painter = WebGL2RenderingContext.prototype;
+  const skip = (): void => {};
+  Object.assign(painter, {
+    clear: skip,
+    drawArrays: skip,
+    drawElements: skip,
+    drawArraysInstanced: skip,
+    drawElementsInstanced: skip,
+  });
 }
 
 /** Runs in the page: keeps every text that it shows, as it stands when the translator is through with it. */

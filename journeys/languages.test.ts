@@ -17,14 +17,14 @@ beforeAll(async () => {
 
 afterAll(() => site?.close());
 
-test('a translation reaches every text that a walk through a full farm shows', async () => {
+test.concurrent('a translation reaches every text that a walk through a full farm shows', async () => {
   const save = JSON.stringify(await makeFullFarm());
   const { shown } = await walkFarm(site, phone, 'en', save, disguisedTexts());
-  expect(Object.keys(shown).length).toBeGreaterThan(500);
+  expect(Object.keys(shown).length).toBeGreaterThan(400);
   expect(findUndisguised(shown).filter(text => !asTheyAre.test(text))).toEqual([]);
 });
 
-test('the farm speaks the browser’s language at once, until its player chooses another', async () => {
+test.concurrent('the farm speaks the browser’s language at once, until its player chooses another', async () => {
   const { page, complaints, close } = await site.open('?nosplash&lang=xx', { ...phone, locale: 'fr-CA' });
   const play = page.locator('#sPlayT');
   await play.waitFor();

@@ -38,7 +38,7 @@ test('two players become friends, and one visits the other and comes home', asyn
   await tom.page.locator('.sfarm', { hasText: 'Bia' }).locator('[data-visit]').dispatchEvent('click');
   await tom.page.waitForURL(/visit=c/);
   await arrive(tom.page, clock);
-  expect(await tom.page.textContent('#labels .host')).toContain('Bem-vindo à Bia · fazenda!');
+  expect(await tom.page.textContent('#labels .host')).toContain('Bia · fazenda dá as boas-vindas!');
   await tom.page.locator('#visitBack').dispatchEvent('click');
   await tom.page.waitForURL(url => !url.search.includes('visit'));
   await arrive(tom.page, clock);

@@ -1,10 +1,11 @@
-// The two boxes that tell who is signed in, on the start screen and in the settings.
+// The boxes that tell who is signed in, on the start screen and in the settings, and the question where his farm belongs.
 import { escapeHtml } from '../../base/html';
 import { isOwnServer } from '../core/cloud/backend';
 import { isForeignFarm, watchAccount } from '../core/save/accountFarm';
 import { farmName, isFarmNamed } from '../core/save/farmName';
 import { isCutOff } from '../core/save/leavePage';
 import { saveOnline } from '../core/save/saveFarm';
+import { goHome } from '../core/save/serverFarms';
 import { session } from '../core/save/session';
 import { within } from '../core/save/within';
 import { askConfirm, byId, element, setHtmlIfChanged } from '../front/hud';
@@ -21,15 +22,17 @@ const actions: Readonly<Record<string, () => void>> = {
   accOut: () => askConfirm('Sair da conta? A fazenda continua salva nela.', leaveAccount),
   accClaim: claimFarm,
   accNew: startNewCloudFarm,
+  accHome: goHome,
 };
 
 /** The game's own server answers. Where only its files are, no account could be made. */
 let serverAnswers = false;
 
-/** Draws both boxes anew. */
+/** Draws all of it anew. */
 export function renderAccountButtons(): void {
   renderAccount(byId('sAcc'), false);
   renderAccount(byId('setAcc'), true);
+  setHtmlIfChanged(element('keepB'), session.visitId ? wayHome : accountFarm());
 }
 
 /** Hears whether the game's own server answers. */
@@ -65,14 +68,18 @@ function boxContent(inSettings: boolean): string {
         note('Agora você está como convidado: a fazenda fica só neste aparelho.')
     : button('accIn', '🔑 Entrar ou criar conta') +
         note(
-          'Sem conta? É só tocar em Jogar: você joga como convidado e salva só neste aparelho. Depois de entrar, a fazenda vai para a sua conta.',
+          'Sem conta? É só jogar: como convidado, você salva só neste aparelho. Depois de entrar, a fazenda vai para a sua conta.',
         );
 }
 
 function signedIn(name: string): string {
   const who = `<div class="accMe"><span>👤 <b>${escapeHtml(asIs(shownName(name)))}</b></span>${button('accOut', 'Sair')}</div>`;
+  return who + accountFarm();
+}
+
+function accountFarm(): string {
   const farm = session.cloudSaveOn ? note('☁️ fazenda salva na sua conta') : choice();
-  return who + farm + (choiceNews && note(choiceNews));
+  return farm + (choiceNews && note(choiceNews));
 }
 
 /** The farm that is played isn't the account's. */
@@ -80,9 +87,15 @@ function choice(): string {
   const farm = isFarmNamed() ? escapeHtml(nameText(farmName())) : 'esta fazenda';
   const claim = isForeignFarm()
     ? '<span>Esta fazenda já é de outra conta.</span>'
-    : `<span>Levar <b>${farm}</b> para a sua conta?</span>${button('accClaim', '✅ Sim, é minha', 'green')}`;
-  return `<div class="sclaim">${claim}${button('accNew', '🌱 Começar uma nova')}</div>`;
+    : `<span>Levar <b>${farm}</b> para a sua conta?</span>${button('accClaim', '✅ Sim, é minha', 'green')}` +
+      note('Você joga em qualquer aparelho, e os vizinhos veem a sua fazenda.');
+  const anew = button('accNew', '🌱 Começar uma nova') + note('A conta começa do zero, e esta fazenda fica como está.');
+  return `<div class="sclaim">${claim}${anew}</div>`;
 }
+
+/** A visitor decides at home. */
+const wayHome = `<p>Guarde primeiro a sua fazenda na conta. Depois você já pode ajudar os vizinhos.</p>
+  <button class="wbtn green" data-account="accHome">⬅ Minha fazenda</button>`;
 
 function button(action: string, text: string, look = ''): string {
   const state = isChoosing() ? 'disabled' : '';

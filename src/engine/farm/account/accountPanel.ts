@@ -2,16 +2,20 @@
 import { desktopShell } from '../../base/shells';
 import { errorCode } from '../core/cloud/authMessages';
 import { isOwnServer } from '../core/cloud/backend';
-import { accountSettled } from '../core/save/accountFarm';
+import { accountSettled, askWhereFarmBelongs } from '../core/save/accountFarm';
 import type { FarmCloud } from '../core/save/farmSources';
-import { session } from '../core/save/session';
+import { session, signedIn } from '../core/save/session';
 import { byId, element, togglePanel } from '../front/hud';
 import { typedText } from '../front/newFarms';
 
 const buttons = ['accG', 'accIn2', 'accUp', 'accForgot'];
 
-/** Opens it, and says above the fields why. */
+/** Opens it, and says above the fields why. Who is signed in only has to say where his farm belongs. */
 export function openAccountPanel(reason = ''): void {
+  if (signedIn()) {
+    askWhereFarmBelongs();
+    return;
+  }
   for (const id of ['setp', 'sFarmsP', 'giftp', 'gsP']) togglePanel(id, false);
   const line = element('accMsg');
   line.textContent = reason;

@@ -11,22 +11,29 @@ export type TabNote =
   /** Another tab plays this farm. */
   | 'other-tab'
   /** The farm was played in another tab, and goes on here. */
-  | 'newer-farm';
+  | 'newer-farm'
+  /** Whom the player wants to give something, once his farm is ready for it. */
+  | 'gift';
 
-export function leaveTabNote(note: TabNote): void {
+export function leaveTabNote(note: TabNote, text = '1'): void {
   try {
-    sessionStorage.setItem(farmKey(note), '1');
+    sessionStorage.setItem(farmKey(note), text);
   } catch {
     // The next page then starts as usual.
   }
 }
 
-export function hasTabNote(note: TabNote): boolean {
+/** What the note says; null when there is none. */
+export function readTabNote(note: TabNote): string | null {
   try {
-    return Boolean(sessionStorage.getItem(farmKey(note)));
+    return sessionStorage.getItem(farmKey(note));
   } catch {
-    return false;
+    return null;
   }
+}
+
+export function hasTabNote(note: TabNote): boolean {
+  return Boolean(readTabNote(note));
 }
 
 /** Reads the note and throws it away. */

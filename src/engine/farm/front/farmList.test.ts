@@ -67,6 +67,13 @@ test.each([
 
 const theirs = { foreign: true };
 
+test('what was played while no server answered is not left for a farm that it has from before', () => {
+  openFakePage('', { [all.own]: played });
+  chooseFarm();
+  tidyStoredFarms([entry('a')]);
+  expect(localStorage.getItem('pomarel-current')).toBeNull();
+});
+
 test.each<[string, string | undefined, ServerFarmEntry[], string | null]>([
   ['a newcomer stays on his own farm', undefined, [entry('lunavis-farm', theirs), entry('b', theirs)], null],
   ['a browser that has forgotten its farm finds it again', undefined, [entry('a', theirs), entry('b')], 'b'],

@@ -7,7 +7,7 @@ import { isBrowserFarm, newFarmId } from '../core/save/farmIds';
 import { farmSources, type ServerFarmEntry } from '../core/save/farmSources';
 import { pickOwnFarm } from '../core/save/loadFarm';
 import { openServerFarm, putServerFarm, registerServerFarm, rememberMove, visitFarm } from '../core/save/serverFarms';
-import { farmKey, isOwnFarm, legacySaveKey, saveKey, serverCopyKey, session } from '../core/save/session';
+import { farmKey, guestSaveKey, isOwnFarm, legacySaveKey, saveKey, serverCopyKey, session } from '../core/save/session';
 import { type FarmState, farmState, hasProgress } from '../core/save/state';
 import { hasTabNote, leaveTabNote } from '../core/tabNotes';
 import { isGivenName, nameText } from '../neighbours/farmNames';
@@ -72,7 +72,9 @@ export function tidyStoredFarms(farms: readonly ServerFarmEntry[]): void {
 
   const current = pageStorage.getItem(farmKey('current'));
   if (current && (listed.has(current) || storedFarm(prefix + current))) return;
-  const own = pickOwnFarm(farms);
+  // What was played here while no server answered isn't left for one that it has from before.
+  const kept = storedFarm(guestSaveKey()) ?? storedFarm(legacySaveKey());
+  const own = kept && hasProgress(kept) ? undefined : pickOwnFarm(farms);
   if (own) pageStorage.setItem(farmKey('current'), own);
   else pageStorage.removeItem(farmKey('current'));
 }

@@ -222,6 +222,8 @@ test('only the last question is answered', () => {
   expect(answers).toEqual(['two']);
 
   askConfirm('three?', () => answers.push('three'));
+  // Nothing behind it can be pressed.
+  expect(document.elementFromPoint(innerWidth / 2, 2)?.id).toBe('askBack');
   element('askNo').click();
   element('askYes').click();
   expect(answers).toEqual(['two']);

@@ -56,6 +56,11 @@ export const panelMarkup = `
   </form>
 </section>
 
+<section id="keepP" class="wpanel">
+  <h3>☁️ Sua fazenda na conta${close('keepP')}</h3>
+  <div id="keepB"></div>
+</section>
+
 <section id="giftp" class="wpanel">
   <h3>🎁 Vizinhos${close('giftp')}</h3>
   <div id="nameBox"></div>
@@ -163,6 +168,7 @@ export const panelMarkup = `
     <button id="askNo" class="wbtn">Cancelar</button>
   </div>
 </section>
+<div id="askBack"></div>
 
 <div id="adov">
   <div class="card">

@@ -4,6 +4,7 @@ import { isChoosing } from '../account/farmChoice';
 import { playing, startPlaying } from '../core/clock';
 import { offerInstall } from '../core/install';
 import { creditAway } from '../core/offline';
+import { offerAccount } from '../core/save/accountFarm';
 import { acceptDeviceCopy, askForFarm, isPlayedElsewhere } from '../core/save/deviceCopy';
 import { followFarm, isBrowserFarm } from '../core/save/farmIds';
 import { farmName, isFarmNamed } from '../core/save/farmName';
@@ -18,6 +19,7 @@ import { showcaseId } from '../core/save/visitedFarm';
 import { within } from '../core/save/within';
 import { listenForSound, renderSoundButton, startAudioSoon } from '../core/sound';
 import { takeTabNote } from '../core/tabNotes';
+import { resumeGift } from '../neighbours/gifts';
 import { startDay } from '../world/sky/day';
 import { loadFarmList } from './farmList';
 import { byId, element } from './hud';
@@ -137,6 +139,8 @@ function enterFarm(): void {
     start.style.display = 'none';
   }, fadeMs);
   startAudioSoon('done');
+  offerAccount();
+  resumeGift();
 }
 
 /** The menu button: saves everywhere, and loads the page with its start screen. */

@@ -1,10 +1,9 @@
 // What a visitor has in place of the counters and buttons: whose farm this is, what he can look at, and the way home.
 import './visitBar.css';
 import { farmName } from '../core/save/farmName';
-import { leavePage } from '../core/save/leavePage';
+import { goHome } from '../core/save/serverFarms';
 import { session } from '../core/save/session';
 import { showcaseId, visitedName } from '../core/save/visitedFarm';
-import { leaveTabNote } from '../core/tabNotes';
 import { enterHouse } from '../house/house';
 import { openMap } from '../map/mapPanel';
 import { helpVisitedFarm } from '../neighbours/host';
@@ -59,9 +58,4 @@ function makeButton(id: string, text: string, action: () => void): HTMLButtonEle
 
 function isNarrow(): boolean {
   return innerWidth < narrowPixels;
-}
-
-function goHome(): void {
-  leaveTabNote('autoplay');
-  leavePage('nosplash=1');
 }

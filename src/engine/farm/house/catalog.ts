@@ -5,6 +5,7 @@ import { showcaseId } from '../core/save/visitedFarm';
 import { formatNumber } from '../front/format';
 import { element } from '../front/hud';
 import { nameText } from '../neighbours/farmNames';
+import { furnitureObstacle, type Obstacle, sentToday } from '../neighbours/gifts';
 import { type FurniturePiece, furniture, furnitureOf } from './furniture';
 import { hand } from './hand';
 import { pictureOf } from './pictures';
@@ -12,10 +13,18 @@ import { pictureOf } from './pictures';
 const tabNames = { fu: '🛋 Móveis', fd: '🍰 Comidas', wl: '🪟 Paredes e janelas' };
 const lookPauseMs = 250;
 
+const obstacles: Readonly<Record<Obstacle, readonly [text: string, remedy?: string]>> = {
+  'no account': ['🎁 Esta fazenda não está em nenhuma conta: móveis não chegam aqui.'],
+  'sent today': [sentToday],
+  'signed out': ['🎁 Entre na sua conta para dar móveis.', '🔑 Entrar'],
+  'own farm missing': ['🎁 Guarde sua fazenda na conta para dar móveis.', '☁️ Guardar na conta'],
+};
+
 /** The cards that are shown, with what they cost. */
 const cards = new Map<HTMLElement, number>();
 let drawnTab = '';
 let drawnCoins = -1;
+let drawnObstacle: Obstacle | undefined;
 let nextLook = 0;
 
 /** Draws the catalog anew. Tabs and cards that were scrolled stay where they are; another tab's cards begin in front. */
@@ -50,6 +59,10 @@ export function refreshPrices(): void {
   const now = performance.now();
   if (now < nextLook && drawnCoins >= 0) return;
   nextLook = now + lookPauseMs;
+  if (session.visitId && furnitureObstacle(session.visitId) !== drawnObstacle) {
+    renderHomeCatalog();
+    return;
+  }
   const payer = session.visitId ? session.visitorFarmState : farmState;
   element('homeUI').classList.toggle('guest', !payer);
   const coins = Math.floor(payer?.coins ?? Number.MAX_SAFE_INTEGER);
@@ -99,8 +112,15 @@ function saleCard(piece: FurniturePiece): HTMLElement {
 }
 
 function renderPresents(catalog: HTMLElement, list: HTMLElement, visitId: string): void {
+  drawnObstacle = furnitureObstacle(visitId);
   if (visitId === showcaseId) {
     catalog.replaceChildren();
+    return;
+  }
+  if (drawnObstacle) {
+    list.classList.add('told');
+    list.append(...explain(drawnObstacle));
+    catalog.replaceChildren(list);
     return;
   }
   const presents = furniture.map(piece => {
@@ -111,6 +131,17 @@ function renderPresents(catalog: HTMLElement, list: HTMLElement, visitId: string
   });
   list.append(note('🎁 Dar de presente:'), ...presents);
   catalog.replaceChildren(list);
+}
+
+/** Why nothing can be given, and what the visitor can do about it. */
+function explain(obstacle: Obstacle): HTMLElement[] {
+  const [text, remedy] = obstacles[obstacle];
+  if (!remedy) return [note(text)];
+  const button = document.createElement('button');
+  button.className = 'wbtn mini green';
+  button.dataset.ready = '';
+  button.textContent = remedy;
+  return [note(text), button];
 }
 
 function note(text: string): HTMLElement {

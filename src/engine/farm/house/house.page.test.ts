@@ -144,8 +144,8 @@ test("a neighbour's house is for looking at", () => {
   expect(inHouse).toBe(false);
   session.visitId = 'neighbour';
   element('bHome').click();
-  press('[data-gf="chair"]');
-  expect(element('toast').textContent).toContain('🎁 Só dá para mandar móvel para fazendas de contas online');
+  const catalog = element('homeCat');
+  expect([catalog.querySelector('button'), catalog.textContent]).toEqual([null, expect.stringContaining('móveis')]);
   tap(0, 0, 0);
   expect([farmState.coins, items()]).toEqual([1000, []]);
 });

@@ -12,6 +12,7 @@ import { farmGraphicsModes, farmRenderer, graphicsPref, renderFarm } from '../co
 import { closePanels, element } from '../front/hud';
 import { showToast } from '../front/messages';
 import { closeSheets } from '../front/sheets';
+import { getReadyToGive } from '../neighbours/gifts';
 import { sendFurnitureGift } from '../neighbours/giving';
 import { teleportPlayer } from '../vehicles/teleport';
 import { refreshPrices, renderHomeCatalog } from './catalog';
@@ -151,11 +152,12 @@ function drawRoom(): void {
 
 /** A tab, or a card of the catalog; a card whose piece is in the hand puts it back. */
 export function onCatalogClick(button: HTMLElement): void {
-  const { tab, gf, hg, f } = button.dataset;
+  const { tab, gf, hg, f, ready } = button.dataset;
   if (tab) {
     hand.homeTab = tab as FurnitureTab | 'gift';
     renderHomeCatalog();
   } else if (gf) sendFurnitureGift(gf);
+  else if (ready !== undefined) getReadyToGive();
   else if (button.classList.contains('on')) cancelInHand();
   else if (hg) {
     const gift = farmState.homeGifts?.[Number(hg)];

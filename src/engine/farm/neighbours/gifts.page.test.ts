@@ -6,9 +6,9 @@ import { type BoxedGift, type FarmCloud, type FarmServer, setFarmSources } from 
 import { startSaving } from '../core/save/saveFarm';
 import { saveKey, session } from '../core/save/session';
 import { type FarmState, farmState, newFarmState, setFarmState } from '../core/save/state';
-import { element } from '../front/hud';
+import { closePanels, element } from '../front/hud';
 import { openTestPage } from '../front/testPage';
-import { openGiftDialog } from './gifts';
+import { furnitureObstacle, giftSentKey, openGiftDialog, resumeGift } from './gifts';
 import { finishGiftOnWay, onGiftClick } from './giving';
 import { pollGifts } from './receiving';
 import { onVisitorSignIn } from './visitorSignIn';
@@ -35,6 +35,8 @@ beforeAll(() => {
 
 beforeEach(() => {
   localStorage.clear();
+  sessionStorage.clear();
+  closePanels();
   setFarmSources({
     server: fakeServer({ sendGift, write: async () => ({ kind: 'stored', rev: 2 }) }),
     loadCloud: async () => cloud,
@@ -56,6 +58,10 @@ function farmWith(wood: number, builds = 1): FarmState {
   farm.stats.builds = builds;
   farm.res.madeira = wood;
   return farm;
+}
+
+function openPanels(): string[] {
+  return Array.from(document.querySelectorAll('.wpanel.on'), ({ id }) => id);
 }
 
 function press(resource: string): void {
@@ -120,15 +126,49 @@ test('a visitor gives out of the farm that he has by then, wherever it was playe
   saveCloudFarm.mockImplementation(async (_user, _name, state) => {
     kept = structuredClone(state);
   });
-  session.giftAfterSignIn = true;
+  openGiftDialog('c:BIA', 'Bia');
+  expect(openPanels()).toEqual(['accP']);
   await onVisitorSignIn(ana);
-  expect(element('gsP').classList.contains('on')).toBe(true);
+  expect(openPanels()).toEqual(['gsP']);
   // On his other device.
   kept = farmWith(40, 7);
   press('madeira');
   await vi.waitFor(() => expect(kept.coins).toBe(150));
   expect([kept.stats.builds, kept.res.madeira, kept.giftOnWay]).toEqual([7, 30, undefined]);
   expect(sendCloudGift.mock.calls).toEqual([['BIA', ana, 'Roça', 'madeira', 10]]);
+});
+
+test('who is signed in is asked where his farm belongs, never to sign in, and then finds the gift again', async () => {
+  Object.assign(session, { visitId: 'c:BIA', serverFarmId: null });
+  openGiftDialog('c:BIA', 'Bia');
+  await onVisitorSignIn(ana);
+  expect(openPanels()).toEqual(['keepP']);
+  closePanels();
+
+  // At home.
+  Object.assign(session, { visitId: null, visitorUser: null, cloudUser: ana });
+  resumeGift();
+  expect(openPanels()).toEqual([]);
+  openGiftDialog('c:BIA', 'Bia');
+  expect(openPanels()).toEqual(['keepP']);
+  closePanels();
+
+  session.cloudSaveOn = true;
+  resumeGift();
+  resumeGift();
+  expect([openPanels(), element('gsT').textContent]).toEqual([['gsP'], '🎁 Presente para Bia']);
+});
+
+test('furniture is only offered while it can be given', () => {
+  expect(furnitureObstacle('sitio')).toBe('no account');
+  session.visitId = 'c:BIA';
+  expect(furnitureObstacle('c:BIA')).toBe('signed out');
+  session.visitorUser = ana;
+  expect(furnitureObstacle('c:BIA')).toBe('own farm missing');
+  session.visitorFarmState = farmWith(0);
+  expect(furnitureObstacle('c:BIA')).toBeUndefined();
+  localStorage.setItem(giftSentKey('c:BIA'), '1');
+  expect(furnitureObstacle('c:BIA')).toBe('sent today');
 });
 
 test('what is found in the box twice is booked once, and leaves it when the farm is kept', async () => {

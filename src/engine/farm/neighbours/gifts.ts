@@ -1,20 +1,34 @@
 // The question what to give to a farm.
 import './gifts.css';
+import { isRecord, parseJson, readText } from '../../base/records';
 import { pageStorage } from '../../base/storage';
 import { openAccountPanel } from '../account/accountPanel';
 import { resourceIcons } from '../core/catalog/goods';
+import { askWhereFarmBelongs } from '../core/save/accountFarm';
 import type { CloudUser } from '../core/save/farmSources';
 import { farmKey, session } from '../core/save/session';
 import { farmState, type Wish } from '../core/save/state';
 import { showcaseId } from '../core/save/visitedFarm';
+import { leaveTabNote, readTabNote, takeTabNote } from '../core/tabNotes';
 import { formatNumber } from '../front/format';
 import { element, togglePanel } from '../front/hud';
-import { showToast } from '../front/messages';
+import { showToast, withdrawToast } from '../front/messages';
 import { nameText } from './farmNames';
 import { type GiftResource, giftableAmount, giftDay, giftResources, wishText } from './giftRules';
-import { accountFarm } from './neighbourList';
+import { accountFarm, knownWish } from './neighbourList';
 import { readVisitorFarm } from './ownFarm';
 import { viewer } from './viewer';
+
+export const sentToday = '✅ Você já mandou um presente hoje. Volte amanhã!';
+
+export interface Receiver {
+  readonly id: string;
+  readonly name: string;
+  readonly wish?: Wish | null;
+}
+
+/** The farm for which the panel was opened last. */
+export let receiver: Receiver | undefined;
 
 /** Under this key the browser remembers that it has given to the farm today. */
 export function giftSentKey(farmId: string): string {
@@ -25,53 +39,74 @@ export function isGiftSent(farmId: string): boolean {
   return pageStorage.getItem(giftSentKey(farmId)) === '1';
 }
 
-/** Asks what to give to a farm. Who would give, but isn't signed in, is asked for that first. */
+/** Asks what to give to a farm. Who would give, but whose farm isn't in an account, is asked for that first. */
 export function openGiftDialog(id: string, name: string, wish?: Wish | null): void {
   if (id === showcaseId) return;
   const giver = viewer();
-  if (!giver && (session.visitId || id.startsWith(accountFarm))) {
-    session.giftAfterSignIn = session.visitId !== null;
-    openAccountPanel('Entre para mandar do que é seu e aparecer para os vizinhos.');
-    return;
-  }
-  const farm = giver ? giver.state : farmState;
+  const needsAccount = session.visitId !== null || id.startsWith(accountFarm);
+  const farm = needsAccount ? giver?.state : farmState;
   if (farm) {
     const choices = isGiftSent(id)
-      ? [line('gsd', '✅ Você já mandou um presente hoje. Volte amanhã!')]
+      ? [line('gsd', sentToday)]
       : [
           ...giftResources.flatMap(resource => giftButton(resource, giftableAmount(farm, resource), wish)),
           loveButton(),
         ];
-    showGiftPanel(id, name, `🎁 Presente para ${nameText(name, 'o amigo')}`, [wishLine(wish), ...choices]);
-  } else if (giver) {
-    awaitVisitorFarm(giver.user, () => openGiftDialog(id, name, wish));
+    showGiftPanel({ id, name, wish }, `🎁 Presente para ${nameText(name, 'o amigo')}`, choices);
+    return;
   }
+  leaveTabNote('gift', JSON.stringify({ id, name, wish }));
+  getReadyToGive();
 }
 
-/** Opens the panel in which somebody gives, with the farm that it is for. */
-export function showGiftPanel(id: string, name: string, title: string, content: readonly (Node | string)[]): void {
+/** Asks the player for what is still missing before he can give. */
+export function getReadyToGive(): void {
+  const giver = viewer();
+  if (giver) awaitVisitorFarm(giver.user, resumeGift);
+  else openAccountPanel('Entre para mandar do que é seu e aparecer para os vizinhos.');
+}
+
+/** Whom the player wanted to give something before his farm was ready for it, perhaps on an earlier page. */
+export function resumeGift(): void {
+  if (!viewer()?.state) return;
+  const wanted = parseJson(readTabNote('gift'));
+  takeTabNote('gift');
+  const id = isRecord(wanted) && readText(wanted.id);
+  if (id) openGiftDialog(id, readText(wanted.name) ?? '', knownWish(wanted.wish));
+}
+
+export type Obstacle = 'no account' | 'sent today' | 'signed out' | 'own farm missing';
+
+/** What keeps the player from giving furniture to the farm; nothing when he can. */
+export function furnitureObstacle(id: string): Obstacle | undefined {
+  if (!id.startsWith(accountFarm)) return 'no account';
+  if (isGiftSent(id)) return 'sent today';
+  const giver = viewer();
+  if (!giver) return 'signed out';
+  return giver.state ? undefined : 'own farm missing';
+}
+
+/** Opens the panel in which somebody gives: what the farm wishes for, and what can be done about it. */
+export function showGiftPanel(farm: Receiver, title: string, answers: readonly Node[]): void {
+  receiver = farm;
   element('gsT').textContent = title;
-  const body = element('gsB');
-  body.replaceChildren(...content);
-  Object.assign(body.dataset, { to: id, name });
+  element('gsB').replaceChildren(wishLine(farm.wish), ...answers);
   togglePanel('gsP', true);
 }
 
 /** A visitor gives from his own farm, which may not have come yet. */
 export async function awaitVisitorFarm(user: CloudUser, whenRead: () => void): Promise<void> {
-  showToast('🔑 Abrindo a sua fazenda… tente de novo em instantes');
+  const news = '🔑 Abrindo a sua fazenda…';
+  showToast(news);
   const isRead = await readVisitorFarm(user);
+  withdrawToast(news);
   if (session.visitorFarmState) whenRead();
-  else if (isRead) tellFarmless();
-}
-
-/** The visitor is signed in, but what he has isn't in his account. */
-export function tellFarmless(): void {
-  showToast('🎁 Sua conta ainda não tem fazenda: volte para a sua e guarde-a na conta');
+  else if (isRead) askWhereFarmBelongs();
+  else showToast('🔑 Não deu para abrir a sua fazenda agora: tente de novo em instantes');
 }
 
 /** What the farm wishes for, where it does. */
-export function wishLine(wish: Wish | null | undefined): Node | string {
+function wishLine(wish: Wish | null | undefined): Node | string {
   const text = wishText(wish);
   return text && line('gsw', text);
 }

@@ -11,7 +11,7 @@ import { within } from '../core/save/within';
 import { playSound } from '../core/sound';
 import { formatNumber } from '../front/format';
 import { agree } from '../front/grammar';
-import { askConfirm, element, togglePanel } from '../front/hud';
+import { askConfirm, togglePanel } from '../front/hud';
 import { showToast } from '../front/messages';
 import { popText } from '../front/pops';
 import { type FurniturePiece, furnitureOf } from '../house/furniture';
@@ -25,10 +25,11 @@ import {
   setAside,
   settleGift,
 } from './giftRules';
-import { awaitVisitorFarm, giftSentKey, isGiftSent } from './gifts';
+import { giftSentKey, isGiftSent, openGiftDialog, type Receiver, receiver } from './gifts';
 import { accountFarm } from './neighbourList';
 import { drawNeighbours } from './neighbours';
 import { changeOwnFarm } from './ownFarm';
+import { noteHelp } from './ownHelp';
 import { viewer } from './viewer';
 
 type Outcome = GiftAnswer | 'lacking' | 'busy';
@@ -41,22 +42,19 @@ let isGiving = false;
 
 /** The buttons of the panel in which somebody gives. */
 export function onGiftClick({ id, dataset }: HTMLElement): void {
-  const { to, name = '' } = element('gsB').dataset;
-  if (id === 'giftLogin2') {
-    session.giftAfterSignIn = true;
-    openAccountPanel();
-  } else if (to && dataset.n !== undefined) {
-    sendGift(to, name, dataset.r, Number(dataset.n));
-  }
+  if (!receiver) return;
+  if (id === 'giftLogin2') openGiftDialog(receiver.id, receiver.name, receiver.wish);
+  else if (dataset.n !== undefined) sendGift(receiver, dataset.r, Number(dataset.n));
 }
 
 /** Gives so much of a material to a farm; without one it is a gift of affection. */
-export async function sendGift(id: string, name: string, resource: string | undefined, n: number): Promise<void> {
+async function sendGift({ id, name, wish }: Receiver, resource: string | undefined, n: number): Promise<void> {
   togglePanel('gsP', false);
   const from = giverId(id);
   if (from === undefined) return openAccountPanel('Entre para mandar presentes.');
   const outcome = await give({ to: id, name, from, r: resource ?? '', n, day: giftDay() });
   if (outcome === 'sent') {
+    if (wish && wish.r === resource) noteHelp(id, wish, n);
     // His host sees it coming; his farm hears of it at home.
     if (id === session.visitId && isGiftResource(resource)) countTowardsWish(farmState, resource, n);
     thank(name);
@@ -66,7 +64,7 @@ export async function sendGift(id: string, name: string, resource: string | unde
 /** How the farm server knows the giver; empty among accounts, and nothing where he has to sign in first. */
 function giverId(id: string): string | undefined {
   const user = viewer()?.user;
-  if (id.startsWith(accountFarm)) return user && (session.visitId || session.cloudSaveOn) ? '' : undefined;
+  if (id.startsWith(accountFarm)) return user && '';
   if (!session.visitId && session.serverFarmId) return session.serverFarmId;
   return user && `u-${user.uid.toLowerCase()}`;
 }
@@ -90,28 +88,14 @@ function refusalText(id: string, name: string, outcome: Outcome): string {
   return outcome === 'silent' && !isAccount ? 'Servidor de presentes indisponível' : 'Não deu para mandar agora';
 }
 
-/** Gives a piece of furniture to the account's farm that is visited. */
+/** Gives a piece of furniture to the account's farm that is visited, where `furnitureObstacle` sees nothing against it. */
 export function sendFurnitureGift(model: string): void {
   const piece = furnitureOf(model);
   const id = session.visitId;
-  if (!piece || !id) return;
-  if (!id.startsWith(accountFarm)) {
-    showToast('🎁 Só dá para mandar móvel para fazendas de contas online');
-    return;
-  }
-  const giver = viewer();
-  if (!giver) {
-    session.giftAfterSignIn = false;
-    openAccountPanel('Entre para mandar presentes.');
-  } else if (!giver.state) {
-    awaitVisitorFarm(giver.user, () => sendFurnitureGift(model));
-  } else if (giver.state.coins < piece.price) {
-    showToast(priceText(piece));
-  } else if (isGiftSent(id)) {
-    showToast(furnitureRefusals.again);
-  } else {
-    askConfirm(`🎁 Dar ${piece.name} por 🪙${formatNumber(piece.price)}?`, () => giveFurniture(id, piece));
-  }
+  const own = viewer()?.state;
+  if (!piece || !id || !own) return;
+  if (own.coins < piece.price) showToast(priceText(piece));
+  else askConfirm(`🎁 Dar ${piece.name} por 🪙${formatNumber(piece.price)}?`, () => giveFurniture(id, piece));
 }
 
 const furnitureRefusals = {

@@ -87,7 +87,7 @@ function greet(host: Host, dt: number): void {
 function greeting(): string {
   const isShowcase = session.visitId === showcaseId;
   const wish = isShowcase ? null : knownWish(farmState.wish);
-  const lines = [`👋 Bem-vindo à <b>${escapeHtml(visitedName())}!</b>`];
+  const lines = [`<b>👋 ${escapeHtml(visitedName())} dá as boas-vindas!</b>`];
   if (wish) lines.push(`<span>🙋 Preciso de ${giftIcon(wish.r)} ${Math.floor(wish.got)}/${Math.floor(wish.n)}</span>`);
   lines.push(hintFor(session.visitId ?? ''));
   return lines.join('');
@@ -114,5 +114,5 @@ export function tapHost(x: number, y: number): boolean {
 
 /** Asks the visitor what he gives to the farm on which he is. */
 export function helpVisitedFarm(): void {
-  if (session.visitId) openGiftDialog(session.visitId, farmName(), farmState.wish);
+  if (session.visitId) openGiftDialog(session.visitId, farmName(), knownWish(farmState.wish));
 }

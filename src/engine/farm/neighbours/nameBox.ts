@@ -5,6 +5,7 @@ import { session } from '../core/save/session';
 import { farmState } from '../core/save/state';
 import { element } from '../front/hud';
 import { nameText, shownName } from './farmNames';
+import { canInvite, inviteFriends } from './invite';
 
 const longestName = 30;
 
@@ -28,7 +29,9 @@ function showName(): void {
   name.textContent = `🏡 ${nameText(farmName(), 'Minha fazenda')}`;
   const edit = makeButton('✏️', 'mudar o nome da fazenda');
   edit.addEventListener('click', () => showField().select());
-  element('nameBox').replaceChildren(title, name, edit);
+  const invite = makeButton('🔗 Convidar', 'convidar amigos para visitar a fazenda');
+  invite.addEventListener('click', inviteFriends);
+  element('nameBox').replaceChildren(title, name, ...(canInvite() ? [invite] : []), edit);
 }
 
 function showField(): HTMLInputElement {

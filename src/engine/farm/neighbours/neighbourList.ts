@@ -11,6 +11,8 @@ export interface Neighbour {
   readonly name: string;
   readonly zones: number;
   readonly wish: Wish | null;
+  /** When this was written down, in milliseconds since the epoch. */
+  readonly at: number;
 }
 
 /** Farms that their players' accounts keep. */
@@ -34,22 +36,23 @@ export interface Groups {
 }
 
 export function neighbours({ showcase, accounts, server }: Found, left: Left): Neighbour[] {
-  const showcases = showcase ? [{ id: showcaseId, name: 'Fazenda dos Robôs', zones: 0, wish: null }] : [];
+  const showcases = showcase ? [{ id: showcaseId, name: 'Fazenda dos Robôs', zones: 0, wish: null, at: 0 }] : [];
   const kept = accounts.map(neighbourOf);
   // An account's farm may stand on the server too, where its name may be an older one.
   const areAllKept = kept.length > 0 && kept.length < longestList;
   const isKept = (name: string): boolean => areAllKept || kept.some(farm => name && farm.name.startsWith(name));
   const others = server.filter(({ owned, name }) => !owned || !isKept(name));
-  const listed = others.map(({ id, name, zones, wish }) => ({
+  const listed = others.map(({ id, name, zones, wish, updated }) => ({
     id,
     name: shownName(name, id),
     zones,
     wish: knownWish(wish),
+    at: updated,
   }));
   return [...showcases, ...kept, ...listed].filter(({ id }) => !left.has(id));
 }
 
-function neighbourOf({ uid, name, owner, zones, wish }: PublicFarm): Neighbour {
+function neighbourOf({ uid, name, owner, zones, wish, at }: PublicFarm): Neighbour {
   const farm = shownName(name, 'Fazenda');
   const player = shownName(owner);
   const isNamed = !player || farm.startsWith(player);
@@ -58,6 +61,7 @@ function neighbourOf({ uid, name, owner, zones, wish }: PublicFarm): Neighbour {
     name: isNamed ? farm : `${farm} · ${player}`,
     zones: Math.max(0, Math.floor(Number(zones) || 0)),
     wish: knownWish(wish),
+    at,
   };
 }
 

@@ -14,6 +14,8 @@ export interface ListView {
   readonly groups: Groups;
   readonly requests: readonly FriendRequest[];
   readonly isSignedIn: boolean;
+  /** The neighbours see the player's own farm. */
+  readonly isListed: boolean;
   /** More farms may still come. */
   readonly isWaiting: boolean;
   bondOf(id: string): Bond;
@@ -21,12 +23,12 @@ export interface ListView {
   isHelped(id: string): boolean;
 }
 
-export function listMarkup({ groups, requests, isSignedIn, isWaiting, bondOf, isHelped }: ListView): string {
+export function listMarkup({ groups, requests, isSignedIn, isListed, isWaiting, bondOf, isHelped }: ListView): string {
   const { showcase, friends, others } = groups;
   const rows = (farms: readonly Neighbour[]): string =>
     farms.map(farm => farmRow(farm, bondOf(farm.id), isHelped(farm.id))).join('');
   const parts = [
-    isSignedIn ? '' : signInTip,
+    isListed ? '' : isSignedIn ? keepTip : signInTip,
     requests.length > 0 ? `<h4>🤝 Pedidos de amizade</h4>${requests.map(requestRow).join('')}` : '',
     rows(showcase),
     friends.length > 0 ? `<h4>⭐ Amigos</h4>${rows(friends)}` : '',
@@ -41,6 +43,11 @@ export function listMarkup({ groups, requests, isSignedIn, isWaiting, bondOf, is
 const signInTip = `<div class="tip">
   <span>🔑 Entre na sua conta para sua fazenda aparecer para os vizinhos.</span>
   <button id="giftLogin" class="wbtn mini">Entrar</button>
+</div>`;
+
+const keepTip = `<div class="tip">
+  <span>☁️ Guarde sua fazenda na conta para ela aparecer para os vizinhos.</span>
+  <button id="giftLogin" class="wbtn mini">Guardar na conta</button>
 </div>`;
 
 function farmRow(farm: Neighbour, bond: Bond, isHelped: boolean): string {

@@ -168,6 +168,20 @@ test.each([
 
   openNeighbours();
   openNeighbours();
-  expect([box.children.length, box.querySelector('input')]).toEqual([3, null]);
+  expect([box.children.length, box.querySelector('input')]).toEqual([4, null]);
   openNeighbours();
+});
+
+test('friends are invited by a link to the farm, where others can visit it', async () => {
+  const share = vi.fn(async () => {});
+  vi.stubGlobal('navigator', { share });
+  openNeighbours();
+  element('nameBox').querySelector('button')?.click();
+  vi.unstubAllGlobals();
+  const url = `${location.origin}${location.pathname}?visit=c%3Aana`;
+  expect(share.mock.calls).toEqual([[{ title: 'Sítio', url }]]);
+  session.cloudSaveOn = false;
+  openNeighbours();
+  openNeighbours();
+  expect(element('nameBox').textContent).not.toContain('Convidar');
 });

@@ -2,14 +2,15 @@
 import './neighbours.css';
 import { pageStorage } from '../../base/storage';
 import { type FarmCloud, farmSources, type PublicFarm, type ServerFarmEntry } from '../core/save/farmSources';
-import { farmKey, session } from '../core/save/session';
+import { farmKey, session, signedIn } from '../core/save/session';
 import { within } from '../core/save/within';
 import { closePanels, element, setHtmlIfChanged, togglePanel } from '../front/hud';
 import { bondOf, friendAccounts, openRequests, readFriendRequests } from './friends';
 import { isGiftSent } from './gifts';
 import { renderNameBox } from './nameBox';
-import { accountFarm, groupNeighbours, type Neighbour, neighbours } from './neighbourList';
+import { accountFarm, groupNeighbours, knownWish, type Neighbour, neighbours } from './neighbourList';
 import { listMarkup } from './neighbourRows';
+import { withHelp } from './ownHelp';
 import { viewer } from './viewer';
 import { visitorCloud } from './visitorCloud';
 import { renderWishBox } from './wishes';
@@ -54,18 +55,24 @@ export async function renderNeighbours(): Promise<void> {
 /** Draws the list as it is known, without asking anybody. */
 export function drawNeighbours(): void {
   const isFound = farmSources.loadShowcase !== undefined;
-  const farms = neighbours({ showcase: isFound, accounts: accounts.farms, server: server.farms }, ownAndShown());
+  const found = { showcase: isFound, accounts: accounts.farms, server: server.farms };
+  const farms = neighbours(found, ownAndShown()).map(withOwnHelp);
   neighbourFarms.clear();
   for (const farm of farms) neighbourFarms.set(farm.id, farm);
   const markup = listMarkup({
     groups: groupNeighbours(farms, id => bondOf(id) === 'friend'),
     requests: openRequests(),
-    isSignedIn: viewer() !== undefined,
+    isSignedIn: signedIn() !== null,
+    isListed: viewer() !== undefined,
     isWaiting: [accounts, server].some(({ readAt, reading }) => readAt === 0 && reading),
     bondOf,
     isHelped: isGiftSent,
   });
   setHtmlIfChanged(element('giftList'), markup);
+}
+
+function withOwnHelp(farm: Neighbour): Neighbour {
+  return farm.wish ? { ...farm, wish: knownWish(withHelp(farm.id, farm.wish, farm.at)) } : farm;
 }
 
 /** The viewer's own farms, and the one on which he is. */

@@ -12,9 +12,9 @@ export interface Viewer {
   readonly name: string;
 }
 
-/** Nothing while nobody is signed in. */
+/** Nothing while nobody is signed in, and while the farm that he plays isn't his account's. */
 export function viewer(): Viewer | undefined {
-  const user = session.visitId ? session.visitorUser : session.cloudUser;
+  const user = session.visitId ? session.visitorUser : session.cloudSaveOn ? session.cloudUser : null;
   if (!user) return undefined;
   const state = session.visitId ? session.visitorFarmState : farmState;
   return { user, state, name: session.visitId ? farmNameOf(state, user) : farmName() };

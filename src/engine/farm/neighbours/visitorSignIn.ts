@@ -1,10 +1,9 @@
 // Who visits: heard from the cloud while the page shows somebody else's farm.
-import { farmName } from '../core/save/farmName';
+import { askWhereFarmBelongs } from '../core/save/accountFarm';
 import type { CloudUser } from '../core/save/farmSources';
 import { session } from '../core/save/session';
-import { farmState } from '../core/save/state';
-import { togglePanel } from '../front/hud';
-import { openGiftDialog, tellFarmless } from './gifts';
+import { element, togglePanel } from '../front/hud';
+import { resumeGift } from './gifts';
 import { readVisitorFarm } from './ownFarm';
 
 /** Reads the visitor's own farm, from which he gives and in which his friends stand. */
@@ -13,10 +12,8 @@ export async function onVisitorSignIn(user: CloudUser | null): Promise<void> {
   session.visitorUser = user;
   if (!user) return;
   const isRead = await readVisitorFarm(user);
+  const hasSignedInHere = element('accP').classList.contains('on');
   togglePanel('accP', false);
-  // Whom he wanted to give something before he was asked to sign in.
-  if (!session.giftAfterSignIn || !session.visitId) return;
-  session.giftAfterSignIn = false;
-  if (isRead && !session.visitorFarmState) tellFarmless();
-  else openGiftDialog(session.visitId, farmName(), farmState.wish);
+  if (hasSignedInHere && isRead && !session.visitorFarmState) askWhereFarmBelongs();
+  resumeGift();
 }

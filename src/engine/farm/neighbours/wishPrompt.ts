@@ -7,7 +7,7 @@ import { formatNumber } from '../front/format';
 import { isPanelOpen } from '../front/hud';
 import { nameText } from './farmNames';
 import { giftableAmount, giftIcon, isGiftResource } from './giftRules';
-import { isGiftSent, showGiftPanel, wishLine } from './gifts';
+import { isGiftSent, showGiftPanel } from './gifts';
 import { knownWish } from './neighbourList';
 import { viewer } from './viewer';
 import { isVisitorKnown } from './visitorCloud';
@@ -32,7 +32,7 @@ export function tickWishPrompt(dt: number): void {
   const answers = giver?.state ? helpWith(wish, giver.state) : signInFirst();
   const notNow = makeButton('wbtn', 'Agora não', { close: 'gsP' });
   const name = farmName();
-  showGiftPanel(visitId, name, `🙋 ${nameText(name)} precisa de ajuda`, [wishLine(wish), ...answers, notNow]);
+  showGiftPanel({ id: visitId, name, wish }, `🙋 ${nameText(name)} precisa de ajuda`, [...answers, notNow]);
 }
 
 function helpWith({ r, n, got }: Wish, own: FarmState): HTMLElement[] {

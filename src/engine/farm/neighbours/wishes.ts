@@ -1,4 +1,5 @@
 // What a farm asks its neighbours for.
+import { openAccountPanel } from '../account/accountPanel';
 import { resourceIcons } from '../core/catalog/goods';
 import { saveFarm } from '../core/save/saveFarm';
 import { session } from '../core/save/session';
@@ -6,6 +7,7 @@ import { farmState, type Wish } from '../core/save/state';
 import { element, setHtmlIfChanged } from '../front/hud';
 import { showToast } from '../front/messages';
 import { type GiftResource, giftIcon, isGiftResource, whole } from './giftRules';
+import { viewer } from './viewer';
 
 /** How much one can ask for. */
 const requests: readonly (readonly [resource: GiftResource, n: number])[] = [
@@ -40,6 +42,10 @@ function wishMarkup({ r, n, got }: Wish): string {
 }
 
 export function onWishClick({ id, dataset: { wr, wn } }: HTMLElement): void {
+  if (!viewer()) {
+    openAccountPanel();
+    return;
+  }
   if (id === 'wishX') delete farmState.wish;
   else if (isGiftResource(wr)) {
     farmState.wish = { r: wr, n: Number(wn), got: 0 };

@@ -1,5 +1,6 @@
 // Conveyor belts and the goods that travel on them.
 import { Group, type Object3D } from 'three';
+import { setHtmlIfChanged } from '../../front/hud';
 import { addLabel, pinLabel } from '../../front/labels';
 import { popText } from '../../front/pops';
 import { addBox } from '../../world/models/boxes';
@@ -114,7 +115,7 @@ function factoryIcon({ id }: Factory): string {
 function setMachineLabel(root: Object3D, text: string): void {
   const belt = beltOf(root);
   belt.label ??= addLabel('belt');
-  if (belt.label.textContent !== text) belt.label.textContent = text;
+  setHtmlIfChanged(belt.label, text);
   pinLabel(root.position.x, labelHeight, root.position.z, belt.label);
   labelled.add(root);
 }

@@ -1,7 +1,6 @@
 // The farm of a signed-in player: which copy of it is played, and what happens when somebody signs in or out.
 import { pageStorage } from '../../../base/storage';
 import { togglePanel } from '../../front/hud';
-import { showToast } from '../../front/messages';
 import { playing } from '../clock';
 import { hasTabNote, leaveTabNote } from '../tabNotes';
 import { adoptState, farmScore } from './adoptState';
@@ -30,6 +29,7 @@ interface Asked {
 
 const watchers: (() => void)[] = [];
 let change = Promise.resolve();
+let isOffered = false;
 
 /** Finds out who is signed in and asks for his farm, so that it is on its way while the farm server answers. */
 export async function askAccount(): Promise<Asked | undefined> {
@@ -158,9 +158,21 @@ async function changeAccount(user: CloudUser | null): Promise<void> {
     return openAccountFarm();
   }
   togglePanel('accP', false);
-  // In play the choice stands in the settings.
-  if (playing) togglePanel('setp', true);
-  showToast('👤 Conta conectada! Agora escolha: levar esta fazenda ou começar uma nova');
+  // The start screen has the choice beside its buttons.
+  if (playing) offerAccount();
+}
+
+/** Asks who is signed in, once on each page, where the farm belongs that he plays without his account. */
+export function offerAccount(): void {
+  if (isOffered || !session.cloudUser || session.cloudSaveOn) return;
+  isOffered = true;
+  askWhereFarmBelongs();
+}
+
+/** Asks it whenever he wants something that needs his account. The question names the farm as it is called by now. */
+export function askWhereFarmBelongs(): void {
+  tellWatchers();
+  togglePanel('keepP', true);
 }
 
 /** Loads the page anew, and goes on with the account's farm. A page that nobody looks at waits with that. */

@@ -1,6 +1,7 @@
 // Finds the farm to play, and the copy of it that has come furthest.
 import { parseJson } from '../../../base/records';
 import { pageStorage } from '../../../base/storage';
+import { withHelp } from '../../neighbours/ownHelp';
 import { askAccount, loadAccountFarm } from './accountFarm';
 import { adoptState } from './adoptState';
 import { readDeviceCopy } from './deviceCopy';
@@ -72,6 +73,7 @@ async function loadVisitedFarm(id: string): Promise<void> {
   if (farm) {
     playCopy(farm.state);
     farmState.farmName = farm.name || id;
+    if (farmState.wish) farmState.wish = withHelp(id, farmState.wish, farmState.t);
   }
   farmState.activePet = -1;
   farmState.bag = [];

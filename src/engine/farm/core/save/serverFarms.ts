@@ -1,6 +1,7 @@
 // Farms that this browser puts on the farm server, and the way to them.
 import { pageStorage } from '../../../base/storage';
 import { playing } from '../clock';
+import { leaveTabNote } from '../tabNotes';
 import { isPlayedElsewhere } from './deviceCopy';
 import { followFarm, giveFarmId } from './farmIds';
 import { farmSources } from './farmSources';
@@ -42,4 +43,10 @@ export function openServerFarm(id: string): void {
 
 export function visitFarm(id: string): void {
   leavePage(`visit=${encodeURIComponent(id)}`);
+}
+
+/** Ends a visit. */
+export function goHome(): void {
+  leaveTabNote('autoplay');
+  leavePage('nosplash=1');
 }

@@ -43,8 +43,6 @@ export interface FarmSession {
   visitorUser: CloudUser | null;
   /** The visitor's own farm, out of his account. */
   visitorFarmState: FarmState | null;
-  /** The visitor wanted to give something: he is asked again once he has signed in. */
-  giftAfterSignIn: boolean;
 }
 
 export const session: FarmSession = {
@@ -67,7 +65,6 @@ export const session: FarmSession = {
   cloudCopyLoaded: false,
   visitorUser: null,
   visitorFarmState: null,
-  giftAfterSignIn: false,
 };
 
 /** Reads the page's address: a visit goes before a demo, and a demo before a farm of the farm server. */
@@ -89,6 +86,11 @@ function chooseSaveKey(): string {
 /** Neither somebody else's farm nor one for showing things: what is played on it is to last. */
 export function isOwnFarm(): boolean {
   return !session.visitId && !session.demoId;
+}
+
+/** Whoever is signed in, on his own farm or on a visit. */
+export function signedIn(): CloudUser | null {
+  return session.visitorUser ?? session.cloudUser;
 }
 
 /** The farm server or the player's account keeps the farm too. */

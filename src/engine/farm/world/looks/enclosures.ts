@@ -40,10 +40,10 @@ const snow = '#e8f0f4';
 const jungle = '#8ac05a';
 const savanna = '#d8c888';
 const meadow = '#b8d878';
-const yardGrounds: readonly (readonly [colour: string, kinds: string])[] = [
-  [snow, 'penguin polarbear walrus sealion reindeer arcticfox'],
-  [jungle, 'panda redpanda gorilla tiger sloth koala'],
-  [savanna, 'zebra giraffe elephant camel ostrich kangaroo rhino cheetah emu'],
+const yardGrounds: readonly (readonly [colour: string, kinds: readonly string[]])[] = [
+  [snow, 'penguin polarbear walrus sealion reindeer arcticfox'.split(' ')],
+  [jungle, 'panda redpanda gorilla tiger sloth koala'.split(' ')],
+  [savanna, 'zebra giraffe elephant camel ostrich kangaroo rhino cheetah emu'.split(' ')],
 ];
 const bathers = 'hippo penguin flamingo elephant polarbear walrus sealion croc swan beaver otter'.split(' ');
 const treeLovers = 'giraffe lemur panda zebra koala sloth gorilla tiger peacock redpanda'.split(' ');
@@ -88,7 +88,7 @@ function addRimSign(emoji: string, group: Object3D, y: number, z: number): void 
 /** A fenced yard with what the kind of animal likes. */
 export function makeZooEnclosure(group: Object3D, kind: string): void {
   if (coldKinds.has(kind)) addCooling(group);
-  addFloor(group, 2.7, 0.05, 2.5, yardGrounds.find(([, kinds]) => kinds.split(' ').includes(kind))?.[0] ?? meadow);
+  addFloor(group, 2.7, 0.05, 2.5, yardGrounds.find(([, kinds]) => kinds.includes(kind))?.[0] ?? meadow);
   addFence(group, 2.7, 2.5, zooFence);
   if (bathers.includes(kind)) {
     const pond = makeWaterDisc(0.75);

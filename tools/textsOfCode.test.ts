@@ -1,6 +1,6 @@
 // biome-ignore-all lint/suspicious/noTemplateCurlyInString: the texts are code.
 import { expect, test } from 'vitest';
-import { textsOf } from './farmTexts';
+import { textsOf } from './textsOfCode';
 
 /** What a piece of the farm's code can show. */
 const cases: [what: string, code: string, texts: string[]][] = [
@@ -24,7 +24,7 @@ const cases: [what: string, code: string, texts: string[]][] = [
   ],
   [
     'no keys, classes, colours or addresses',
-    "if (key === 'Casa') element('Poço').className = 'on'; paint('#ffaa00'); go(`farm=${id}`); const a = ['milho'];",
+    "if (key === 'Casa') element('Poço').className = 'on'; paint('#ffaa00'); go(`farm=${id}`); const a = ['milho']; shade = 'mix(a, b)'; load('@game/a b.png')",
     [],
   ],
 ];
