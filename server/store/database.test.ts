@@ -4,6 +4,7 @@ import { once } from 'node:events';
 import { mkdtemp, rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
+import { setTimeout as pause } from 'node:timers/promises';
 import { fileURLToPath } from 'node:url';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { openDatabase } from './database';
@@ -57,11 +58,12 @@ test('whatever was answered is there after a kill', { timeout: 30_000 * (kills +
         saved[player] = (await answer.json()).rev;
       }
     });
-    await new Promise(resolve => setTimeout(resolve, 50 + 200 * Math.random()));
+    // However slow the machine is: everybody has been answered, and more is under way.
+    while (Math.min(...saved) <= kill) await pause(5);
+    await pause(200 * Math.random());
     server.kill('SIGKILL');
     await Promise.all([once(server, 'exit'), Promise.allSettled(playing)]);
   }
-  expect(Math.min(...saved)).toBeGreaterThan(kills);
   const database = await openDatabase({ folder: data });
   expect(await database.read('PRAGMA integrity_check')).toMatchObject([{ integrity_check: 'ok' }]);
   await database.close();

@@ -30,7 +30,7 @@ test.each([
   ['pt', 'NEW RECORD!', {}, 'NOVO RECORDE!'],
   ['es', 'COMBO ×{n}', { n: 3 }, 'COMBO ×3'],
   ['fr', 'Colha 200 vezes.', {}, 'Récoltez 200 fois.'],
-  ['zh', 'Colha 200 vezes.', {}, 'Colha 200 vezes.'],
+  ['zh', 'Colha 200 vezes.', {}, '收获200次。'],
   ['en', 'Falar [@interact]', {}, 'Talk [@interact]'],
   ['en', '{a} e {a}, {b} e {c}', { a: '$&', b: 0 }, '$& e $&, 0 e {c}'],
   ['en', 'constructor', {}, 'constructor'],
