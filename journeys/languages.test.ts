@@ -5,9 +5,9 @@ import { disguisedTexts, findUndisguised, readTranslations } from '../tools/farm
 import { walkFarm } from './farmWalk';
 import { openSite, phone, type Site } from './visit';
 
-/** Names, and what the engine has translated. */
+/** Names, the clock, and what the engine has translated. */
 const asTheyAre =
-  /^: |^start: (Lunavi's|Farm)$|^langSel: |^won: |^ctlB: [A-Z]|^teamList: (Ana|Beto|Caio|Duda|Edu|Fê|Gabi|Hugo|Iara|Fidalim|Kika|Léo|Mari|Nico|Olga|Pedro)( \d)?$/;
+  /^: |^dclock: \d|^start: (Lunavi's|Farm)$|^langSel: |^won: |^ctlB: [A-Z]|^teamList: (Ana|Beto|Caio|Duda|Edu|Fê|Gabi|Hugo|Iara|Fidalim|Kika|Léo|Mari|Nico|Olga|Pedro)( \d)?$/;
 
 let site: Site;
 

@@ -111,6 +111,6 @@ async function leaveAccount(): Promise<void> {
   const cloud = session.cloudModule;
   const isSaved = !session.cloudSaveOn || (await within(saveLimitMs, saveOnline()));
   // Messages don't show over the start screen.
-  if (!isSaved && (await isCutOff(true))) return alert('📡 Sem internet agora: continue jogando por aqui');
+  if (!isSaved && (await isCutOff())) return alert('📡 Sem internet agora: continue jogando por aqui');
   await cloud?.signOutFarm().catch(error => showToast(cloud.authMsg(error)));
 }

@@ -70,8 +70,9 @@ function hatch(): void {
     farmState.cows.push(breed);
     refreshCows();
     const cow = penCows.at(-1);
-    if (cow) presentCow(cow, true);
-    showToast(`🥚 Ovo surpresa: Vaca ${cowBreeds[breed]?.name}!`, 'gain');
+    const tell = (): void => showToast(`🥚 Ovo surpresa: Vaca ${cowBreeds[breed]?.name}!`, 'gain');
+    if (cow) presentCow(cow, tell);
+    else tell();
   }
   refreshPads();
   saveFarm();

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { formatNumber, formatSecs, keepWhole } from './format';
+import { formatClock, formatNumber, formatSecs, keepWhole, writeNumbersIn } from './format';
 
 test.each([
   [999.9, '999'],
@@ -29,4 +29,12 @@ test.each([
   expect(whole.split(' ').map(part => part.replace(/[\u00a0\u2060]/g, ''))).toEqual(parts);
   // Without a joiner a line may end behind any icon.
   expect(whole).not.toMatch(/\p{Extended_Pictographic}[×\d]/u);
+});
+
+test.each([
+  ['en', ['12:05 AM', '7:05 PM']],
+  ['pt-BR', ['00:05', '19:05']],
+])('the clock in %s', (language, times) => {
+  writeNumbersIn(language);
+  expect([5, 19 * 60 + 5].map(minutes => formatClock(minutes).replace(/\s/, ' '))).toEqual(times);
 });

@@ -268,7 +268,7 @@ test('the arrow rests while as much is under construction as the task asks for',
   waitForNextTask();
   updateTask();
   expect(taskArrow.visible).toBe(false);
-  expect(element('task').textContent).toMatch(/^🔨 Em obra: pronto em (39|40)s 1\/3/);
+  expect(element('task').textContent).toMatch(/^🔨 Em obra: pronto em (39|40)s · 1\/3/);
 });
 
 test('who is to merge buildings is led there, and told that fields never merge', () => {
@@ -282,7 +282,7 @@ test('who is to merge buildings is led there, and told that fields never merge',
   };
   farmState.built = { nw2: 'galinheiro' };
   farmState.building = { se2: { type: 'galinheiro', end: Date.now() + 1e6 } };
-  expect(look()).toContain('0/3 +600 🪙🐔 longe não conta: mova depois (50 🪙)');
+  expect(look()).toContain('1/3 +600 🪙🐔 Construa mais um Galinheiro ao lado');
   Object.assign(farmState, { built: { sw2: 'galinheiro', se2: 'galinheiro' }, building: {}, lvl: { se2: 2 } });
   expect(look()).toContain('1/3 +600 🪙🐔 Nv2 não conta');
   Object.assign(farmState, { built: { sw2: 'galinheiro', sw3: 'galinheiro', se2: 'galinheiro' }, lvl: {} });
@@ -299,7 +299,7 @@ test('who is to merge buildings is led there, and told that fields never merge',
   farmState.res.madeira = 10;
   expect(look()).toContain('falta só terminar a obra');
   Object.assign(farmState, { built, building: {} });
-  expect(look()).toContain('2/3 +600 🪙🐔🐔🐔 juntos, do mesmo lado da rua + 🪵6 🪨4');
+  expect(look()).toContain('2/3 +600 🪙🐔 Construa mais um Galinheiro ao lado');
   expect(taskArrow.position).toMatchObject({ x: -10.6, z: 3.4 });
   expect(element('toast').textContent).toContain('Plantações não se juntam');
 

@@ -27,9 +27,9 @@ const mostAtOnce = 2;
 const mostWaiting = 2;
 
 /** What is still told to a visitor. */
-const visitorToasts = ['🎁', '🔑', '🙋', '🏠'];
+const visitorToasts = ['🎁', '🔑', '🙋', '🏠', '📡'];
 /** What is told in the house: the farm's news would hang before the furniture. */
-const houseToasts = ['🎁', '🏠', '🪙'];
+const houseToasts = ['🎁', '🏠', '🪙', '📡'];
 
 /** When the last frame was longer ago, in seconds, nobody looked at the page. */
 const longestFrame = 1;

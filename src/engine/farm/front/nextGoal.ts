@@ -156,10 +156,9 @@ function goalProgress(goal: Goal): string {
 export function goalLine(goal: Goal, aim: string): string {
   const { title, gift } = goal;
   const progress = goalProgress(goal);
-  const part = canPay(goal) && !goal.progress ? `<b>${progress}</b>` : `<i>${progress}</i>`;
   const prize = goalPrize(goal);
   const coins = prize ? ` <b>+${formatNumber(prize)} 🪙</b>` : '';
-  return `📋 ${title} ${part}${coins}<small class="aim">${[aim, gift].filter(Boolean).join(' · ')}</small>`;
+  return `📋 ${title} <i>${progress}</i>${coins}<small class="aim">${[aim, gift].filter(Boolean).join(' · ')}</small>`;
 }
 
 function padGoal(spec: PadSpec): Goal | undefined {

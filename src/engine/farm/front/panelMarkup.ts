@@ -6,7 +6,7 @@ export const panelMarkup = `
 <section id="setp" class="wpanel">
   <h3>⚙️ Configurações${close('setp')}</h3>
   <div id="setAcc"></div>
-  <label class="set choice">🌐 <select id="langSel"></select></label>
+  <label class="set choice">🌐 Idioma <select id="langSel"></select></label>
   <button id="bCtl" class="wbtn mini">🎮 Controles</button>
   <button id="bChar" class="wbtn mini">👤 Trocar personagem</button>
   <button id="bStuck" class="wbtn mini">🆘 Estou preso: voltar ao centro</button>
@@ -22,7 +22,7 @@ export const panelMarkup = `
   <label class="set">🔊 Efeitos<input id="sSfx" type="checkbox"></label>
   <label class="set">🎵 Música<input id="sMus" type="checkbox"></label>
   <label class="set">🦊 Bichos selvagens<input id="sWild" type="checkbox"></label>
-  <h4>🎮 Controles</h4>
+  <h4>🚶 Como andar</h4>
   <dl>
     <dt>📱 Celular</dt>
     <dd>arraste em qualquer lugar para andar (o joystick aparece onde você toca e some ao soltar) · toque para ir até um ponto · pinça para zoom</dd>

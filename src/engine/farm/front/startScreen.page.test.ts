@@ -80,6 +80,7 @@ test.each([
   ['a new game', beginAnew, 8300, undefined],
 ])('%s waits for a slow server, but not for ever', async (_, leave, limit, query) => {
   vi.useFakeTimers();
+  vi.spyOn(window, 'fetch').mockResolvedValue(new Response());
   let answer: (answer: Awaited<ReturnType<FarmServer['write']>>) => void = () => {};
   const write = vi.fn<FarmServer['write']>(
     () =>
@@ -98,10 +99,10 @@ test.each([
     await vi.advanceTimersByTimeAsync(answers ? 300 : 1);
     expect(vi.mocked(openPage).mock.calls).toEqual([[query]]);
   }
+  vi.restoreAllMocks();
 });
 
 test('without the net nobody gives up his farm for one that he could not open', async () => {
-  vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false);
   vi.spyOn(window, 'fetch').mockRejectedValue(new TypeError('offline'));
   const told = vi.spyOn(window, 'alert').mockReturnValue();
   Object.assign(session, { serverFarmId: null, leaving: false });

@@ -100,7 +100,7 @@ async function play(): Promise<void> {
   if (playing) return;
   followFarm();
   if (!isArriving && isPlayedElsewhere()) {
-    if (await isCutOff(true)) return tellInMenu('Sem internet agora: a fazenda continua aberta na outra aba');
+    if (await isCutOff()) return tellInMenu('Sem internet agora: a fazenda continua aberta na outra aba');
     askForFarm();
     loadNewerFarm();
     return;

@@ -126,9 +126,11 @@ export function showTask(): Readonly<Point> | null {
 }
 
 function taskLine({ text, reward, count: [done, of] = [() => 0, 0], wait, note }: TutorialTask): string {
-  const part = of ? ` <i>${Math.max(0, Math.min(of, done()))}/${of}</i>` : '';
+  const waits = wait?.();
+  // Right behind a time it would read as one number with it.
+  const part = of ? `${waits ? ' ·' : ''} <i>${Math.max(0, Math.min(of, done()))}/${of}</i>` : '';
   const prize = reward ? ` <b>+${reward} 🪙</b>` : '';
-  return `${wait?.() || `📋 ${text}`}${part}${prize}${note ? `<small>${note()}</small>` : ''}`;
+  return `${waits || `📋 ${text}`}${part}${prize}${note ? `<small>${note()}</small>` : ''}`;
 }
 
 /** Once, and again whenever somebody has built a line of fields for it. */

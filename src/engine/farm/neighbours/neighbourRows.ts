@@ -14,6 +14,8 @@ export interface ListView {
   readonly groups: Groups;
   readonly requests: readonly FriendRequest[];
   readonly isSignedIn: boolean;
+  /** There is somebody who keeps accounts. */
+  readonly hasAccounts: boolean;
   /** The neighbours see the player's own farm. */
   readonly isListed: boolean;
   /** More farms may still come. */
@@ -23,12 +25,13 @@ export interface ListView {
   isHelped(id: string): boolean;
 }
 
-export function listMarkup({ groups, requests, isSignedIn, isListed, isWaiting, bondOf, isHelped }: ListView): string {
+export function listMarkup(view: ListView): string {
+  const { groups, requests, isSignedIn, hasAccounts, isListed, isWaiting, bondOf, isHelped } = view;
   const { showcase, friends, others } = groups;
   const rows = (farms: readonly Neighbour[]): string =>
     farms.map(farm => farmRow(farm, bondOf(farm.id), isHelped(farm.id))).join('');
   const parts = [
-    isListed ? '' : isSignedIn ? keepTip : signInTip,
+    isListed || !hasAccounts ? '' : isSignedIn ? keepTip : signInTip,
     requests.length > 0 ? `<h4>🤝 Pedidos de amizade</h4>${requests.map(requestRow).join('')}` : '',
     rows(showcase),
     friends.length > 0 ? `<h4>⭐ Amigos</h4>${rows(friends)}` : '',

@@ -1,6 +1,7 @@
 // The list of farms to visit and to help.
 import './neighbours.css';
 import { pageStorage } from '../../base/storage';
+import { isOwnServer } from '../core/cloud/backend';
 import { type FarmCloud, farmSources, type PublicFarm, type ServerFarmEntry } from '../core/save/farmSources';
 import { farmKey, session, signedIn } from '../core/save/session';
 import { within } from '../core/save/within';
@@ -63,6 +64,7 @@ export function drawNeighbours(): void {
     groups: groupNeighbours(farms, id => bondOf(id) === 'friend'),
     requests: openRequests(),
     isSignedIn: signedIn() !== null,
+    hasAccounts: !isOwnServer() || server.readAt > 0 || server.reading !== undefined,
     isListed: viewer() !== undefined,
     isWaiting: [accounts, server].some(({ readAt, reading }) => readAt === 0 && reading),
     bondOf,

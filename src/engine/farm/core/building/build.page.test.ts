@@ -541,6 +541,20 @@ test('what lay on the other sides of a zone and on a full agency comes back', ()
   expect([farmState.coins, farmState.hireQ, farmState.paid]).toEqual([100_000 - price + 100, undefined, {}]);
 });
 
+test('land that nobody has asked for is no bargain of a stray tap', () => {
+  farmState.zones = ['1,0', '0,1'];
+  refreshPads();
+  const land = pad([...pads.keys()].find(id => id.startsWith('z_1,1')) ?? '');
+  const { price } = land as { price: number };
+  farmState.coins = price + 1;
+  for (const yes of [false, true]) {
+    payPadAtOnce(land);
+    expect(farmState.coins).toBe(price + 1);
+    answerConfirm(yes);
+  }
+  expect([farmState.zones.at(-1), farmState.coins]).toEqual(['1,1', 1]);
+});
+
 test('three in a row become one of the next level, once', () => {
   build('galinheiro', 'sw1', 'sw2', 'sw3');
   farmState.damaged.sw3 = 1;

@@ -1,4 +1,5 @@
 // The way to the first merge of buildings: what to do next for it, and where.
+import { oneMore } from '../../front/grammar';
 import { taskPlace } from '../../front/taskPlace';
 import type { Spot } from '../../world/terrain/zone';
 import { zoneOfSpot } from '../../world/terrain/zones';
@@ -14,7 +15,7 @@ import { feeToMove } from './buildingRules';
 import { isOffered, landOf } from './menuRules';
 import { findMergeTriples } from './mergeable';
 import { type KindRules, type MergePlan, type OpenSpot, planMerge } from './mergePlan';
-import { findTriples, isInLine, mergeCost } from './mergeRules';
+import { areNeighbours, findTriples, isInLine, mergeCost } from './mergeRules';
 import { movingSpot } from './movingSpot';
 import { isFreeSpot } from './padList';
 import { missingLabel, missingMaterials, nearestSource } from './supplies';
@@ -22,7 +23,7 @@ import { missingLabel, missingMaterials, nearestSource } from './supplies';
 export interface Guide {
   readonly place: Readonly<Point> | null;
   readonly note: string;
-  /** Of the three that are to merge, those that stand where they can. */
+  /** How many of the three the farm has; the third counts when they can merge. */
   readonly standing: number;
 }
 
@@ -62,31 +63,41 @@ export function mergeGuide(): Guide {
   }
   const plan = nextStep(owned);
   if (!plan) return { place: null, note: '🌿 falta lugar: libere uma área nova', standing: 0 };
-  return { ...wayToNext(plan), standing: countStanding(plan.three) };
+  return { ...wayToNext(plan), standing: countOwnedFor(plan, owned) };
 }
 
 function countStanding(spots: readonly Spot[]): number {
   return spots.filter(({ id }) => farmState.built[id]).length;
 }
 
+/** Wherever they stand, as what is too far can be moved. */
+function countOwnedFor({ type, builds }: MergePlan, owned: ReadonlyMap<string, readonly Spot[]>): number {
+  const sites = owned.get(type)?.filter(({ id }) => farmState.building[id]) ?? [];
+  return Math.max(0, Math.min(2, 3 - builds - sites.length));
+}
+
 function wayToSite(spots: readonly Spot[]): Way {
   return { place: spots.find(({ id }) => farmState.building[id]) ?? null, note: '🔨 falta só terminar a obra' };
 }
 
-function wayToNext({ type, spot, builds, lonely }: MergePlan): Way {
-  const { icon, cost, price } = buildingCatalog[type] ?? { icon: '', cost: {}, price: 0 };
+function wayToNext({ type, three, spot, builds, lonely }: MergePlan): Way {
+  const { icon, name, cost, price } = buildingCatalog[type] ?? { icon: '', name: '', cost: {}, price: 0 };
   if (lonely && builds === 0) {
     if (farmState.building[lonely.id]) return wayToSite([lonely]);
     if (movingSpot === lonely.id) return { place: spot, note: `👆 toque na marcação da seta para levar ${icon}` };
     return { place: lonely, note: `👆 toque neste ${icon} e em "Mover" (${feeToMove(price, 1)} 🪙)` };
   }
   if (farmState.choice[spot.id] && !hasMaterials(cost)) return wayToMaterials(cost);
-  if (lonely) return { place: spot, note: `${icon} longe não conta: mova depois (${feeToMove(price, 1)} 🪙)` };
-  const materials = materialsLabel(mergeCost(1));
-  const note = hasRisen(type)
-    ? `${icon} Nv2 não conta: ${icon.repeat(3)} Nv1 + ${materials}`
-    : `${icon.repeat(3)} juntos, do mesmo lado da rua + ${materials}`;
-  return { place: spot, note };
+  if (hasRisen(type)) {
+    return { place: spot, note: `${icon} Nv2 não conta: ${icon.repeat(3)} Nv1 + ${materialsLabel(mergeCost(1))}` };
+  }
+  const neighbours = three.filter(other => !isFreeSpot(other) && areNeighbours(other, spot));
+  if (neighbours.length > 0) return { place: spot, note: `${icon} Construa ${oneMore(name)} ao lado` };
+  const isFirst = builds === 3;
+  return {
+    place: spot,
+    note: isFirst ? `Construa aqui: cabem 3 ${icon} em linha` : `${icon} Construa ${oneMore(name)}`,
+  };
 }
 
 /** Whether one of them stands at a higher level, which newcomers count in. */

@@ -1,7 +1,7 @@
 // How three equal buildings can become one with the fewest steps: plain rules.
 import type { Spot } from '../../world/terrain/zone';
 import { distance } from '../math';
-import { areNeighbours, coversItsSpots, isInLine, type MergeCandidate, thirdReach } from './mergeRules';
+import { areNeighbours, coversItsSpots, isInLine, looksInLine, type MergeCandidate, thirdReach } from './mergeRules';
 
 /** A spot on which the next building may stand. */
 export interface OpenSpot {
@@ -87,7 +87,7 @@ function planFor(
       builds,
       -begun.length,
       -Number(isLast),
-      -Number(isInLine(three)),
+      -Number(isInLine(three)) - Number(looksInLine(three)),
       -alike.length,
       extent,
       lonely ? distance(lonely, three.middle) : 0,
@@ -95,7 +95,10 @@ function planFor(
   };
 }
 
-/** Every three that could merge: side by side, around a corner, or two neighbours with a third elsewhere, if two stand. */
+/**
+ * Every three that could merge: side by side, around a corner, or two neighbours with a third elsewhere, if two stand or the
+ * player sees a line.
+ */
 function* threesAmong(alike: readonly Spot[], room: readonly Spot[]): Generator<Three> {
   const all = [...alike, ...room];
   for (const middle of all) {
@@ -104,9 +107,12 @@ function* threesAmong(alike: readonly Spot[], room: readonly Spot[]): Generator<
       for (const b of near.slice(index + 1)) yield { middle, ends: [a, b] };
       const standing = [middle, a].filter(spot => alike.includes(spot)).length;
       if (standing === 0) continue;
-      for (const third of standing === 2 ? room : alike) {
+      for (const third of all) {
         if (third === middle || third === a) continue;
-        if (Math.max(distance(third, middle), distance(third, a)) < thirdReach) yield { middle, ends: [a, third] };
+        if (Math.max(distance(third, middle), distance(third, a)) >= thirdReach) continue;
+        const three: Three = { middle, ends: [a, third] };
+        const stand = standing + Number(alike.includes(third));
+        if (stand === 2 || (stand === 1 && looksInLine(three))) yield three;
       }
     }
   }

@@ -52,6 +52,11 @@ export function isInLine({ middle, ends: [a, b] }: Pick<MergeCandidate, 'middle'
   return isBetween(middle, a, b);
 }
 
+/** Whether the three stand in one row or column, if only with a gap. */
+export function looksInLine({ middle, ends }: Pick<MergeCandidate, 'middle' | 'ends'>): boolean {
+  return (['x', 'z'] as const).some(axis => ends.every(end => Math.abs(end[axis] - middle[axis]) < lineTolerance));
+}
+
 /** Each building with all of its kind and level, itself among them. */
 function alikeGroups(buildings: readonly BuiltSpot[]): [building: BuiltSpot, alike: readonly BuiltSpot[]][] {
   const groups = new Map<string, BuiltSpot[]>();

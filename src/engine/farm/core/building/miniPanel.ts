@@ -25,6 +25,9 @@ const miniLand = ['aspersor', 'esteira', 'espantalho', 'armadilha', 'barometro']
 const miniBeach = ['barometro', 'espreguicadeira', 'fogueirap'];
 const miniSea = ['boia', 'gaiola', 'lanterna'];
 
+/** What a description begins with that is also read elsewhere: who chooses here has found the place. */
+const whereItGoes = /^pequen[ao]: vai no \+ [^·]*· /;
+
 /** By then the machine has its energy, and has looked around. */
 const firstLookMs = 2800;
 
@@ -75,7 +78,7 @@ function offer(kind: string): string {
   const affordable = farmState.coins >= price && hasMaterials(cost);
   return (
     `<button class="wbtn mini${affordable ? ' green' : ''}" data-mt="${kind}">` +
-    `${icon} ${name} · 🪙${formatNumber(price)} ${materialsLabel(cost)}<small class="mdesc">${desc}</small></button>`
+    `${icon} ${name} · 🪙${formatNumber(price)} ${materialsLabel(cost)}<small class="mdesc">${desc.replace(whereItGoes, '')}</small></button>`
   );
 }
 

@@ -1,6 +1,7 @@
 // Buying on the ground: the player stands on a pad, the coins flow, and what was paid for happens.
 import { formatNumber } from '../../front/format';
 import { forCount } from '../../front/grammar';
+import { askConfirm } from '../../front/hud';
 import { showToast, withdrawToast } from '../../front/messages';
 import { popText } from '../../front/pops';
 import { pickSpot, seesFarm } from '../../front/sheets';
@@ -168,7 +169,7 @@ function hidesBuilding({ x, z }: PadSpec): boolean {
  * Pays the rest of a pad at once, or what he has of it who stands there, who also merges cows by it; false lets the tap go on
  * as an ordinary tap.
  */
-export function payPadAtOnce(spec: PadSpec): boolean {
+export function payPadAtOnce(spec: PadSpec, isSure = false): boolean {
   const rest = restToPay(spec);
   const pad = pads.get(spec.id);
   const isHere = pad === stoodOn && !farmPlayer.moving;
@@ -185,9 +186,14 @@ export function payPadAtOnce(spec: PadSpec): boolean {
     showToast(`🪙 ${forCount(missing, 'Falta', 'Faltam')} ${formatNumber(missing)} para pagar de uma vez`);
     return true;
   }
+  const coins = Math.min(rest, farmState.coins);
+  if (!isSure && spec.kind === 'zone' && isStray(spec, coins)) {
+    const question = `🗺️ Pagar ${formatNumber(coins)} 🪙 por ${spec.zone.name}?`;
+    askConfirm(question, () => payPadAtOnce(spec, true));
+    return true;
+  }
   // The first of two taps sent him here, where he would go on to pay for the next.
   setWalkTarget(null);
-  const coins = Math.min(rest, farmState.coins);
   payPart(spec, padPrice(spec), coins);
   playSound('cash');
   popText(spec.x, 2.2, spec.z, `-${formatNumber(coins)}`, '#ffe14a');
@@ -202,4 +208,9 @@ export function payPadAtOnce(spec: PadSpec): boolean {
     completePad(spec);
   }
   return true;
+}
+
+/** The land came under a finger that may have meant something else, and would take most of what he has. */
+function isStray(spec: PadSpec, coins: number): boolean {
+  return paidOn(spec.id) === 0 && !isAskedFor(spec) && coins > farmState.coins / 2;
 }

@@ -122,8 +122,10 @@ function finishBuilding(spotId: string): void {
   pushOutOfFootprints();
   refreshBedJoins();
   if (type === 'pasto') refreshCows();
+  // A field's good is shown by its own sign already.
+  const gift = entry.crop ? entry.desc.replace(/ · \P{L}+$/u, '') : entry.desc;
   const stop = entry.convert ? ' · dá para desligar com um toque' : '';
-  showToast(`${entry.icon} ${entry.name} ${agree('pronto', entry.name)}! ${entry.desc}${stop}`);
+  showToast(`${entry.icon} ${entry.name} ${agree('pronto', entry.name)}! ${gift}${stop}`);
   checkLayout();
   refreshPads();
   saveFarm();

@@ -262,10 +262,10 @@ describe('at work', () => {
     expect(farmState.stats.watered).toBeGreaterThan(4);
   });
 
-  test('a field that has rotted bears again, and stays fresh for a minute each time', () => {
+  test('a field that has rotted bears again, and stays fresh for minutes each time', () => {
     const field = bed(4, { t: 0, cycle: 24, group: { beds: [] } }) as Bed;
     const helper = newHelper();
-    for (const seconds of [200, 84, 84, 84]) {
+    for (const seconds of [400, 300, 300, 300]) {
       setWet(field, true);
       for (let time = 0; time < seconds; time++) field.rotten ||= growBed(field, 1);
       collectFrom(helper, field);

@@ -8,7 +8,7 @@ const bag = (...goods: string[]) => goods.map(g => ({ g, v: 1 }));
 describe('a bed', () => {
   const corn = () => ({ wet: true, t: 0, cycle: cropKinds.milho?.cycle ?? 0, rotten: false, ripeSeconds: 0 });
 
-  test('ripens only while it is wet, and rots 92 seconds later', () => {
+  test('ripens only while it is wet, and rots 312 seconds later', () => {
     const bed = corn();
     growBed(bed, 10);
     bed.wet = false;
@@ -17,7 +17,7 @@ describe('a bed', () => {
     bed.wet = true;
     growBed(bed, 20);
     expect(bed.t).toBe(24);
-    expect(growBed(bed, 92)).toBe(false);
+    expect(growBed(bed, 312)).toBe(false);
     expect(growBed(bed, 0.1)).toBe(true);
   });
 

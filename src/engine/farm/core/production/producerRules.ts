@@ -29,9 +29,9 @@ export function growBed(bed: Pick<Bed, 'wet' | 't' | 'cycle' | 'rotten' | 'ripeS
   return bed.ripeSeconds > freshFor(bed);
 }
 
-/** For so many seconds ripe plants can wait. */
+/** For so many seconds ripe plants can wait: long enough for who looks around, or visits a neighbour. */
 export function freshFor({ cycle }: Pick<Bed, 'cycle'>): number {
-  return cycle * 3 + 20;
+  return cycle * 3 + 240;
 }
 
 /** `bonus`: how much faster it fills. A safe holds the coins of two minutes. */

@@ -58,7 +58,7 @@ beforeEach(() => setFarmState(newFarmState()));
 test('after a reload everything goes on from where it was, also the second time', () => {
   const { beds, first, safe, fed, running } = buildFarm();
   Object.assign(beds[0], { t: 24, ripeSeconds: 91.5, stage: 3 });
-  Object.assign(beds[1], { t: 24, ripeSeconds: 93, stage: 3, rotten: true });
+  Object.assign(beds[1], { t: 24, ripeSeconds: 313, stage: 3, rotten: true });
   Object.assign(beds[2], { t: 9, stage: 1, wet: false });
   Object.assign(beds[3], { t: 0, stage: -1, wet: false });
   Object.assign(first, { t: 0, stage: 0 });

@@ -22,13 +22,16 @@ interface Water {
 /** Seconds from one look to the next, and from one piece of advice to the next. */
 const lookPause = 2;
 const advicePause = 240;
-/** So few can wait. */
+/** So few can wait, but not for this many looks without a drop. */
 const fewThirsty = 4;
+const longestDry = 3;
 
 /** The farm asks for more water than it has. */
 export let isWaterShort = false;
 let untilLook = 0;
 let amountBefore = 0;
+/** Looks in a row at which somebody waited and there was nothing. */
+let dryLooks = 0;
 let nextAdvice = 0;
 /** What the player was told already. */
 const told = new Set<string>();
@@ -43,7 +46,9 @@ export function tickWaterWatch(dt: number): void {
   const isSinking = amount < 1 || amount < amountBefore;
   amountBefore = amount;
   isWaterShort = runsShort({ amount, room: waterCap(), thirsty }, isWaterShort);
-  if (!isWaterShort || !isSinking || thirsty < fewThirsty || frameClock.time < nextAdvice) return;
+  dryLooks = amount < 1 && thirsty > 0 ? dryLooks + 1 : 0;
+  const canWait = thirsty < fewThirsty && dryLooks < longestDry;
+  if (!isWaterShort || !isSinking || canWait || frameClock.time < nextAdvice) return;
   const advice = nextHelp();
   if (!advice) return;
   nextAdvice = frameClock.time + advicePause;

@@ -30,7 +30,8 @@ export function openFakePage(search = '', stored: Readonly<Record<string, unknow
     replaceState: (_state: unknown, _title: string, address: string) => addresses.push(address),
   });
   vi.stubGlobal('document', { hidden: false });
-  vi.stubGlobal('navigator', { onLine: true, cookieEnabled: true });
+  vi.stubGlobal('navigator', { cookieEnabled: true });
+  vi.stubGlobal('fetch', async () => new Response());
   setFarmHooks({} as FarmHooks);
   setFarmSources({ server: fakeServer() });
 }

@@ -3,7 +3,7 @@ import { browserText, isRefused, pageStorage } from '../../../base/storage';
 import { showToast } from '../../front/messages';
 import { playing } from '../clock';
 import { isUnsaved, saveOnDevice, saveOnline, sendFarm } from './saveFarm';
-import { farmKey, hostStore, isServerAway, openPage, saveKey, session, storeSaveKey } from './session';
+import { farmKey, hostStore, openPage, saveKey, session, storeSaveKey } from './session';
 import { newFarmState } from './state';
 import { tellUnsaved } from './unsaved';
 import { within } from './within';
@@ -23,16 +23,9 @@ export async function leavePage(query?: string): Promise<void> {
   else openPage(query);
 }
 
-/**
- * The next page couldn't come. It is asked for where that is suspected: some devices are offline and yet have the game on
- * them.
- */
-export async function isCutOff(isSuspected = !navigator.onLine || isServerAway()): Promise<boolean> {
-  if (!isSuspected) return false;
-  return fetch(location.pathname, { method: 'HEAD' }).then(
-    () => false,
-    () => true,
-  );
+/** The next page couldn't come. Only asking for it tells: some devices are offline and yet have the game on them. */
+export async function isCutOff(): Promise<boolean> {
+  return !(await within(onlineLimitMs, fetch(location.pathname, { method: 'HEAD' })));
 }
 
 /**

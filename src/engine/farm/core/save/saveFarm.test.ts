@@ -288,7 +288,6 @@ test('a browser that refuses now and then is told of again only when it goes on'
 });
 
 test('without the net the page stays, unless the device has the game on it', async () => {
-  vi.stubGlobal('navigator', { onLine: false });
   vi.stubGlobal('fetch', vi.fn().mockRejectedValueOnce(new TypeError()).mockResolvedValue(new Response()));
   await leavePage('nosplash=1');
   expect([visited, savedCoins(localStorage, 'pomarel-proto-v6')]).toEqual([[], 1]);

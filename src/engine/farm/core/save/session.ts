@@ -99,11 +99,6 @@ export function isKeptOnline(): boolean {
   return (serverFarmId !== null && serverFarmLoaded && !serverSaveOff) || (cloudSaveOn && cloudCopyLoaded);
 }
 
-/** The farm server has not answered when it was last asked for this farm. */
-export function isServerAway(): boolean {
-  return session.serverFarmId !== null && !session.serverFarmLoaded;
-}
-
 /** Where the browser keeps the farm that is played. */
 export function saveKey(): string {
   return session.accountSaveKey || session.localSaveKey;

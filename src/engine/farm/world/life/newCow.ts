@@ -25,18 +25,24 @@ let beamsLeft = 0;
 let name: HTMLElement | undefined;
 /** She is still in it. */
 let egg: Group | null = null;
+/** Told when she is out. */
+let onHatched: (() => void) | undefined;
 
-export function presentCow(cow: PenCow, hatches = false): void {
+/** With `hatched` she comes out of an egg. */
+export function presentCow(cow: PenCow, hatched?: () => void): void {
   openEgg();
   newest = cow.obj;
   left = moment;
-  untilBeam = hatches ? beams.hatching : beams.first;
+  untilBeam = hatched ? beams.hatching : beams.first;
   beamsLeft = beams.count;
   cow.wait = moment;
   name ??= addLabel('vsay born');
   name.textContent = `🐄 Vaca ${cowBreeds[cow.tier]?.name ?? ''}`;
   glanceAt(newest.position);
-  if (hatches) layEgg(newest);
+  if (!hatched) return;
+  layEgg(newest);
+  if (egg) onHatched = hatched;
+  else hatched();
 }
 
 export function tickNewCow(dt: number): void {
@@ -74,4 +80,6 @@ function openEgg(): void {
   egg.removeFromParent();
   egg = null;
   newest.scale.divideScalar(unborn);
+  onHatched?.();
+  onHatched = undefined;
 }

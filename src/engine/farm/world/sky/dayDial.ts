@@ -1,5 +1,6 @@
 // The clock on the page: sun and moon go over a small sky, from its left edge to its right one.
 import './dayDial.css';
+import { formatClock } from '../../front/format';
 import { setClassIfChanged, uiLayer } from '../../front/hud';
 import { showToast } from '../../front/messages';
 
@@ -15,13 +16,16 @@ const sunset = 19;
 const minuteStep = 5;
 
 let dayDial: DayDial | null = null;
+/** What the clock shows. */
+let shownMinutes = -1;
 
 export function showHour(hour: number): void {
   dayDial ??= makeDial();
-  const text = clockText(hour);
-  if (dayDial.time.textContent === text) return;
+  const minutes = minutesAt(hour);
+  if (minutes === shownMinutes) return;
+  shownMinutes = minutes;
   const { isDay, left, top } = arcPlace(hour);
-  dayDial.time.textContent = text;
+  dayDial.time.textContent = clockText(hour);
   // In steps that one can see.
   dayDial.icon.style.left = `${left.toFixed()}%`;
   dayDial.icon.style.top = `${top.toFixed()}%`;
@@ -30,12 +34,12 @@ export function showHour(hour: number): void {
 }
 
 export function clockText(hour: number): string {
-  const minutes = Math.floor(((hour % 1) * 60) / minuteStep) * minuteStep;
-  return `${twoDigits(Math.floor(hour))}:${twoDigits(minutes)}`;
+  return formatClock(minutesAt(hour));
 }
 
-function twoDigits(number: number): string {
-  return String(number).padStart(2, '0');
+/** Since midnight. */
+function minutesAt(hour: number): number {
+  return Math.floor((hour * 60) / minuteStep) * minuteStep;
 }
 
 /** Which of the two is up, and where on its half circle: in percent from the left and from the top. */
