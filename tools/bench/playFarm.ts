@@ -108,7 +108,7 @@ async function openPage(browser: Browser, address: string, options: BrowserConte
   const devtools = await context.newCDPSession(page);
   await page.goto(address);
   const clock = await installClock(page);
-  await page.waitForFunction('window.__ready');
+  await page.waitForFunction(() => '__ready' in window);
   return { page, clock, devtools };
 }
 

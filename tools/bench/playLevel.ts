@@ -42,7 +42,7 @@ export async function playLevel(browser: Browser, address: string, level: LevelD
   const page = await context.newPage();
   const devtools = await context.newCDPSession(page);
   await page.goto(`${address}?shots`);
-  await page.waitForFunction('window.__game');
+  await page.waitForFunction(() => '__game' in window);
 
   const firstLoad = await load(page, level);
   await page.keyboard.down('KeyD');

@@ -100,13 +100,13 @@ async function readMarks(page: Page): Promise<Pick<Figures, 'startScreen' | 'fir
 async function measurePhone(browser: Browser, address: string): Promise<PhoneFigures> {
   const { page } = await openSlowPhone(browser);
   await page.goto(address);
-  await page.waitForFunction('window.__ready');
+  await page.waitForFunction(() => '__ready' in window);
   await page.waitForTimeout(lookMs);
   const marks = await readMarks(page);
   await watchFirstStep(page);
   await page.keyboard.down('KeyD');
   await page.tap('#sPlay');
-  await page.waitForFunction('window.firstStep');
+  await page.waitForFunction(() => 'firstStep' in window);
   const firstStep = await page.evaluate(() => (window as unknown as WatchedFarm).firstStep ?? 0);
   await page.context().close();
   return { ...marks, firstStep };
