@@ -3,7 +3,7 @@
 import { session } from '../core/save/session';
 import { inHouse } from '../house/inside';
 import { keepWhole } from './format';
-import { byId, element } from './hud';
+import { byId, element, isPanelOpen } from './hud';
 
 /** News of something that the player has gained makes room last. */
 type Kind = 'news' | 'gain';
@@ -55,11 +55,19 @@ export function showToast(text: string, kind: Kind = 'news'): void {
     stopWaiting(text);
     const line = document.createElement('p');
     line.textContent = keepWhole(text);
+    placeMessages();
     element('toast').prepend(line);
     shown.unshift({ text, kind, line, left });
     makeRoom();
   }
   showRest();
+}
+
+/** Below the task, or over the panel that is open. */
+function placeMessages(): void {
+  const place = element(isPanelOpen() ? 'farm-root' : 'head');
+  const messages = element('toast');
+  if (messages.parentElement !== place) place.append(messages);
 }
 
 /** The text is no news any more. */

@@ -5,7 +5,7 @@ import type { CloudUser, FarmCloud, FriendRequest } from '../core/save/farmSourc
 import { session } from '../core/save/session';
 import { type FarmState, farmState } from '../core/save/state';
 import { within } from '../core/save/within';
-import { askConfirm } from '../front/hud';
+import { askConfirm, element } from '../front/hud';
 import { showToast } from '../front/messages';
 import { nameText } from './farmNames';
 import { awaitVisitorFarm } from './gifts';
@@ -131,7 +131,7 @@ export async function readFriendRequests(): Promise<void> {
   const account = playedAccount();
   if (!account) return;
   const entries = await readEntries(account);
-  if (entries) friendRequests = entries;
+  if (entries) keepRequests(entries);
 }
 
 /** Takes up what others have answered and asked. Fails silently. */
@@ -151,7 +151,13 @@ export async function checkFriendRequests(): Promise<void> {
       showToast(`🎁 ${nameText(fromName, 'Um vizinho')} quer ser sua amiga: veja em Vizinhos 🤝`);
     }
   }
+  keepRequests(entries);
+}
+
+/** The button to the neighbours shows that somebody waits there for an answer. */
+function keepRequests(entries: readonly FriendRequest[]): void {
   friendRequests = entries;
+  element('bGift').classList.toggle('calls', openRequests().length > 0);
 }
 
 /** The notice is all that tells of an answer, so it stays until the farm has it. */

@@ -51,6 +51,7 @@ export function openGiftDialog(id: string, name: string, wish?: Wish | null): vo
       : [
           ...giftResources.flatMap(resource => giftButton(resource, giftableAmount(farm, resource), wish)),
           loveButton(),
+          ...(wish ? [] : [line('gsh', '💡 É um por dia: se pedirem algo depois, só amanhã')]),
         ];
     showGiftPanel({ id, name, wish }, `🎁 Presente para ${nameText(name, 'o amigo')}`, choices);
     return;
