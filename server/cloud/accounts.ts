@@ -1,7 +1,7 @@
 // The players' accounts as the database keeps them.
 import { randomBytes } from 'node:crypto';
-import type { Row } from '@libsql/client';
 import type { Database } from '../store/database';
+import type { Row } from '../store/statements';
 import type { HashedPassword } from './passwords';
 import type { Bearer } from './tokens';
 

@@ -1,6 +1,6 @@
 // Documents as the database keeps them. What they hold is only read where a part of it changes.
-import type { Row } from '@libsql/client';
 import type { Database } from '../store/database';
+import type { Row } from '../store/statements';
 import type { Place } from './rules';
 import { type Fields, textOf } from './values';
 

@@ -59,45 +59,49 @@ export async function writeFarm(
   id: string,
 ): Promise<Answer> {
   const save = await ask.readText(longestFarm);
-  const farm = await readSentFarm(save);
+  const farm = readSentFarm(save);
   if (!farm) return refuse(400, 'not a farm');
   const { name, owner, base, force, reset } = farm;
   const { coins, zones, helpers, partial, wish } = farm.summary;
   const proven = readBearer(ask.headers.authorization)?.email;
+  const isReplacing = reset === true || (base !== null && force === true);
+  const columns = [
+    id,
+    ask.browser,
+    proven !== undefined && proven === owner ? proven : '',
+    Date.now(),
+    readName(name) || id,
+    coins,
+    zones,
+    helpers,
+    partial,
+    wish ? JSON.stringify(wish) : null,
+    save,
+  ];
+
+  const [replaced] = await database.write({
+    sql: `UPDATE farms SET
+        rev = rev + 1, owner = iif(owner = '', ?3, owner), updated = ?4, name = ?5, coins = ?6, zones = ?7,
+        helpers = ?8, partial = ?9, wish = ?10, save = ?11
+      WHERE id = ?1 AND browser = ?2 AND (?12 OR rev = ?13)
+      RETURNING rev`,
+    args: [...columns, isReplacing, base],
+  });
+  const rev = replaced?.rows[0]?.rev;
+  if (rev) return { status: 200, body: { rev } };
+
   const network = networkOf(ask.address);
   const mostFarms = newFarms.begin(network) ? farmsPerBrowser : 0;
-  const isReplacing = reset === true || (base !== null && force === true);
-
-  const [outcome] = await database.write({
-    sql: `INSERT INTO farms (id, rev, browser, owner, updated, name, coins, zones, helpers, partial, wish, save)
-      SELECT ?1, 1, ?2, ?3, ?4, ?5, ?6, ?7, ?8, ?9, ?10, ?11
-        WHERE EXISTS (SELECT 1 FROM farms WHERE id = ?1) OR (SELECT count(*) FROM farms WHERE browser = ?2) < ?12
-      ON CONFLICT (id) DO UPDATE SET
-        rev = rev + 1, owner = iif(owner = '', excluded.owner, owner), updated = excluded.updated,
-        name = excluded.name, coins = excluded.coins, zones = excluded.zones, helpers = excluded.helpers,
-        partial = excluded.partial, wish = excluded.wish, save = excluded.save
-        WHERE browser = excluded.browser AND (?13 OR rev = ?14)
-      RETURNING rev`,
-    args: [
-      id,
-      ask.browser,
-      proven !== undefined && proven === owner ? proven : '',
-      Date.now(),
-      readName(name) || id,
-      coins,
-      zones,
-      helpers,
-      partial,
-      wish ? JSON.stringify(wish) : null,
-      save,
-      mostFarms,
-      isReplacing,
-      base,
-    ],
+  const [added] = await database.write({
+    sql: `INSERT INTO farms (rev, id, browser, owner, updated, name, coins, zones, helpers, partial, wish, save)
+      SELECT 1, ?1, ?2, ?3, ?4, ?5, ?6, ?7, ?8, ?9, ?10, ?11
+        WHERE (SELECT count(*) FROM farms WHERE browser = ?2) < ?12
+      ON CONFLICT (id) DO NOTHING`,
+    args: [...columns, mostFarms],
   });
-  const rev = outcome?.rows[0]?.rev;
-  if (rev !== 1) newFarms.forgive(network);
-  return rev ? { status: 200, body: { rev } } : refusedWrite(database, ask, id, base !== null);
+  if (added?.changed) return { status: 200, body: { rev: 1 } };
+  newFarms.forgive(network);
+  return refusedWrite(database, ask, id, base !== null);
 }
 
 /** Why the stored farm stayed as it was. */

@@ -1,7 +1,8 @@
 // A farm as a page sends it. Its state is long, foreign and kept as it is; what the list says of it is forced into types
 // and bounds here. SQLite finds these few values in a third of the time that it takes to make objects of the whole text.
-import { createClient } from '@libsql/client';
 import { isRecord } from '../../src/engine/base/records';
+import { SqliteFile } from '../store/sqliteFile';
+import type { Row } from '../store/statements';
 import { giftResources, readWhole } from './values';
 
 export interface SentFarm {
@@ -25,7 +26,7 @@ export interface FarmSummary {
 
 const most = { coins: Number.MAX_SAFE_INTEGER, zones: 1000, helpers: 1000, wish: 1000 } as const;
 
-const reader = createClient({ url: ':memory:' });
+const reader = new SqliteFile(':memory:');
 
 const question = `SELECT json_type(?1, '$.state') AS type,
   json_extract(?1, '$.name', '$.owner', '$.base', '$.force', '$.reset') AS request,
@@ -33,9 +34,8 @@ const question = `SELECT json_type(?1, '$.state') AS type,
   json_array_length(?1, '$.state.zones') AS zones, json_type(?1, '$.state.stats') AS stats`;
 
 /** Nothing when the text holds no farm. */
-export async function readSentFarm(text: string): Promise<SentFarm | undefined> {
-  const found = await reader.execute({ sql: question, args: [text] }).catch(() => undefined);
-  const row = found?.rows[0];
+export function readSentFarm(text: string): SentFarm | undefined {
+  const row = ask(text);
   if (row?.type !== 'object') return undefined;
   const { request, facts, zones, stats } = row;
   const [name, owner, base, force, reset] = JSON.parse(String(request));
@@ -49,6 +49,15 @@ export async function readSentFarm(text: string): Promise<SentFarm | undefined> 
     wish: readWish(wish),
   };
   return { name, owner, base: Number.isFinite(base) ? base : null, force, reset, summary };
+}
+
+/** Nothing when the text is no JSON. */
+function ask(text: string): Row | undefined {
+  try {
+    return reader.run({ sql: question, args: [text] }).rows[0];
+  } catch {
+    return undefined;
+  }
 }
 
 function readWish(value: unknown): FarmSummary['wish'] {

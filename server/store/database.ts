@@ -1,11 +1,11 @@
 // Where the server keeps everything: an SQLite file of its own, or a database elsewhere that several servers share.
 import { closeSync, mkdirSync, openSync } from 'node:fs';
 import { join } from 'node:path';
-import { pathToFileURL } from 'node:url';
-import { type Client, createClient, type InValue, LibsqlError, type Row } from '@libsql/client';
-import { groupWrites } from './groupedWrites';
+import { createClient, LibsqlError } from '@libsql/client';
+import { type Commit, groupWrites } from './groupedWrites';
 import { migrations } from './migrations';
-import type { Outcome, Statement } from './statements';
+import { SqliteFile } from './sqliteFile';
+import type { Outcome, Row, Statement, Value } from './statements';
 
 /**
  * Several servers may share it, so nothing is decided by what was read before: what a write depends on stands in the
@@ -14,7 +14,7 @@ import type { Outcome, Statement } from './statements';
 export interface Database {
   /** Carries out all of the statements or none. On disk when it resolves. */
   write(...statements: Statement[]): Promise<readonly Outcome[]>;
-  read(sql: string, ...args: InValue[]): Promise<readonly Row[]>;
+  read(sql: string, ...args: Value[]): Promise<readonly Row[]>;
   /** What waits is written first. */
   close(): Promise<void>;
 }
@@ -32,57 +32,82 @@ const patience = 5000;
 /** The same for an answer of a database elsewhere: everybody's writes stand in line behind one that is lost. */
 const longestAnswer = 15_000;
 
+/** What carries the statements out. */
+interface Store {
+  readonly commit: Commit;
+  read(statement: Statement): Promise<readonly Row[]>;
+  close(): void;
+}
+
 export async function openDatabase({ folder, url, token }: DatabasePlace): Promise<Database> {
   mkdirSync(folder, { recursive: true, mode: 0o700 });
-  const client = url ? createClient({ url, authToken: token, fetch: fetchInTime }) : openFile(join(folder, 'farms.db'));
-  const writes = groupWrites(statements => commit(client, statements));
+  const store = url ? openElsewhere(url, token) : openFile(join(folder, 'farms.db'));
+  const writes = groupWrites(store.commit);
   const database: Database = {
     write: (...statements) => writes.write(statements),
-    async read(sql, ...args) {
-      return (await client.execute({ sql, args })).rows;
-    },
+    read: (sql, ...args) => store.read({ sql, args }),
     async close() {
       await writes.finish();
-      client.close();
+      store.close();
     },
   };
   try {
-    if (!url) await prepareFile(client);
     await migrate(database);
     return database;
   } catch (error) {
-    client.close();
+    store.close();
     throw error;
   }
 }
 
-function openFile(path: string): Client {
+function openFile(path: string): Store {
   // Players' addresses are in there: nobody else on this machine may read a new one.
   closeSync(openSync(path, 'a', 0o600));
-  return createClient({ url: pathToFileURL(path).href, concurrency: 1, timeout: patience });
+  const file = new SqliteFile(path, patience);
+  try {
+    prepareFile(file);
+  } catch (error) {
+    file.close();
+    throw error;
+  }
+  // Reads have a connection of their own, which sees only what is on disk.
+  const reader = new SqliteFile(path, patience);
+  return {
+    commit: statements => file.commit(statements),
+    read: async statement => reader.run(statement).rows,
+    close() {
+      reader.close();
+      file.close();
+    },
+  };
+}
+
+function prepareFile(file: SqliteFile): void {
+  const [check] = file.run({ sql: 'PRAGMA quick_check(1)' }).rows;
+  if (check?.quick_check !== 'ok') throw new LibsqlError('the database is damaged', 'SQLITE_CORRUPT');
+  // Farms are long: with large pages each takes few. Only a new file can still choose.
+  file.run({ sql: 'PRAGMA page_size = 16384' });
+  // New writes go to the end of a log beside the file, and each waits until the disk has it.
+  file.run({ sql: 'PRAGMA journal_mode = WAL' });
+  file.run({ sql: 'PRAGMA synchronous = FULL' });
+}
+
+function openElsewhere(url: string, authToken: string | undefined): Store {
+  const client = createClient({ url, authToken, fetch: fetchInTime });
+  const toCall = ({ sql, args = [] }: Statement) => ({ sql, args: [...args] });
+  return {
+    async commit(statements) {
+      const results = await client.batch(statements.map(toCall), 'write');
+      // Statements that return rows don't count those that they write.
+      return results.map(({ rows, rowsAffected }) => ({ rows, changed: rowsAffected || rows.length }));
+    },
+    read: async statement => (await client.execute(toCall(statement))).rows,
+    close: () => client.close(),
+  };
 }
 
 function fetchInTime(request: Request): Promise<Response> {
   return fetch(request, { signal: AbortSignal.timeout(longestAnswer) });
-}
-
-async function commit(client: Client, statements: readonly Statement[]): Promise<readonly Outcome[]> {
-  const results = await client.batch(
-    statements.map(({ sql, args = [] }) => ({ sql, args: [...args] })),
-    'write',
-  );
-  // Statements that return rows don't count those that they write.
-  return results.map(({ rows, rowsAffected }) => ({ rows, changed: rowsAffected || rows.length }));
-}
-
-async function prepareFile(client: Client): Promise<void> {
-  const { rows } = await client.execute('PRAGMA quick_check(1)');
-  if (rows[0]?.quick_check !== 'ok') throw new LibsqlError('the database is damaged', 'SQLITE_CORRUPT');
-  // Farms are long: with large pages each takes few. Only a new file can still choose.
-  await client.execute('PRAGMA page_size = 16384');
-  // New writes go to the end of a log beside the file, and each waits until the disk has it.
-  await client.execute('PRAGMA journal_mode = WAL');
-  await client.execute('PRAGMA synchronous = FULL');
 }
 
 /** Brings an older database up to date, a version at a time. */

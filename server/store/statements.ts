@@ -1,9 +1,11 @@
 // What the database is told, and what it answers.
-import type { InValue, Row } from '@libsql/client';
+
+export type Value = string | number | boolean | null;
+export type Row = Readonly<Record<string, unknown>>;
 
 export interface Statement {
   readonly sql: string;
-  readonly args?: readonly InValue[];
+  readonly args?: readonly Value[];
 }
 
 export interface Outcome {

@@ -15,7 +15,9 @@ export function makePlayers(count: number, port: number, state: string): Save[] 
     let rev = 0;
     return async () => {
       const start = performance.now();
-      const body = `{"name":"Fazenda ${player}","base":${rev},"state":${state}}`;
+      // What is played moves all that comes after it in the save: a database must not find half of it unchanged.
+      const played = '.'.repeat(rev % 50);
+      const body = `{"name":"Fazenda ${player}","base":${rev},"played":"${played}","state":${state}}`;
       rev = await put({ agent, port, path: `/api/farms/fazenda-${player}`, headers }, body);
       return performance.now() - start;
     };
