@@ -1,6 +1,6 @@
 // Finds every text that the farm can show, from its code.
 import { readdirSync, readFileSync } from 'node:fs';
-import { wordsOf } from '../src/engine/farm/language/pieces';
+import { wordsOf } from '@farm/language/pieces';
 import { quarters } from './showcase/quarters';
 import { textsOf } from './textsOfCode';
 

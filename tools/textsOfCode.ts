@@ -1,7 +1,8 @@
 // Reads the texts in a piece of the farm's code: as the page shows them, so split at markup, with `{0}`, `{1}` … for what the
 // code puts in. A text with choices in it is listed with each of them.
+
+import { hasLetters, joint, wordsOf } from '@farm/language/pieces';
 import { parseSync } from 'rolldown/utils';
-import { hasLetters, joint, wordsOf } from '../src/engine/farm/language/pieces';
 
 /** A node of the syntax tree. Each kind has fields of its own. */
 interface Node {
