@@ -89,6 +89,8 @@ export interface ChessMatchEnd {
   readonly winner: number;
   readonly humanSide: number;
   readonly moves: number;
+  /** Seconds. */
+  readonly time: number;
 }
 
 /** Everything a module may ask of the engine. Each module's record carries the members that it needs. */

@@ -145,6 +145,7 @@ function seat([name, color]: [string, Ramp]): FigureRow {
 
 export const board: Cast = {
   name: 'board',
+  folder: 'games/farol/assets/board',
   figures: [
     ...Object.entries(pieces).flatMap(([name, dress]) => piece(name, dress)),
     ...Object.entries(seats).map(seat),

@@ -305,7 +305,7 @@ test.each([
   platformBridge.storage.removeItem(storageKey('boardgames.stats'));
   const bump = vi.spyOn(engine.progress, 'bump');
   engine.loadDef(level('chess'), -1);
-  lastHooks().onMatchEnd({ mode, winner, humanSide: 1, moves });
+  lastHooks().onMatchEnd({ mode, winner, humanSide: 1, moves, time: 60 });
   expect(boardStatsOf('chess')).toEqual(stats);
   expect(bump.mock.calls.map(([counter]) => counter)).toEqual(counters);
 });

@@ -48,6 +48,8 @@ beforeAll(async () => {
   engine.resize();
   await fetchRooms(smallLevel({ components: types.map(type => ({ type })) }));
   vi.useFakeTimers();
+  // The board games' mark on the page stays for the rest of the run, as their settings do.
+  document.documentElement.classList.add('chess-game');
   // For the first such material the renderer prepares something that stays.
   visit();
   engine.levelRoot.add(new Mesh(new BoxGeometry(99, 99, 99), new MeshStandardMaterial()));

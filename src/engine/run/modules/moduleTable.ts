@@ -30,6 +30,7 @@ export type LoadedRoom = LoadedFarm | LoadedGame;
 export const moduleTable: ModuleRow[] = [
   { type: 'farm', load: loadFarm },
   { type: 'animalcalc', load: () => import('../../animalcalc') },
+  { type: 'chess', load: () => import('../../boardgames'), hasRanking: true },
 ];
 
 /** Its translations come beside its code: nothing of it shows before. */

@@ -1,0 +1,192 @@
+// A figure that stands on a board: a picture that always faces the camera, and shows the side that the camera sees.
+import {
+  type Camera,
+  CircleGeometry,
+  type ColorRepresentation,
+  DoubleSide,
+  Group,
+  Mesh,
+  MeshBasicMaterial,
+  PlaneGeometry,
+  RingGeometry,
+  Sprite,
+  SpriteMaterial,
+  type Texture,
+  Vector2,
+} from 'three';
+import type { PictureSet } from '../base/art';
+import { emojiBadgeTexture, lyingMark, type Mark } from './marks';
+import { applyPieceOutline } from './outline';
+import { boardPrefs } from './prefs';
+import { framePixels, type SpriteClip, sheetColumns, sheetRows, sheetTexture, spriteClips } from './sheet';
+import { PieceTypeIcon } from './typeIcon';
+
+export interface SpriteOptions {
+  /** Width and height. */
+  readonly h: number;
+  readonly tint?: ColorRepresentation;
+  readonly ring?: ColorRepresentation;
+  /** An emoji above its head. */
+  readonly badge?: string;
+}
+
+/** The height for which shadow and ring have their sizes. */
+const usualHeight = 1.5;
+
+/** Seconds between the end of the last clip and the fading, and how much opacity goes in a second of it. */
+const fadeDelay = 0.25;
+const fadeSpeed = 2.5;
+
+const badgeScale = 0.42;
+
+export class BoardSprite {
+  /** Stands at the figure's foot. */
+  readonly root = new Group();
+  readonly mesh: Mesh<PlaneGeometry, MeshBasicMaterial>;
+  readonly mat: MeshBasicMaterial;
+  /** Its own over the sheet's picture, so that each figure shows its own frame. */
+  tex: Texture;
+  readonly ring: Mark | undefined;
+  sheet: string;
+  anim: SpriteClip = 'idle';
+  /** Seconds into the clip; not all figures begin at once. */
+  animT = Math.random() * 2;
+  /** Where it looks, along x and z. */
+  readonly facing = new Vector2(0, 1);
+  /** It fades after its clip; then it is dead, and its match takes it away. */
+  dying = false;
+  dead = false;
+  /** How high it is above its foot. */
+  hop = 0;
+  /** What its game wants to know of it, such as its square. */
+  readonly data: Record<string, number> = {};
+
+  private readonly pictures: PictureSet;
+  private readonly h: number;
+  private readonly typeIcon: PieceTypeIcon;
+  private readonly shadow: Mark;
+  private badgeObj: Sprite | undefined;
+
+  constructor(pictures: PictureSet, sheet: string, { h, tint = '#ffffff', ring, badge }: SpriteOptions) {
+    this.pictures = pictures;
+    this.sheet = sheet;
+    this.h = h;
+    this.tex = sheetTexture(pictures, sheet);
+    this.mat = new MeshBasicMaterial({ map: this.tex, color: tint, transparent: true, alphaTest: 0.5 });
+    // Both sides at once: transparent ones are drawn twice otherwise.
+    Object.assign(this.mat, { side: DoubleSide, forceSinglePass: true });
+    const outline = sheet.endsWith('_escuro') ? '#fff3d6' : '#2b1a12';
+    const [width, height] = [sheetColumns * framePixels, sheetRows * framePixels];
+    applyPieceOutline(this.mat, outline, width, height, () => boardPrefs().outline);
+    this.mesh = new Mesh(new PlaneGeometry(h, h).translate(0, h / 2, 0), this.mat);
+    this.mesh.renderOrder = 2;
+
+    this.shadow = lyingMark(new CircleGeometry((0.34 * h) / usualHeight, 10), '#000000', 0.28);
+    this.shadow.position.y = 0.012;
+    this.root.add(this.shadow, this.mesh);
+    if (ring !== undefined) {
+      this.ring = lyingMark(new RingGeometry(0.3, 0.4, 12), ring, 0.9);
+      this.ring.position.y = 0.016;
+      this.root.add(this.ring);
+    }
+    this.typeIcon = new PieceTypeIcon(this.root, sheet);
+    this.setBadge(badge);
+  }
+
+  setSheet(sheet: string): void {
+    this.sheet = sheet;
+    this.tex.dispose();
+    this.tex = sheetTexture(this.pictures, sheet);
+    this.mat.map = this.tex;
+    this.typeIcon.set(sheet);
+  }
+
+  setTint(color: ColorRepresentation): void {
+    this.mat.color.set(color);
+  }
+
+  /** Without a colour the ring is hidden. */
+  setRing(color: ColorRepresentation | undefined): void {
+    if (!this.ring) return;
+    this.ring.material.color.set(color ?? '#000000');
+    this.ring.userData.hidden = color === undefined;
+  }
+
+  setBadge(emoji: string | undefined): void {
+    if (this.badgeObj) {
+      this.root.remove(this.badgeObj);
+      freeBadge(this.badgeObj);
+    }
+    this.badgeObj = undefined;
+    if (!emoji) return;
+    const map = emojiBadgeTexture(emoji, 64, 'rgba(255,243,214,0.92)');
+    this.badgeObj = new Sprite(new SpriteMaterial({ map, depthTest: false }));
+    this.badgeObj.scale.setScalar(badgeScale);
+    this.badgeObj.renderOrder = 4;
+    this.root.add(this.badgeObj);
+  }
+
+  setGhost(opacity: number): void {
+    this.mat.opacity = opacity;
+    this.mat.alphaTest = opacity < 1 ? 0.01 : 0.5;
+  }
+
+  play(clip: SpriteClip): void {
+    if (this.anim === clip) return;
+    this.anim = clip;
+    this.animT = 0;
+  }
+
+  /** `yaw` is the camera's. */
+  update(dt: number, camera: Camera, yaw: number): void {
+    this.animT += dt;
+    const [first, count, fps] = spriteClips[this.anim];
+    let frame = Math.floor(this.animT * fps);
+    const clipTime = count / fps;
+    if (this.anim === 'death') frame = Math.min(count - 1, frame);
+    else if (this.anim === 'fight' && frame >= count) this.play('idle');
+    this.showFrame(first + (frame % count), this.rowFrom(yaw));
+    if (this.dying) this.fade(this.animT - clipTime - fadeDelay);
+
+    this.mesh.quaternion.copy(camera.quaternion);
+    this.mesh.position.y = this.hop;
+    if (this.ring) this.ring.visible = !this.dying && !this.ring.userData.hidden;
+    this.badgeObj?.position.set(0, 0.98 * this.h + 0.18 + this.hop, 0);
+    this.typeIcon.update(yaw, this.dying);
+  }
+
+  dispose(): void {
+    this.tex.dispose();
+    this.typeIcon.dispose();
+    if (this.badgeObj) freeBadge(this.badgeObj);
+    for (const { geometry, material } of [this.mesh, this.shadow, this.ring ?? this.shadow]) {
+      geometry.dispose();
+      material.dispose();
+    }
+  }
+
+  private showFrame(column: number, row: number): void {
+    this.tex.offset.set(column / sheetColumns, (sheetRows - 1 - row) / sheetRows);
+  }
+
+  /** The sheet's row for the side that the camera sees. */
+  private rowFrom(yaw: number): number {
+    const [sin, cos] = [Math.sin(yaw), Math.cos(yaw)];
+    const { x, y: z } = this.facing;
+    const towardsCamera = x * sin + z * cos;
+    if (towardsCamera > 0.7) return 0;
+    if (towardsCamera < -0.7) return 1;
+    return x * cos - z * sin > 0 ? 2 : 3;
+  }
+
+  private fade(seconds: number): void {
+    if (seconds <= 0) return;
+    this.setGhost(Math.max(0, 1 - seconds * fadeSpeed));
+    this.dead = this.mat.opacity === 0;
+  }
+}
+
+function freeBadge({ material }: Sprite): void {
+  material.map?.dispose();
+  material.dispose();
+}

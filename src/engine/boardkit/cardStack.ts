@@ -1,0 +1,91 @@
+// The cards that open over a board: one at a time, and a question may lie over it.
+import { focusCard, htmlText, moveFocus } from './cards';
+
+export class CardStack {
+  private readonly parent: HTMLElement;
+  /** The open card, and the question over it. */
+  private card: HTMLElement | undefined;
+  private question: HTMLElement | undefined;
+  private onClose: (() => void) | undefined;
+  /** The player uses keys or a pad: each card gets the focus. */
+  private readonly usesKeys: () => boolean;
+
+  constructor(parent: HTMLElement, usesKeys: () => boolean) {
+    this.parent = parent;
+    this.usesKeys = usesKeys;
+  }
+
+  /** What the player has before him. */
+  get top(): HTMLElement | undefined {
+    return this.question ?? this.card;
+  }
+
+  /** Adds an element beside the cards. */
+  add(classes: string, html = ''): HTMLElement {
+    const element = document.createElement('div');
+    element.className = classes;
+    element.innerHTML = html;
+    this.parent.append(element);
+    return element;
+  }
+
+  /** Makes an element the open card, in the place of the last one; `onClose` runs when it is closed, by whatever road. */
+  open(card: HTMLElement, onClose?: () => void): void {
+    this.close();
+    this.card = card;
+    this.onClose = onClose;
+    this.welcome(card);
+  }
+
+  close(): void {
+    this.closeQuestion();
+    const { card, onClose } = this;
+    this.card = this.onClose = undefined;
+    card?.remove();
+    onClose?.();
+  }
+
+  /** Asks for a yes or a no. Either closes the question before it is told. */
+  ask(question: string, onYes: () => void, onNo: () => void): void {
+    this.closeQuestion();
+    this.card?.classList.add('hidden');
+    const card = this.add(
+      'chess-overlay bg-overlay chess-confirm',
+      `<div class="chess-card"><h2>${htmlText(question)}</h2><div class="chess-row">
+      <button type="button" class="primary" data-a="y">${htmlText('Sim')}</button>
+      <button type="button" data-a="n">${htmlText('Não')}</button></div></div>`,
+    );
+    this.question = card;
+    for (const [name, answer] of Object.entries({ y: onYes, n: onNo })) {
+      card.querySelector(`[data-a=${name}]`)?.addEventListener('click', () => {
+        this.closeQuestion();
+        answer();
+      });
+    }
+    this.welcome(card);
+  }
+
+  /** Also takes a question back that nobody has answered, as when the match ends behind it. */
+  closeQuestion(): void {
+    this.question?.remove();
+    this.question = undefined;
+    this.card?.classList.remove('hidden');
+  }
+
+  private welcome(card: HTMLElement): void {
+    for (const input of card.querySelectorAll('input')) leaveByKeys(input, card);
+    if (this.usesKeys()) focusCard(card);
+  }
+}
+
+/** Keys typed in a text field stay there, but for those that lead on to the next control. */
+function leaveByKeys(input: HTMLInputElement, card: HTMLElement): void {
+  const ways: Readonly<Record<string, number>> = { ArrowUp: -1, ArrowDown: 1, Enter: 1 };
+  input.addEventListener('keydown', event => {
+    event.stopPropagation();
+    const way = ways[event.key];
+    if (way === undefined) return;
+    event.preventDefault();
+    moveFocus(card, 0, way);
+  });
+}

@@ -1,0 +1,54 @@
+// Flat marks that lie on a board, and emoji as textures.
+import {
+  CanvasTexture,
+  CircleGeometry,
+  type ColorRepresentation,
+  Mesh,
+  MeshBasicMaterial,
+  PlaneGeometry,
+  RingGeometry,
+  SRGBColorSpace,
+} from 'three';
+
+export type Mark = Mesh<PlaneGeometry | CircleGeometry | RingGeometry, MeshBasicMaterial>;
+
+const emojiFonts = '"Segoe UI Emoji", "Apple Color Emoji", "Noto Color Emoji", sans-serif';
+
+export function squareMark(color: ColorRepresentation, opacity: number, size = 0.92): Mark {
+  return lyingMark(new PlaneGeometry(size, size), color, opacity);
+}
+
+/** A small disc, or a ring as wide as a piece. */
+export function dotMark(color: ColorRepresentation, radius = 0.14, ring = false): Mark {
+  return lyingMark(ring ? new RingGeometry(0.36, 0.46, 16) : new CircleGeometry(radius, 12), color, 0.85);
+}
+
+/** A flat shape on the ground through which the board shows. It belongs to the caller. */
+export function lyingMark(geometry: Mark['geometry'], color: ColorRepresentation, opacity: number): Mark {
+  const mark = new Mesh(geometry, new MeshBasicMaterial({ color, opacity, transparent: true, depthWrite: false }));
+  mark.rotation.x = -Math.PI / 2;
+  mark.renderOrder = 1;
+  return mark;
+}
+
+/** A short text, on a disc if a colour for one is given. */
+export function emojiBadgeTexture(text: string, size = 64, background = ''): CanvasTexture {
+  const canvas = Object.assign(document.createElement('canvas'), { width: size, height: size });
+  const context = canvas.getContext('2d');
+  if (context) {
+    const middle = size / 2;
+    if (background) {
+      context.fillStyle = background;
+      context.arc(middle, middle, middle - 2, 0, 2 * Math.PI);
+      context.fill();
+    }
+    context.fillStyle = '#2b1a12';
+    context.font = `${Math.round(0.7 * size)}px ${emojiFonts}`;
+    context.textAlign = 'center';
+    context.textBaseline = 'middle';
+    context.fillText(text, middle, middle + 0.04 * size);
+  }
+  const texture = new CanvasTexture(canvas);
+  texture.colorSpace = SRGBColorSpace;
+  return texture;
+}

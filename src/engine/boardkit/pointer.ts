@@ -1,0 +1,117 @@
+// The pointer over a board: a press is a click, one finger or the mouse turns the board, two fingers and the wheel zoom.
+import { Vector2 } from 'three';
+
+export interface BoardPointerEvents {
+  /** Whether a press may begin here, and whether the wheel zooms. */
+  canPress(): boolean;
+  canZoom(): boolean;
+  /** By these pixels, since the last event. */
+  onDrag(dx: number, dy: number): void;
+  /** Above 1 shows more. */
+  onZoom(factor: number): void;
+  onClick(): void;
+}
+
+/** Where no pointer is over the board. */
+const nowhere = 9;
+
+/** Pixels after which a press is a drag. Fingers tremble. */
+const fingerSlack = 14;
+const mouseSlack = 8;
+
+const wheelOut = 1.1;
+const wheelIn = 0.91;
+
+export class BoardPointer {
+  /** In the canvas, from −1 to 1, upwards. */
+  readonly at = new Vector2(nowhere, nowhere);
+
+  private readonly canvas: HTMLElement;
+  private readonly events: BoardPointerEvents;
+  /** Every pressed pointer, where it was last. */
+  private readonly pressed = new Map<number, Vector2>();
+  private readonly start = new Vector2();
+  private button = 0;
+  private moved = false;
+  private pinch = 0;
+
+  /** Listens until the signal ends it. */
+  constructor(canvas: HTMLElement, signal: AbortSignal, events: BoardPointerEvents) {
+    this.canvas = canvas;
+    this.events = events;
+    canvas.addEventListener('pointerdown', event => this.press(event), { signal });
+    canvas.addEventListener('pointerleave', () => this.leave(), { signal });
+    canvas.addEventListener('wheel', event => this.turnWheel(event), { signal, passive: false });
+    window.addEventListener('pointermove', event => this.move(event), { signal });
+    window.addEventListener('pointerup', event => this.release(event), { signal });
+    window.addEventListener('pointercancel', event => this.release(event), { signal });
+  }
+
+  get isOver(): boolean {
+    return Math.abs(this.at.x) <= 1 && Math.abs(this.at.y) <= 1;
+  }
+
+  leave(): void {
+    this.at.set(nowhere, nowhere);
+  }
+
+  private press(event: PointerEvent): void {
+    if (!this.events.canPress()) return;
+    this.point(event);
+    this.pressed.set(event.pointerId, new Vector2(event.clientX, event.clientY));
+    if (this.pressed.size === 1) {
+      this.start.set(event.clientX, event.clientY);
+      this.button = event.button;
+      this.moved = false;
+    } else {
+      this.pinch = this.spread();
+      this.moved = true;
+    }
+  }
+
+  private move(event: PointerEvent): void {
+    const last = this.pressed.get(event.pointerId);
+    if (last || (event.pointerType === 'mouse' && event.target === this.canvas)) this.point(event);
+    if (!last) return;
+    const dx = event.clientX - last.x;
+    const dy = event.clientY - last.y;
+    last.set(event.clientX, event.clientY);
+    if (this.pressed.size > 1) {
+      const spread = this.spread();
+      if (this.pinch > 0 && spread > 0) this.events.onZoom(this.pinch / spread);
+      this.pinch = spread;
+      return;
+    }
+    const slack = event.pointerType === 'touch' ? fingerSlack : mouseSlack;
+    if (last.distanceTo(this.start) > slack) this.moved = true;
+    if (this.moved) this.events.onDrag(dx, dy);
+  }
+
+  private release(event: PointerEvent): void {
+    if (!this.pressed.delete(event.pointerId) || this.pressed.size > 0) return;
+    this.pinch = 0;
+    const isClick = !this.moved && this.button === 0 && event.type === 'pointerup';
+    if (isClick) {
+      this.point(event);
+      this.events.onClick();
+    }
+    // A finger that has gone hovers over nothing.
+    if (event.pointerType !== 'mouse') this.leave();
+  }
+
+  private turnWheel(event: WheelEvent): void {
+    if (!this.events.canZoom()) return;
+    event.preventDefault();
+    this.events.onZoom(event.deltaY > 0 ? wheelOut : wheelIn);
+  }
+
+  private point({ clientX, clientY }: PointerEvent): void {
+    const { height, left, top, width } = this.canvas.getBoundingClientRect();
+    this.at.set(((clientX - left) / width) * 2 - 1, 1 - ((clientY - top) / height) * 2);
+  }
+
+  private spread(): number {
+    const [first, second] = [...this.pressed.values()];
+    return first && second ? first.distanceTo(second) : 0;
+  }
+}
