@@ -18,6 +18,8 @@ export interface BoardFeel {
   /** The least seconds of a jump, and of a walk. */
   readonly jumpTime: number;
   readonly walkTime: number;
+  /** Seconds from a strike to the next step. */
+  readonly strikeTime: number;
 }
 
 const usualFeel: BoardFeel = {
@@ -26,6 +28,7 @@ const usualFeel: BoardFeel = {
   jumpHeight: 0.8,
   jumpTime: 0.4,
   walkTime: 0.2,
+  strikeTime: 0.9,
 };
 
 interface Tween {
@@ -200,7 +203,7 @@ export abstract class BoardStage {
   }
 
   /** One figure strikes another, which falls and is gone soon after; `done` runs when it lies. */
-  strike(attacker: BoardSprite | undefined, victim: BoardSprite, done?: () => void): void {
+  strike(attacker: BoardSprite | undefined, victim: BoardSprite, done?: () => void, squeak = 'chess_squeak'): void {
     if (attacker) {
       const { x, z } = victim.root.position.clone().sub(attacker.root.position);
       if (Math.hypot(x, z) > 0.01) attacker.facing.set(x, z).normalize();
@@ -212,9 +215,9 @@ export abstract class BoardStage {
       this.fell(victim);
       this.snd('chess_hit', 'hurt');
       this.burstAt(victim.root.position, 0.6, '#ffffff', 18);
-      this.after(0.12, () => this.snd('chess_squeak', 'death', { vol: 0.8 }));
+      this.after(0.12, () => this.snd(squeak, 'death', { vol: 0.8 }));
     });
-    if (done) this.after(0.9, done);
+    if (done) this.after(this.feel.strikeTime, done);
   }
 
   /** The figure falls, and fades away. */

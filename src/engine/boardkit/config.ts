@@ -2,7 +2,7 @@
 import type { ComponentRecord } from '../level/definition';
 import { optionsOf } from '../level/values';
 
-/** Those of the component's fields that every board game reads. */
+/** The component's fields that the games read. */
 const boardDefaults = {
   /** The centre of the first square, and the height of the board's top. */
   boardX: 0,
@@ -24,6 +24,11 @@ const boardDefaults = {
   idleSpin: 0.12,
   ambience: 'amb_jardim',
   ambienceVolume: 0.35,
+  /** What chess begins with, until the player has chosen: `2p` or `ai`, the level, minutes and seconds a move. */
+  defaultMode: '2p',
+  defaultLevel: 'medium',
+  defaultClock: 0,
+  defaultIncrement: 0,
 };
 
 export type BoardConfig = Readonly<typeof boardDefaults>;

@@ -1,0 +1,126 @@
+import { Vector3 } from 'three';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { BoardGameMatch } from './boardMatch';
+import { boardConfigOf } from './config';
+import { saveBoardPrefs } from './prefs';
+import { TestHost } from './testHost';
+
+const places = [new Vector3(-2, 0.5, 0), new Vector3(2, 0.5, 0), new Vector3(2, 0.5, 3)];
+
+class TestMatch extends BoardGameMatch {
+  readonly picked: (Vector3 | undefined)[] = [];
+  protected override onPick(floor: Vector3 | undefined): void {
+    this.picked.push(floor);
+  }
+  protected override keyPlaces(): readonly Vector3[] {
+    return places;
+  }
+}
+
+let host: TestHost;
+let match: TestMatch;
+
+beforeEach(() => {
+  saveBoardPrefs({ lockCamera: false, speed: 'normal' });
+  host = new TestHost();
+  match = new TestMatch(boardConfigOf({ type: 'chess' }), host.hooks);
+  match.phase = 'play';
+  host.play(match, 0.1);
+});
+
+afterEach(() => {
+  match.dispose();
+  host.remove();
+});
+
+type Press = Parameters<TestHost['click']>[1];
+
+test.each<[string, Press, boolean]>([
+  ['a click of the mouse', {}, true],
+  ['a mouse that moves a little', { moved: 7 }, true],
+  ['a drag of the mouse', { moved: 10 }, false],
+  ['a finger that trembles', { moved: 10, pointerType: 'touch' }, true],
+  ['a drag of the finger', { moved: 20, pointerType: 'touch' }, false],
+  ['the right button', { button: 2 }, false],
+])('%s', (_what, press, isClick) => {
+  const moved = press?.moved;
+  const [place = new Vector3()] = places;
+  host.click(place, press);
+  expect(match.picked).toHaveLength(isClick ? 1 : 0);
+  if (isClick && moved === undefined) expect(match.picked[0]?.distanceTo(place)).toBeLessThan(0.01);
+  expect(match.yawWant !== 0).toBe(!isClick && moved !== undefined);
+});
+
+test('a locked board turns by keys, but neither by drags nor by itself', () => {
+  saveBoardPrefs({ lockCamera: true });
+  host.click(new Vector3(), { moved: 50 });
+  match.aim(2);
+  expect(match.yawWant).toBe(0);
+  host.play(match, 0.01, 'rotateRight');
+  expect(match.yawWant).toBeCloseTo(Math.PI / 4);
+});
+
+test('the camera turns the short way, however far the board has turned', () => {
+  match.yawWant = 2 * Math.PI + 0.5;
+  expect(match.near(match.yawWant, 0)).toBeCloseTo(0.5);
+  host.play(match, 2);
+  expect(host.hooks.cam.yaw).toBeCloseTo(0.5, 2);
+});
+
+test('keys go from place to place and press', () => {
+  host.play(match, 0.01, 'right');
+  host.play(match, 0.01, 'confirm');
+  host.play(match, 0.01, 'forward');
+  host.play(match, 0.01, 'left');
+  host.play(match, 0.01, 'confirm');
+  expect(match.picked).toEqual([places[2], places[0]]);
+});
+
+test('a figure walks its way step by step, and nothing can be clicked meanwhile', () => {
+  const sprite = match.addSprite('peao_claro');
+  const steps = vi.fn();
+  const done = vi.fn();
+  match.walk(sprite, places, false, done, steps);
+  host.click(new Vector3());
+  expect(match.picked).toEqual([]);
+  host.play(match, 4);
+  expect(steps.mock.calls).toEqual([[1], [2]]);
+  expect(done).toHaveBeenCalledOnce();
+  expect(sprite.root.position).toEqual(places[2]);
+
+  match.walk(sprite, places, false, done);
+  match.clearSprites();
+  host.play(match, 4);
+  expect(done).toHaveBeenCalledOnce();
+});
+
+test('who is struck falls, fades and is gone', () => {
+  const [attacker, victim] = [match.addSprite('peao_claro'), match.addSprite('peao_escuro')];
+  const done = vi.fn();
+  match.strike(attacker, victim, done);
+  host.play(match, 0.95);
+  expect(done).toHaveBeenCalledOnce();
+  expect([attacker.anim, victim.anim, match.sprites.length]).toEqual(['idle', 'death', 2]);
+  host.play(match, 1);
+  expect(match.sprites).toEqual([attacker]);
+});
+
+test('a question lies over the open card, and ends with it', () => {
+  const card = match.openOverlay('', '<div class="chess-card"><button class="primary">x</button></div>');
+  const yes = vi.fn();
+  match.confirm('Desistir mesmo?', yes);
+  expect([card.classList.contains('hidden'), match.overlay === card]).toEqual([true, false]);
+  host.press('[data-a=n]');
+  expect([yes.mock.calls.length, card.classList.contains('hidden'), match.overlay === card]).toEqual([0, false, true]);
+  match.confirm('Desistir mesmo?', yes);
+  match.closeOverlay();
+  expect([match.overlay, host.overlay.querySelector('.chess-overlay')]).toEqual([undefined, null]);
+});
+
+test('what comes late does not move a match that is gone', () => {
+  const late = vi.fn();
+  match.after(0.1, late);
+  match.dispose();
+  match.updateVisual(1, false);
+  expect(late).not.toHaveBeenCalled();
+});
