@@ -1,6 +1,7 @@
-// npm run bench: what the start of the game costs, what the farm does, what levels do, and what saving does. Words choose
-// among them, as in `npm run bench farms level`.
+// npm run bench: what the start of the game costs, what the farm does, what levels do, how fast the computer plays
+// chess, and what saving does. Words choose among them, as in `npm run bench farms level`.
 import { chromium } from 'playwright-core';
+import { benchBoards } from './bench/boards';
 import { benchFarms } from './bench/farms';
 import { benchLevels } from './bench/levels';
 import { benchServer } from './bench/server';
@@ -11,6 +12,7 @@ const benches = new Map([
   ['start', benchStart],
   ['farms', benchFarms],
   ['level', benchLevels],
+  ['boards', benchBoards],
   ['server', benchServer],
 ]);
 

@@ -129,7 +129,7 @@ function countOnGpu(page: Page): Promise<number> {
 }
 
 /** Runs in the page before its own scripts: all that paints does nothing. */
-function paintNothing(): void {
+export function paintNothing(): void {
   const painter = WebGL2RenderingContext.prototype as unknown as {
     [name: string]: unknown;
     getExtension(name: string): unknown;
