@@ -70,8 +70,18 @@ export class AiDesk<Question extends object, Move> {
   private thinkHere(id: number): void {
     setTimeout(() => {
       const asked = this.pending.get(id);
-      if (asked) this.settle(id, this.think(asked.question));
+      if (asked) this.settle(id, this.tryToThink(asked.question));
     }, pageTime);
+  }
+
+  /** What made the worker fail may fail here, too; who has asked must not wait for ever. */
+  private tryToThink(question: Question): Move | null {
+    try {
+      return this.think(question);
+    } catch (error) {
+      console.warn('[board] the computer finds no move:', error);
+      return null;
+    }
   }
 
   private settle(id: number, move: Move | null): void {

@@ -1,5 +1,6 @@
 import { Vector3 } from 'three';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { page } from 'vitest/browser';
 import { BoardGameMatch } from './boardMatch';
 import { boardConfigOf } from './config';
 import { saveBoardPrefs } from './prefs';
@@ -67,6 +68,25 @@ test('the camera turns the short way, however far the board has turned', () => {
   expect(host.hooks.cam.yaw).toBeCloseTo(0.5, 2);
 });
 
+async function resize(width: number, height: number): Promise<void> {
+  const resized = new Promise(done => window.addEventListener('resize', done, { once: true }));
+  await page.viewport(width, height);
+  await resized;
+}
+
+test('a turned phone shows as much of the board, and keeps the tilt that the player has chosen', async () => {
+  await resize(400, 800);
+  match.showHeight(10);
+  match.lookDown(40);
+  const [height, pitch] = [match.viewH, match.pitchWant];
+  await resize(800, 400);
+  expect(match.viewH).toBeCloseTo(10);
+  expect(match.pitchWant).toBeLessThan(pitch);
+  match.pitchWant = 1;
+  await resize(400, 800);
+  expect([match.viewH, match.pitchWant]).toEqual([height, 1]);
+});
+
 test('keys go from place to place and press', () => {
   host.play(match, 0.01, 'right');
   host.play(match, 0.01, 'confirm');
@@ -74,6 +94,16 @@ test('keys go from place to place and press', () => {
   host.play(match, 0.01, 'left');
   host.play(match, 0.01, 'confirm');
   expect(match.picked).toEqual([places[2], places[0]]);
+});
+
+test('below the board keys and pads reach the tools, and above them the board', () => {
+  const pressed = vi.fn();
+  match.hud.innerHTML = '<button>x</button>';
+  match.hud.classList.remove('hidden');
+  match.hud.querySelector('button')?.addEventListener('click', pressed);
+  for (const action of ['right', 'back', 'confirm', 'forward', 'confirm']) host.play(match, 0.01, action);
+  expect(pressed).toHaveBeenCalledOnce();
+  expect(match.picked).toEqual([places[2]]);
 });
 
 test('a figure walks its way step by step, and nothing can be clicked meanwhile', () => {
@@ -115,6 +145,16 @@ test('a question lies over the open card, and ends with it', () => {
   match.confirm('Desistir mesmo?', yes);
   match.closeOverlay();
   expect([match.overlay, host.overlay.querySelector('.chess-overlay')]).toEqual([undefined, null]);
+});
+
+test('a step may drop those that come after it, also at the same moment', () => {
+  const dropped = vi.fn();
+  match.after(0.1, () => {
+    match.waits.length = 0;
+  });
+  match.after(0.1, dropped);
+  match.updateVisual(1, true);
+  expect(dropped).not.toHaveBeenCalled();
 });
 
 test('what comes late does not move a match that is gone', () => {

@@ -151,7 +151,11 @@ export class BoardSprite {
     this.mesh.quaternion.copy(camera.quaternion);
     this.mesh.position.y = this.hop;
     if (this.ring) this.ring.visible = !this.dying && !this.ring.userData.hidden;
-    this.badgeObj?.position.set(0, 0.98 * this.h + 0.18 + this.hop, 0);
+    if (this.badgeObj) {
+      // Above the head as the picture shows it, however steeply the camera looks down.
+      this.badgeObj.position.set(0, 0.98 * this.h + 0.18, 0).applyQuaternion(camera.quaternion);
+      this.badgeObj.position.y += this.hop;
+    }
     this.typeIcon.update(yaw, this.dying);
   }
 

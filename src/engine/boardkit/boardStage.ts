@@ -84,6 +84,11 @@ export abstract class BoardStage {
 
   protected readonly feel: BoardFeel;
   private walks = false;
+  /** Of the window for which the camera was set. */
+  private narrow = narrowness();
+  /** Degrees, as the game wants to look down, and the pitch that came of them. */
+  private elevation = 0;
+  private usualPitch = 0;
 
   constructor(cfg: BoardConfig, host: EngineHooks, feel: BoardFeel = usualFeel) {
     this.cfg = cfg;
@@ -98,12 +103,23 @@ export abstract class BoardStage {
 
   /** Shows this many blocks from top to bottom, and in a narrow window as many more as it takes to see the whole board. */
   showHeight(height: number): void {
-    this.viewH = height * narrowness();
+    this.viewH = height * this.narrow;
   }
 
   /** The camera's elevation in degrees. */
   lookDown(degrees: number): void {
-    this.pitchWant = MathUtils.degToRad(narrowness() > 1 ? Math.max(degrees, uprightElevation) : degrees);
+    this.elevation = degrees;
+    this.usualPitch = MathUtils.degToRad(this.narrow > 1 ? Math.max(degrees, uprightElevation) : degrees);
+    this.pitchWant = this.usualPitch;
+  }
+
+  /** The window has another shape, as when a phone is turned: what was in sight stays there. */
+  protected fitWindow(): void {
+    const before = this.narrow;
+    this.narrow = narrowness();
+    this.viewH *= this.narrow / before;
+    // Who has tilted the board himself keeps it so.
+    if (this.pitchWant === this.usualPitch) this.lookDown(this.elevation);
   }
 
   /** Turns the camera to this yaw by the short way, unless the player has locked the board. */
@@ -124,6 +140,20 @@ export abstract class BoardStage {
   /** The yaw at which the camera looks along this direction of the ground. */
   yawToward(dx: number, dz: number): number {
     return Math.atan2(-dx, -dz);
+  }
+
+  /**
+   * Moves a point so that who looks at it has a part of the picture free for a card: on the right of a wide window, at the
+   * foot of an upright one.
+   */
+  giveWay(point: Vector3, width: number, height: number): void {
+    const { yaw } = this.host.cam;
+    const [sin, cos] = [Math.sin(yaw), Math.cos(yaw)];
+    const aspect = window.innerWidth / window.innerHeight;
+    const aside = aspect > 1 ? width * this.viewH * aspect : 0;
+    const nearer = aspect > 1 ? 0 : (height * this.viewH) / Math.sin(this.pitchWant);
+    point.x += cos * aside + sin * nearer;
+    point.z += cos * nearer - sin * aside;
   }
 
   // Sound, and what comes later.
@@ -253,11 +283,14 @@ export abstract class BoardStage {
 
   protected runWaits(dt: number): void {
     for (const wait of this.waits) wait.t -= dt;
-    const due = this.waits.filter(({ t }) => t <= 0);
-    if (due.length === 0) return;
-    const later = this.waits.filter(({ t }) => t > 0);
-    this.waits.splice(0, this.waits.length, ...later);
-    for (const { run } of due) run();
+    if (!this.waits.some(({ t }) => t <= 0)) return;
+    for (const wait of this.waits.filter(({ t }) => t <= 0)) {
+      // A step before it may have dropped all that was to come.
+      const place = this.waits.indexOf(wait);
+      if (place < 0) continue;
+      this.waits.splice(place, 1);
+      wait.run();
+    }
   }
 
   protected runTweens(dt: number): void {
@@ -298,7 +331,7 @@ export abstract class BoardStage {
 
   protected zoomBy(factor: number): void {
     const [least, greatest] = this.feel.zoom;
-    this.viewH = MathUtils.clamp(this.viewH * factor, least, greatest * narrowness());
+    this.viewH = MathUtils.clamp(this.viewH * factor, least, greatest * this.narrow);
   }
 
   protected dragBy(dx: number, dy: number): void {
@@ -310,5 +343,5 @@ export abstract class BoardStage {
 
 /** How much more a narrow window has to show from top to bottom; 1 in all others. */
 function narrowness(): number {
-  return Math.max(1, (wholeBoard * window.innerHeight) / window.innerWidth);
+  return Math.max(1, (wholeBoard * window.innerHeight) / Math.max(1, window.innerWidth));
 }

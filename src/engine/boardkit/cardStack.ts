@@ -45,15 +45,15 @@ export class CardStack {
     onClose?.();
   }
 
-  /** Asks for a yes or a no. Either closes the question before it is told. */
-  ask(question: string, onYes: () => void, onNo: () => void): void {
+  /** Asks for a yes or a no, which are source texts, too. Either closes the question before it is told. */
+  ask(question: string, onYes: () => void, onNo: () => void, yes = 'Sim', no = 'Não'): void {
     this.closeQuestion();
     this.card?.classList.add('hidden');
     const card = this.add(
       'chess-overlay bg-overlay chess-confirm',
       `<div class="chess-card"><h2>${htmlText(question)}</h2><div class="chess-row">
-      <button type="button" class="primary" data-a="y">${htmlText('Sim')}</button>
-      <button type="button" data-a="n">${htmlText('Não')}</button></div></div>`,
+      <button type="button" class="primary" data-a="y">${htmlText(yes)}</button>
+      <button type="button" data-a="n">${htmlText(no)}</button></div></div>`,
     );
     this.question = card;
     for (const [name, answer] of Object.entries({ y: onYes, n: onNo })) {
@@ -74,6 +74,10 @@ export class CardStack {
 
   private welcome(card: HTMLElement): void {
     for (const input of card.querySelectorAll('input')) leaveByKeys(input, card);
+    // The key that has led here may still be held, and would press the card's main button.
+    card.addEventListener('keydown', event => {
+      if (event.repeat && ['Enter', ' '].includes(event.key)) event.preventDefault();
+    });
     if (this.usesKeys()) focusCard(card);
   }
 }
@@ -84,7 +88,8 @@ function leaveByKeys(input: HTMLInputElement, card: HTMLElement): void {
   input.addEventListener('keydown', event => {
     event.stopPropagation();
     const way = ways[event.key];
-    if (way === undefined) return;
+    // Chinese is typed by choosing from a list, with the same keys.
+    if (way === undefined || event.isComposing) return;
     event.preventDefault();
     moveFocus(card, 0, way);
   });

@@ -59,18 +59,24 @@ export function focusCard(card: HTMLElement): void {
   main?.focus({ preventScroll: true });
 }
 
-/** Moves the focus to the next control in this direction of the page; `x` and `y` are −1, 0 or 1. */
-export function moveFocus(card: HTMLElement, x: number, y: number): void {
+/** Moves the focus to the next control in this direction of the page, if there is one; `x` and `y` are −1, 0 or 1. */
+export function moveFocus(card: HTMLElement, x: number, y: number): boolean {
   const { activeElement } = document;
   if (!(activeElement instanceof HTMLElement) || !card.contains(activeElement)) {
     focusCard(card);
-    return;
+    return true;
   }
   const from = middleOf(activeElement);
   const others = shownControls(card).filter(control => control !== activeElement);
-  const next = nextTowards(from, x, y, others, middleOf);
+  // A wide control lies ahead of all that is above or below it, and beside none of them.
+  const placeOf = (control: HTMLElement): Place => {
+    const { bottom, left, right, top } = control.getBoundingClientRect();
+    return { x: Math.min(Math.max(from.x, left), right), y: Math.min(Math.max(from.y, top), bottom) };
+  };
+  const next = nextTowards(from, x, y, others, placeOf);
   next?.focus({ preventScroll: true });
   next?.scrollIntoView({ block: 'nearest' });
+  return next !== undefined;
 }
 
 export interface Place {

@@ -3,6 +3,7 @@ import {
   CanvasTexture,
   CircleGeometry,
   type ColorRepresentation,
+  GreaterDepth,
   Mesh,
   MeshBasicMaterial,
   PlaneGeometry,
@@ -18,9 +19,13 @@ export function squareMark(color: ColorRepresentation, opacity: number, size = 0
   return lyingMark(new PlaneGeometry(size, size), color, opacity);
 }
 
-/** A small disc, or a ring as wide as a piece. */
+/** A small disc, or a ring as wide as a piece. It shines faintly through figures that stand before it. */
 export function dotMark(color: ColorRepresentation, radius = 0.14, ring = false): Mark {
-  return lyingMark(ring ? new RingGeometry(0.36, 0.46, 16) : new CircleGeometry(radius, 12), color, 0.85);
+  const mark = lyingMark(ring ? new RingGeometry(0.36, 0.46, 16) : new CircleGeometry(radius, 12), color, 0.85);
+  const behind = new Mesh(mark.geometry, mark.material.clone());
+  Object.assign(behind.material, { depthFunc: GreaterDepth, opacity: 0.75 });
+  behind.renderOrder = 3;
+  return mark.add(behind);
 }
 
 /** A flat shape on the ground through which the board shows. It belongs to the caller. */

@@ -1,5 +1,6 @@
 // The pointer over a board: a press is a click, one finger or the mouse turns the board, two fingers and the wheel zoom.
 import { Vector2 } from 'three';
+import { pointOn } from '../base/pointer';
 
 export interface BoardPointerEvents {
   /** Whether a press may begin here, and whether the wheel zooms. */
@@ -26,7 +27,7 @@ export class BoardPointer {
   /** In the canvas, from −1 to 1, upwards. */
   readonly at = new Vector2(nowhere, nowhere);
 
-  private readonly canvas: HTMLElement;
+  private readonly canvas: HTMLCanvasElement;
   private readonly events: BoardPointerEvents;
   /** Every pressed pointer, where it was last. */
   private readonly pressed = new Map<number, Vector2>();
@@ -36,7 +37,7 @@ export class BoardPointer {
   private pinch = 0;
 
   /** Listens until the signal ends it. */
-  constructor(canvas: HTMLElement, signal: AbortSignal, events: BoardPointerEvents) {
+  constructor(canvas: HTMLCanvasElement, signal: AbortSignal, events: BoardPointerEvents) {
     this.canvas = canvas;
     this.events = events;
     canvas.addEventListener('pointerdown', event => this.press(event), { signal });
@@ -45,6 +46,8 @@ export class BoardPointer {
     window.addEventListener('pointermove', event => this.move(event), { signal });
     window.addEventListener('pointerup', event => this.release(event), { signal });
     window.addEventListener('pointercancel', event => this.release(event), { signal });
+    // What is let go in another window is never heard of here.
+    window.addEventListener('blur', () => this.pressed.clear(), { signal });
   }
 
   get isOver(): boolean {
@@ -105,9 +108,8 @@ export class BoardPointer {
     this.events.onZoom(event.deltaY > 0 ? wheelOut : wheelIn);
   }
 
-  private point({ clientX, clientY }: PointerEvent): void {
-    const { height, left, top, width } = this.canvas.getBoundingClientRect();
-    this.at.set(((clientX - left) / width) * 2 - 1, 1 - ((clientY - top) / height) * 2);
+  private point(event: PointerEvent): void {
+    pointOn(this.canvas, event, this.at);
   }
 
   private spread(): number {

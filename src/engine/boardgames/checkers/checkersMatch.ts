@@ -1,6 +1,410 @@
-// A match of checkers.
+// A match of checkers, of two players or of one against the computer.
+import type { Vector3 } from 'three';
+import { recordBoardStat } from '../../base/boardStats';
+import { onLanguageChange, translate } from '../../base/language';
 import { BoardGameMatch } from '../../boardkit/boardMatch';
+import type { BoardSprite } from '../../boardkit/boardSprite';
+import type { BoardConfig } from '../../boardkit/config';
+import { boardPrefs, playerDisplayName } from '../../boardkit/prefs';
+import type { EngineHooks } from '../../module';
+import { askBoardAi } from '../ai/boardAi';
+import { takeRestart } from '../restart';
+import { boardCenter, sideFacing, squareAt, squarePlace } from '../squares';
+import { CheckersBoard, type CheckersMove, isKing } from './checkersBoard';
+import { openResultCard, openSetupCard } from './checkersCards';
+import { renderHud, renderTime } from './checkersHud';
+import { markLastMove, markMovable, markMoves } from './checkersMarks';
+import { showCapture } from './checkersMoves';
+import { loadCheckersSetup } from './checkersSetup';
+
+/** Seconds that the computer takes at least. */
+const leastThinking = 0.5;
+
+/** Captured pieces that deserve a word. */
+const manyCaptured = 3;
+
+const levelNames = { easy: 'Fácil', medium: 'Médio', hard: 'Difícil' } as const;
+
+const warningColor = '#ffb02e';
+const praiseColor = '#ffe27a';
 
 export class CheckersMatch extends BoardGameMatch {
-  protected override onPick(): void {}
+  board = CheckersBoard.initial();
+  set = loadCheckersSetup();
+  /** 1 light, −1 dark; of two players the first. */
+  humanSide = 1;
+  /** The square of the selected piece, or −1. */
+  selected = -1;
+  /** What the side to move may do. */
+  legal: readonly CheckersMove[] = [];
+  /** The computer has been asked for its move. */
+  aiPending = false;
+  /** Whatever answers to an older number comes too late. */
+  aiId = 0;
+  /** A move is under way on the board. */
+  busy = false;
+  /** Every move played, in writing. */
+  moveList: string[] = [];
+  /** Seconds of play. */
+  matchTime = 0;
+  lastMove: CheckersMove | undefined;
+
+  /** What the HUD shows of the time, and of the board's lock. */
+  timeShown = '';
+  lockShown = false;
+
+  constructor(cfg: BoardConfig, host: EngineHooks) {
+    super(cfg, host);
+    this.syncSprites();
+    this.look.copy(boardCenter(cfg));
+    onLanguageChange(() => {
+      if (this.phase === 'setup') this.showSetup();
+      else renderHud(this);
+    }, this.ended.signal);
+  }
+
+  // What the engine calls.
+
+  override begin(): void {
+    super.begin();
+    if (takeRestart('checkers')) this.startMatch();
+    else this.showSetup();
+  }
+
+  override idle(): void {
+    super.idle();
+    this.leaveMatch();
+    this.look.copy(boardCenter(this.cfg));
+  }
+
+  protected override tick(dt: number): void {
+    if (this.phase !== 'play' || this.overlay) return;
+    this.matchTime += dt;
+    renderTime(this);
+  }
+
+  // The match.
+
+  startMatch(): void {
+    this.leaveMatch();
+    this.closeOverlay();
+    this.board = CheckersBoard.initial({ forced: this.set.forced });
+    this.syncSprites();
+    this.moveList = [];
+    this.matchTime = 0;
+    this.lastMove = undefined;
+    const { mode, team } = this.set;
+    this.humanSide = mode === '2p' ? 1 : team || (Math.random() < 0.5 ? 1 : -1);
+    this.phase = 'play';
+    this.aim(this.yawFor(this.humanSide));
+    this.hud.classList.remove('hidden');
+    this.snd('chess_start', 'portal');
+    this.nextTurn();
+  }
+
+  nextTurn(): void {
+    if (this.phase !== 'play') return;
+    const { board, set } = this;
+    this.legal = board.legal();
+    if (set.mode === '2p' && boardPrefs().turnCamera) this.aim(this.yawFor(board.turn));
+    if (this.isHuman(board.turn)) {
+      this.warnOfCapture();
+      this.leadNear(this.lastMove ? this.pos(this.lastMove.path.at(-1) ?? 0) : this.look);
+    } else {
+      this.askAi();
+    }
+    this.refreshMarks();
+    renderHud(this);
+  }
+
+  play(move: CheckersMove): void {
+    const sprite = this.spriteAt(move.from);
+    const victims = move.caps.map(square => this.spriteAt(square));
+    this.moveList.push(this.board.notation(move));
+    this.board.make(move);
+    this.lastMove = move;
+    this.selected = -1;
+    this.busy = true;
+    this.aiPending = false;
+    this.clearMarks();
+    renderHud(this);
+    const points = [move.from, ...move.path].map(square => this.pos(square));
+    const [from, to] = points;
+    const done = (): void => this.arrive(move, sprite);
+    if (!sprite || !from || !to) {
+      done();
+    } else if (victims.length > 0) {
+      const squeak = move.piece > 0 ? 'chess_squeak_low' : 'chess_squeak';
+      showCapture(this, { sprite, points, victims, squeak }, done);
+    } else {
+      this.snd('chess_go', 'dash', { vol: 0.7 });
+      this.tween(sprite, from, to, false, done);
+    }
+  }
+
+  /** Ends the match once, whatever else would end it later. The reason is a source text. */
+  finish(winner: number, reason: string): void {
+    if (this.phase !== 'play') return;
+    this.phase = 'over';
+    this.closeConfirm();
+    this.aiId++;
+    this.aiPending = false;
+    this.selected = -1;
+    this.clearMarks();
+    renderHud(this);
+    this.countMatch(winner);
+    for (const sprite of this.sprites) {
+      if (winner !== 0 && !sprite.dying) sprite.play(sprite.data.side === winner ? 'fight' : 'idle');
+    }
+    const sound = winner === 0 ? 'chess_draw' : this.isHuman(winner) ? 'chess_win' : 'chess_lose';
+    this.after(0.5, () => this.snd(sound, 'checkpoint'));
+    this.after(1.3, () => openResultCard(this, winner, reason));
+  }
+
+  /** Against the computer the player takes its answer back, too. */
+  undo(): void {
+    if (this.busy || this.phase !== 'play') return;
+    const { board, moveList, set } = this;
+    const plies = set.mode === 'ai' && this.isHuman(board.turn) ? 2 : 1;
+    for (let i = 0; i < plies && moveList.length > 0; i++) {
+      board.unmake();
+      moveList.pop();
+    }
+    this.aiId++;
+    this.aiPending = false;
+    this.lastMove = board.history.at(-1)?.move;
+    this.selected = -1;
+    this.syncSprites();
+    this.nextTurn();
+  }
+
+  isHuman(side: number): boolean {
+    return this.set.mode === '2p' || side === this.humanSide;
+  }
+
+  nameOf(side: number): string {
+    const { level, mode, nameDark, nameLight } = this.set;
+    if (mode === '2p') return (side > 0 ? nameLight : nameDark) || this.teamOf(side);
+    return side === this.humanSide ? playerDisplayName() : `${translate('Máquina')} (${translate(levelNames[level])})`;
+  }
+
+  teamOf(side: number): string {
+    return translate(side > 0 ? 'Ratos Brancos' : 'Ratos Pretos');
+  }
+
+  private askAi(): void {
+    this.aiPending = true;
+    const id = ++this.aiId;
+    const asked = performance.now();
+    const { board, set } = this;
+    const answer = askBoardAi({ kind: 'checkers', board: board.serialize(), level: set.level });
+    void answer.then(reply => {
+      const left = leastThinking - (performance.now() - asked) / 1000;
+      this.after(left, () => {
+        if (id !== this.aiId || this.phase !== 'play') return;
+        this.aiPending = false;
+        const move = this.legal.find(({ from, path }) => from === reply?.from && String(path) === String(reply.path));
+        if (move) this.play(move);
+      });
+    });
+  }
+
+  /** The move has been seen; the board knows it already. */
+  private arrive(move: CheckersMove, sprite: BoardSprite | undefined): void {
+    this.busy = false;
+    const side = Math.sign(move.piece);
+    if (sprite) {
+      sprite.data.square = move.path.at(-1) ?? move.from;
+      this.faceForward(sprite, side);
+    }
+    if (sprite && move.promote) {
+      sprite.setSheet(this.sheetOf(2 * side));
+      this.burstAt(sprite.root.position, 0.8, praiseColor, 30);
+      this.snd('chess_promote', 'crystal');
+    }
+    this.snd('chess_place', 'land', { pitch: 0.9 + 0.2 * Math.random() });
+    if (this.phase === 'play') this.praise(move, this.isHuman(side));
+    this.afterMove();
+  }
+
+  private praise({ caps, promote }: CheckersMove, byPlayer: boolean): void {
+    const many = byPlayer && caps.length >= manyCaptured ? translate('{n} de uma vez!', { n: caps.length }) : '';
+    if (promote) this.banner(translate('Dama!'), many);
+    else if (many) this.banner(many, '', praiseColor);
+    if (!byPlayer) return;
+    if (promote) this.host.achieve('checkers_kings');
+    this.host.achieve('checkers_multi', caps.length, 'max');
+  }
+
+  private afterMove(): void {
+    if (this.phase !== 'play') return;
+    const status = this.board.status();
+    if (!status.over) this.nextTurn();
+    else if (status.reason === 'quiet') this.finish(0, '20 lances só com damas, sem captura');
+    else this.finish(status.winner, 'o adversário ficou sem lances');
+  }
+
+  private countMatch(winner: number): void {
+    const { level, mode } = this.set;
+    if (mode === '2p') {
+      recordBoardStat('checkers', 'played');
+      return;
+    }
+    const won = winner === this.humanSide;
+    recordBoardStat('checkers', won ? 'win' : winner === 0 ? 'draw' : 'loss');
+    this.host.achieve('checkers_games');
+    if (!won) return;
+    this.happy();
+    this.host.achieve('checkers_wins');
+    this.host.achieve(`checkers_win_${level}`);
+  }
+
+  /** Nothing that a match has begun goes on. */
+  private leaveMatch(): void {
+    this.aiId++;
+    this.aiPending = false;
+    this.busy = false;
+    this.selected = -1;
+    this.waits.length = 0;
+    this.clearMarks();
+  }
+
+  // The figures.
+
+  private pos(square: number): Vector3 {
+    return squarePlace(this.cfg, square);
+  }
+
+  /** The camera's yaw behind a side's pieces. */
+  private yawFor(side: number): number {
+    const { x, z } = sideFacing(this.cfg, side);
+    return this.yawToward(x, z);
+  }
+
+  sheetOf(piece: number): string {
+    return `${isKing(piece) ? 'dama' : 'peao'}_${piece > 0 ? 'claro' : 'escuro'}`;
+  }
+
+  syncSprites(): void {
+    const { ringDark, ringLight } = this.cfg;
+    this.clearSprites();
+    for (const [square, piece] of this.board.b.entries()) {
+      if (piece === 0) continue;
+      const sprite = this.addSprite(this.sheetOf(piece), { ring: piece > 0 ? ringLight : ringDark });
+      Object.assign(sprite.data, { square, side: Math.sign(piece) });
+      sprite.root.position.copy(this.pos(square));
+      this.faceForward(sprite, piece);
+    }
+  }
+
+  private faceForward(sprite: BoardSprite, side: number): void {
+    const { x, z } = sideFacing(this.cfg, Math.sign(side));
+    sprite.facing.set(x, z);
+  }
+
+  private spriteAt(square: number): BoardSprite | undefined {
+    return this.sprites.find(({ data, dying }) => data.square === square && !dying);
+  }
+
+  // What the player does on the board.
+
+  protected override canClick(): boolean {
+    return super.canClick() && !this.busy && !this.aiPending && this.isHuman(this.board.turn);
+  }
+
+  protected override onPick(floor: Vector3 | undefined, sprite: BoardSprite | undefined): void {
+    const square = this.cellOf(floor, sprite);
+    const move = this.targets().find(({ path }) => path.at(-1) === square);
+    if (move) {
+      this.play(move);
+      return;
+    }
+    this.selected = -1;
+    if ((this.board.b[square] ?? 0) * this.board.turn > 0) this.select(square);
+    this.refreshMarks();
+  }
+
+  protected override hoverAt(floor: Vector3 | undefined, sprite: BoardSprite | undefined): Vector3 | undefined {
+    const square = this.cellOf(floor, sprite);
+    return this.pressable().includes(square) ? this.pos(square) : undefined;
+  }
+
+  protected override keyPlaces(): readonly Vector3[] {
+    return this.pressable().map(square => this.pos(square));
+  }
+
+  /** Keys go on at the piece that can move nearest to this place. */
+  private leadNear(place: Vector3): void {
+    const [nearest] = this.keyPlaces().toSorted((a, b) => a.distanceTo(place) - b.distanceTo(place));
+    if (nearest) this.leadKeys(nearest);
+  }
+
+  private select(square: number): void {
+    if (this.legal.some(({ from }) => from === square)) {
+      this.selected = square;
+      const [target, ...others] = new Set(this.targets().map(({ path }) => path.at(-1)));
+      if (target !== undefined && others.length === 0) this.leadKeys(this.pos(target));
+      this.snd('chess_select', 'ui_select', { pitch: 0.9 + 0.25 * Math.random() });
+    } else {
+      this.snd('chess_invalid', 'deny');
+      this.warnOfCapture();
+    }
+  }
+
+  /** The moves of the selected piece. */
+  private targets(): readonly CheckersMove[] {
+    return this.legal.filter(({ from }) => from === this.selected);
+  }
+
+  private pressable(): readonly number[] {
+    const ends = this.targets().map(({ from, path }) => path.at(-1) ?? from);
+    return [...new Set([...this.legal.map(({ from }) => from), ...ends])];
+  }
+
+  /** The square that the player means: −1 for none. */
+  private cellOf(floor: Vector3 | undefined, sprite: BoardSprite | undefined): number {
+    const square = floor ? squareAt(this.cfg, floor) : -1;
+    const isTarget = this.targets().some(({ path }) => path.at(-1) === square);
+    if (isTarget || this.board.b[square]) return square;
+    return sprite?.data.square ?? square;
+  }
+
+  private mustCapture(): boolean {
+    return this.set.forced && (this.legal[0]?.caps.length ?? 0) > 0;
+  }
+
+  /** Tells the player that he has to capture, if he has to. */
+  private warnOfCapture(): void {
+    if (this.mustCapture()) this.host.toast(translate('Captura obrigatória!'), warningColor);
+  }
+
+  // What the player sees.
+
+  private refreshMarks(): void {
+    this.clearMarks();
+    if (this.lastMove) markLastMove(this, this.lastMove);
+    if (this.phase !== 'play' || !this.isHuman(this.board.turn)) return;
+    if (this.selected < 0) markMovable(this, this.legal, this.mustCapture());
+    else markMoves(this, this.selected, this.targets());
+  }
+
+  showSetup(): void {
+    this.phase = 'setup';
+    this.hud.classList.add('hidden');
+    this.look.copy(boardCenter(this.cfg));
+    openSetupCard(this);
+  }
+
+  /** The lock is among the tools. */
+  protected override syncLock(): void {
+    if (this.lockShown !== boardPrefs().lockCamera) renderHud(this);
+  }
+
+  /** Goes on after an ad, unless the player has left or chosen again by then. */
+  afterBreak(next: () => void): void {
+    const id = ++this.aiId;
+    void this.host.interstitial().then(() => {
+      if (id === this.aiId && this.phase !== 'idle') next();
+    });
+  }
 }

@@ -86,6 +86,14 @@ test('a binding waits for a key, and who loses his is named', () => {
   expect(() => rowOf('Pular')).toThrow();
 });
 
+test('a press elsewhere ends the wait for a key', () => {
+  rowOf('Som').querySelector<HTMLElement>('[data-device=keys]')?.click();
+  document.querySelector<HTMLElement>('.bg-settings input')?.click();
+  expect([document.querySelector('.waits'), document.activeElement?.localName]).toEqual([null, 'input']);
+  press('Escape', 'KeyP');
+  expect(inputBindings.keys.mute).toEqual(['KeyN']);
+});
+
 test('only the second press erases', () => {
   const reset = (): void => document.querySelector<HTMLElement>('.bg-set-foot .reset')?.click();
   reset();

@@ -181,7 +181,8 @@ class SettingsPage {
     if (activeElement instanceof HTMLInputElement && this.element.contains(activeElement)) {
       event.stopImmediatePropagation();
       const step = { ArrowUp: -1, ArrowDown: 1, Enter: 0, Escape: 0 }[event.code];
-      if (step === undefined) return;
+      // Chinese is typed by choosing from a list, with the same keys.
+      if (step === undefined || event.isComposing) return;
       event.preventDefault();
       activeElement.blur();
       if (step !== 0) this.move(step);
@@ -199,7 +200,11 @@ class SettingsPage {
   /** The pointer takes the focus along, and nothing is written anew under it. */
   private onPointer({ target }: PointerEvent): void {
     const row = this.rowOf(target);
-    if (this.capture || row === undefined || row === this.focus) return;
+    if (!this.capture && row !== undefined) this.focusRow(row);
+  }
+
+  private focusRow(row: number): void {
+    if (row === this.focus) return;
     this.focus = row;
     for (const element of this.element.querySelectorAll<HTMLElement>('[data-row]')) {
       element.classList.toggle('on', Number(element.dataset.row) === row);
@@ -208,12 +213,16 @@ class SettingsPage {
 
   private onClick({ target }: MouseEvent): void {
     const row = this.rowOf(target);
+    // A finger that presses elsewhere has no key to press, either.
+    const { capture } = this;
+    if (capture) this.cancelCapture();
     if (row === undefined || !(target instanceof Element)) return;
-    this.capture = undefined;
-    this.focus = row;
+    this.focusRow(row);
     const { device, step } = target.closest<HTMLElement>('[data-device], [data-step]')?.dataset ?? {};
-    if (target instanceof HTMLInputElement) return;
-    if (step) this.adjust(Number(step));
+    if (target instanceof HTMLInputElement) {
+      // The end of the wait has put another field in its place.
+      if (capture) this.activate();
+    } else if (step) this.adjust(Number(step));
     else if (device === 'keys' || device === 'pad') {
       this.device = device;
       this.activate(device);

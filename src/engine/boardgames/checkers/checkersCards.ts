@@ -1,0 +1,105 @@
+// The cards before and after a match of checkers.
+import { escapeHtml } from '../../base/html';
+import { htmlText, seg } from '../../boardkit/cards';
+import { longestName } from '../../boardkit/prefs';
+import { formatDuration } from '../../boardkit/times';
+import type { CheckersMatch } from './checkersMatch';
+import { changeSides, saveCheckersSetup } from './checkersSetup';
+
+export function openSetupCard(match: CheckersMatch): void {
+  const { set } = match;
+  const card = match.openOverlay('chess-setup', setupHtml(match));
+  const showMode = (): void => {
+    card.classList.toggle('is-ai', set.mode === 'ai');
+  };
+  showMode();
+  match.bindSegs(card, set, showMode);
+  match.bind(card, {
+    ...waysOut(match),
+    start: () => {
+      saveCheckersSetup(set);
+      match.afterBreak(() => match.startMatch());
+    },
+  });
+}
+
+function setupHtml(match: CheckersMatch): string {
+  const { forced, level, mode, nameDark, nameLight, team } = match.set;
+  const field = (name: string, value: string, label: string, side: number): string =>
+    `<label>${htmlText(label)}<input data-in="${name}" maxlength="${longestName}" autocomplete="off"
+      value="${escapeHtml(value)}" placeholder="${escapeHtml(match.teamOf(side))}"></label>`;
+  const teamLabel = (side: number): string =>
+    `${match.icon(match.sheetOf(side), 32)} ${escapeHtml(match.teamOf(side))}`;
+  return `<div class="chess-card wide"><h2>⛀ ${htmlText('Damas')}</h2>
+    <p>${htmlText('Regra brasileira: captura obrigatória pela maioria, dama voadora, a pedra captura para trás.')}</p>
+    <h3>${htmlText('Modo')}</h3>
+    ${seg('mode', mode, [
+      ['2p', `👥 ${htmlText('2 jogadores')}`],
+      ['ai', `🤖 ${htmlText('Contra a máquina')}`],
+    ])}
+    <div class="ai-only"><h3>${htmlText('Dificuldade')}</h3>
+    ${seg('level', level, [
+      ['easy', htmlText('Fácil')],
+      ['medium', htmlText('Médio')],
+      ['hard', htmlText('Difícil')],
+    ])}
+    <h3>${htmlText('Seu time')}</h3>
+    ${seg('team', team, [
+      [1, teamLabel(1)],
+      [-1, teamLabel(-1)],
+      [0, `🎲 ${htmlText('Sorteio')}`],
+    ])}</div>
+    <div class="p2-only"><div class="chess-names">${field('nameLight', nameLight, 'Nome (brancos)', 1)}
+    ${field('nameDark', nameDark, 'Nome (pretos)', -1)}</div></div>
+    <h3>${htmlText('Captura obrigatória')}</h3>
+    ${seg('forced', forced, [
+      [true, htmlText('Sim (oficial)')],
+      [false, htmlText('Não (livre)')],
+    ])}
+    <div class="chess-row"><button type="button" class="primary big" data-a="start">▶ ${htmlText('Começar')}</button>
+    ${waysHtml()}</div></div>`;
+}
+
+/** The reason is a source text. */
+export function openResultCard(match: CheckersMatch, winner: number, reason: string): void {
+  const card = match.openOverlay('chess-result', resultHtml(match, winner, reason));
+  match.bind(card, {
+    ...waysOut(match),
+    again: () =>
+      match.afterBreak(() => {
+        match.set = changeSides(match.set);
+        match.startMatch();
+      }),
+    setup: () => match.afterBreak(() => match.showSetup()),
+  });
+}
+
+function resultHtml(match: CheckersMatch, winner: number, reason: string): string {
+  const { board, matchTime, moveList } = match;
+  const sides = winner === 0 ? [1, -1] : [winner];
+  const heading =
+    winner === 0
+      ? `<h2>${htmlText('Empate!')}</h2>`
+      : `<h2 class="win">${htmlText('{nome} venceu!', { nome: match.nameOf(winner) })}</h2>`;
+  const stats = [
+    ['Tempo de partida', formatDuration(matchTime)],
+    ['Lances', Math.ceil(moveList.length / 2)],
+    ['Peças restantes', `${board.count(1)} × ${board.count(-1)}`],
+  ] as const;
+  return `<div class="chess-card"><div class="chess-kings">
+    ${sides.map(side => match.icon(match.sheetOf(2 * side), 72)).join('')}</div>
+    ${heading}<p class="checkers-reason">${htmlText(reason)}</p>
+    <div class="chess-stats">
+    ${stats.map(([label, value]) => `<div><b>${value}</b><small>${htmlText(label)}</small></div>`).join('')}</div>
+    <div class="chess-row"><button type="button" class="primary big" data-a="again">🔁 ${htmlText('Revanche')}</button>
+    <button type="button" data-a="setup">${htmlText('Nova partida')}</button>${waysHtml()}</div></div>`;
+}
+
+function waysHtml(): string {
+  return `<button type="button" data-a="games">🎲 ${htmlText('Jogos')}</button>
+    <button type="button" data-a="menu">🏠 ${htmlText('Menu inicial')}</button>`;
+}
+
+function waysOut({ host }: CheckersMatch): Readonly<Record<string, () => void>> {
+  return { games: () => host.goto('jogos'), menu: () => host.toMenu() };
+}
