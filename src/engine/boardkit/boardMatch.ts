@@ -10,7 +10,7 @@ import { type BoardFeel, BoardStage } from './boardStage';
 import { CardStack } from './cardStack';
 import { bindOptions, focusCard, moveFocus, nextTowards, type Place } from './cards';
 import type { BoardConfig } from './config';
-import { squareMark } from './marks';
+import { frameMark, squareMark } from './marks';
 import { BoardPointer } from './pointer';
 import { boardPrefs, saveBoardPrefs } from './prefs';
 import { pieceIconHtml } from './sheet';
@@ -40,6 +40,8 @@ export abstract class BoardGameMatch extends BoardStage implements GameModule {
   readonly directRender = true;
   readonly upright = true;
   readonly hoverMark = squareMark('#ffffff', 0.22);
+  /** Round it, where keys have led. */
+  private readonly keyFrame = frameMark('#1f6bff');
   /** The board turns slowly while nobody plays. */
   spin = true;
   phase: MatchPhase = 'idle';
@@ -62,6 +64,9 @@ export abstract class BoardGameMatch extends BoardStage implements GameModule {
     super(cfg, host, feel);
     this.boardTop = new Plane(new Vector3(0, 1, 0), -cfg.boardY);
     this.hoverMark.visible = false;
+    // It lies on the mark as that does on the board.
+    this.keyFrame.rotation.x = 0;
+    this.hoverMark.add(this.keyFrame);
     this.root.add(this.hoverMark);
     document.documentElement.classList.add('chess-game');
     this.cards = new CardStack(host.uiEl, () => host.device() !== 'touch');
@@ -289,6 +294,7 @@ export abstract class BoardGameMatch extends BoardStage implements GameModule {
   private updateHover(): void {
     const at = this.canClick() ? this.hoveredPlace() : undefined;
     if (at) this.hoverMark.position.set(at.x, at.y + 0.02, at.z);
+    this.keyFrame.visible = !this.pointer.isOver;
     const shown = at !== undefined;
     if (shown === this.hoverMark.visible) return;
     this.hoverMark.visible = shown;

@@ -21,7 +21,15 @@ export function squareMark(color: ColorRepresentation, opacity: number, size = 0
 
 /** A small disc, or a ring as wide as a piece. It shines faintly through figures that stand before it. */
 export function dotMark(color: ColorRepresentation, radius = 0.14, ring = false): Mark {
-  const mark = lyingMark(ring ? new RingGeometry(0.36, 0.46, 16) : new CircleGeometry(radius, 12), color, 0.85);
+  return shineThrough(lyingMark(ring ? new RingGeometry(0.36, 0.46, 16) : new CircleGeometry(radius, 12), color, 0.85));
+}
+
+/** The frame of a square, for those who play by keys. */
+export function frameMark(color: ColorRepresentation): Mark {
+  return shineThrough(lyingMark(new RingGeometry(0.58, 0.68, 4, 1, Math.PI / 4), color, 1));
+}
+
+function shineThrough(mark: Mark): Mark {
   const behind = new Mesh(mark.geometry, mark.material.clone());
   Object.assign(behind.material, { depthFunc: GreaterDepth, opacity: 0.75 });
   behind.renderOrder = 3;

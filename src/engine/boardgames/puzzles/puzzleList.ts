@@ -1,19 +1,9 @@
 // The game's chess problems, today's among them, and which of them the player has solved.
+import { readNumber } from '../../base/records';
 import { loadStored, saveStored } from '../../base/stored';
+import { type Puzzle, puzzles } from './puzzleFile';
 
-export interface Puzzle {
-  readonly id: string;
-  /** In how many moves the player, who has the light pieces and begins, gives mate. */
-  readonly mate: 1 | 2;
-  /** The position's usual text. */
-  readonly fen: string;
-  /** For a mate in two, the first move: from where to where. */
-  readonly key: string;
-}
-
-interface PuzzleFile {
-  readonly puzzles: readonly Puzzle[];
-}
+export { type Puzzle, puzzles };
 
 /** The last daily puzzle that was solved, and how many days on end there were. */
 export interface DailyRecord {
@@ -26,20 +16,38 @@ const dayTime = 86_400_000;
 const solvedKey = 'puzzles.solved';
 const dailyKey = 'puzzles.daily';
 
-const files = import.meta.glob<PuzzleFile>('@game/puzzles.json', { eager: true, import: 'default' });
+/** The tab of the list that shows the mates in so many moves. */
+export function puzzlesOf(mate: number, all = puzzles): readonly Puzzle[] {
+  return all.filter(puzzle => puzzle.mate === mate);
+}
 
-/** A game may have none. */
-export const puzzles: readonly Puzzle[] = Object.values(files)[0]?.puzzles ?? [];
+/** By this number players know a puzzle: its place in its tab. */
+export function puzzleNumber({ id, mate }: Puzzle): number {
+  return puzzlesOf(mate).findIndex(puzzle => puzzle.id === id) + 1;
+}
+
+/** After a solved one, of the same kind: the next that isn't solved, or just the next once all are. */
+export function nextPuzzle({ id, mate }: Puzzle, all = puzzles, solved = solvedPuzzles()): Puzzle | undefined {
+  const kind = puzzlesOf(mate, all);
+  const place = kind.findIndex(puzzle => puzzle.id === id);
+  const others = [...kind.slice(place + 1), ...kind.slice(0, place + 1)];
+  return others.find(puzzle => !solved.includes(puzzle.id)) ?? others[0];
+}
 
 /** Everybody has the same day: the one in Greenwich, as in 2027-01-02. */
 export function dayOf(time: number): string {
   return new Date(time).toISOString().slice(0, 10);
 }
 
+/** Those from which chance or the day chooses: the mates in two, or all where there are none. */
+export function puzzlePool(list = puzzles): readonly Puzzle[] {
+  const inTwo = puzzlesOf(2, list);
+  return inTwo.length > 0 ? inTwo : list;
+}
+
 /** The puzzle that everybody gets on this day. */
 export function dailyPuzzle(time: number, list = puzzles): Puzzle | undefined {
-  const inTwo = list.filter(({ mate }) => mate === 2);
-  const pool = inTwo.length > 0 ? inTwo : list;
+  const pool = puzzlePool(list);
   return pool[Math.floor(time / dayTime) % pool.length];
 }
 
@@ -57,7 +65,16 @@ export function bookSolved(id: string): boolean {
 }
 
 export function dailyRecord(): DailyRecord {
-  return loadStored<DailyRecord>(dailyKey, { last: '', streak: 0, best: 0 });
+  const { best, last, streak } = loadStored<Record<keyof DailyRecord, unknown>>(dailyKey, {
+    last: '',
+    streak: 0,
+    best: 0,
+  });
+  return { last: typeof last === 'string' ? last : '', streak: readCount(streak), best: readCount(best) };
+}
+
+function readCount(value: unknown): number {
+  return Math.max(0, Math.floor(readNumber(value) ?? 0));
 }
 
 /** The days on end that still count: today's puzzle may be open yet. */

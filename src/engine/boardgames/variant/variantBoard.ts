@@ -1,6 +1,7 @@
 // A position of the chess adventure: twelve kinds of pieces, rocks in the way, mouse traps, and what each side may do
 // besides. There is no castling and no en passant.
 import { kindOfLetter, kinds } from './pieces';
+import { isWithinReach, type Ways, ways } from './ways';
 
 export type KingStyle = 'normal' | 'cat' | 'frog';
 
@@ -48,49 +49,31 @@ export interface VariantStatus {
   readonly check: boolean;
 }
 
-type Step = readonly [file: number, rank: number];
-
-// The order of the steps decides the order of the moves, and so ties between them.
-const jumps: readonly Step[] = [
-  [1, 2],
-  [2, 1],
-  [-1, 2],
-  [-2, 1],
-  [1, -2],
-  [2, -1],
-  [-1, -2],
-  [-2, -1],
-];
-const diagonals: readonly Step[] = [
-  [1, 1],
-  [1, -1],
-  [-1, 1],
-  [-1, -1],
-];
-const straights: readonly Step[] = [
-  [1, 0],
-  [-1, 0],
-  [0, 1],
-  [0, -1],
-];
-const around = [...diagonals, ...straights];
+/** The ways on which each kind goes and takes. What else it can do stands with its moves. */
+const slidesByKind: Readonly<Record<number, readonly (readonly Ways[])[]>> = {
+  [kinds.knight]: [ways.jump],
+  [kinds.bishop]: [ways.diagonal],
+  [kinds.rook]: [ways.straight],
+  [kinds.queen]: [ways.line],
+  [kinds.ninja]: [ways.jump, ways.diagonalStep],
+  [kinds.mage]: [ways.diagonalTwo],
+  [kinds.shield]: [ways.step],
+  [kinds.bomber]: [ways.straightStep],
+};
+const kingSlides: Readonly<Record<KingStyle, readonly (readonly Ways[])[]>> = {
+  normal: [ways.step],
+  cat: [ways.line],
+  frog: [ways.step, ways.jump],
+};
 
 /** Half-moves after which a battle is a draw. */
 const longestBattle = 160;
 
-interface Slide {
-  readonly range: number;
-  /** Passes below pieces and rocks. */
-  readonly under?: boolean;
-  readonly noCapture?: boolean;
-  readonly noQuiet?: boolean;
-}
-
 interface UndoRecord {
   readonly b: Int8Array;
   readonly traps: Int8Array;
-  readonly turn: number;
-  readonly plies: number;
+  turn: number;
+  plies: number;
 }
 
 const usualOptions: VariantOptions = {
@@ -109,7 +92,9 @@ export class VariantChessBoard {
   /** Half-moves made. */
   plies = 0;
   opts: VariantOptions;
+  /** How the board was before each move. A search makes millions of them, so records are used again. */
   private readonly stack: UndoRecord[] = [];
+  private movesMade = 0;
 
   constructor(options: Partial<VariantOptions> = {}) {
     this.opts = structuredClone({ ...usualOptions, ...options });
@@ -171,14 +156,23 @@ export class VariantChessBoard {
     const moves: VariantMove[] = [];
     for (let square = 0; square < 64; square++) {
       const piece = this.at(square);
-      if (piece * side > 0) this.addMoves(moves, square, piece, side, capturesOnly);
+      if (piece * side > 0) this.addMoves(moves, square, piece, capturesOnly);
     }
     return moves;
   }
 
-  /** Whether the side could take on this square, if something stood there that it may take. */
+  /** Whether the side could take what stands on this square. */
   attacked(square: number, by: number): boolean {
-    return this.pseudo(by, true).some(({ to }) => to === square);
+    if (this.at(square) * by >= 0) return false;
+    const captures: VariantMove[] = [];
+    for (let from = 0; from < 64; from++) {
+      const piece = this.at(from);
+      if (piece * by <= 0 || !isWithinReach(from, square)) continue;
+      captures.length = 0;
+      this.addMoves(captures, from, piece, true);
+      if (captures.some(({ to }) => to === square)) return true;
+    }
+    return false;
   }
 
   inCheck(side = this.turn): boolean {
@@ -199,8 +193,8 @@ export class VariantChessBoard {
   make(move: VariantMove): void {
     const { captured, from, piece, promo, shoot, swap, to } = move;
     const { b, traps } = this;
-    this.stack.push({ b: b.slice(), traps: traps.slice(), turn: this.turn, plies: this.plies });
-    move.boom = [];
+    this.remember();
+    move.boom = undefined;
     move.trapped = false;
     if (swap) {
       b[from] = this.at(to);
@@ -222,8 +216,13 @@ export class VariantChessBoard {
   }
 
   unmake(): void {
-    const last = this.stack.pop();
-    if (last) Object.assign(this, last);
+    const last = this.stack[this.movesMade - 1];
+    if (!last) return;
+    this.movesMade--;
+    this.b.set(last.b);
+    this.traps.set(last.traps);
+    this.turn = last.turn;
+    this.plies = last.plies;
   }
 
   status(): VariantStatus {
@@ -241,138 +240,117 @@ export class VariantChessBoard {
     return this.b[square] ?? 0;
   }
 
+  private remember(): void {
+    this.stack[this.movesMade] ??= { b: new Int8Array(64), traps: new Int8Array(64), turn: 0, plies: 0 };
+    const record = this.stack[this.movesMade++];
+    if (!record) return;
+    record.b.set(this.b);
+    record.traps.set(this.traps);
+    record.turn = this.turn;
+    record.plies = this.plies;
+  }
+
   /** Empties the square and those round it, but for kings, and tells which held something. */
   private explode(center: number): number[] {
-    const squares = [center, ...around.map(([file, rank]) => stepFrom(center, file, rank))];
-    const cleared = squares.filter(
-      square => square >= 0 && this.at(square) !== 0 && Math.abs(this.at(square)) !== kinds.king,
-    );
+    const squares = [center, ...(ways.step[center] ?? []).flat()];
+    const cleared = squares.filter(square => this.at(square) !== 0 && Math.abs(this.at(square)) !== kinds.king);
     for (const square of cleared) this.b[square] = 0;
     return cleared;
   }
 
-  private addMoves(moves: VariantMove[], from: number, piece: number, side: number, capturesOnly: boolean): void {
-    const add = (to: number, extra?: Pick<VariantMove, 'promo' | 'shoot' | 'swap'>): void => {
-      const captured = extra?.swap ? 0 : this.at(to);
-      if (capturesOnly && captured === 0) return;
-      // No pawn gets past a shield.
-      if (Math.abs(piece) === kinds.pawn && Math.abs(captured) === kinds.shield) return;
-      moves.push({ from, to, piece, captured, ...extra });
-    };
-    const slide = (steps: readonly Step[], { noCapture, noQuiet, range, under }: Slide): void => {
-      for (const [file, rank] of steps) {
-        for (let n = 1; n <= range; n++) {
-          const to = stepFrom(from, file * n, rank * n);
-          if (to < 0) break;
-          const standing = this.at(to);
-          if (this.rocks[to]) {
-            if (!under) break;
-          } else if (standing === 0) {
-            if (!noQuiet) add(to);
-          } else {
-            if (standing * side < 0 && !noCapture) add(to);
-            if (!under) break;
-          }
-        }
-      }
-    };
-    const leap = (): void => {
-      for (const [file, rank] of jumps) {
-        const to = stepFrom(from, file, rank);
-        if (to >= 0 && !this.rocks[to] && this.at(to) * side <= 0) add(to);
-      }
-    };
+  private addMoves(moves: VariantMove[], from: number, piece: number, capturesOnly: boolean): void {
+    const kind = Math.abs(piece);
+    const slides = kind === kinds.king ? kingSlides[this.opts.kingStyle[this.si(piece)]] : slidesByKind[kind];
+    for (const by of slides ?? []) this.addSlides(moves, from, piece, by[from] ?? [], capturesOnly);
+    if (kind === kinds.pawn) this.addPawnMoves(moves, from, piece, capturesOnly);
+    else if (kind === kinds.archer) this.addArcherMoves(moves, from, piece, capturesOnly);
+    else if (kind === kinds.mole) this.addMoleMoves(moves, from, piece, capturesOnly);
+    else if (kind === kinds.mage && !capturesOnly) this.addSwaps(moves, from, piece);
+    // It takes aslant, but never walks so.
+    else if (kind === kinds.bomber) this.addSlides(moves, from, piece, ways.diagonalStep[from] ?? [], true);
+  }
 
-    switch (Math.abs(piece)) {
-      case kinds.pawn:
-        this.addPawnMoves(from, side, add);
-        break;
-      case kinds.knight:
-        leap();
-        break;
-      case kinds.bishop:
-        slide(diagonals, { range: 8 });
-        break;
-      case kinds.rook:
-        slide(straights, { range: 8 });
-        break;
-      case kinds.queen:
-        slide(around, { range: 8 });
-        break;
-      case kinds.king: {
-        const style = this.opts.kingStyle[this.si(side)];
-        slide(around, { range: style === 'cat' ? 8 : 1 });
-        if (style === 'frog') leap();
-        break;
+  /** Along each way up to the first rock, friend or foe; the foe can be taken. */
+  private addSlides(moves: VariantMove[], from: number, piece: number, by: Ways, capturesOnly: boolean): void {
+    for (const way of by) {
+      for (const to of way) {
+        const captured = this.at(to);
+        if (this.rocks[to] || captured * piece > 0) break;
+        if (captured !== 0 || !capturesOnly) moves.push(moveOf(from, to, piece, captured));
+        if (captured !== 0) break;
       }
-      case kinds.ninja:
-        leap();
-        slide(diagonals, { range: 1 });
-        break;
-      case kinds.archer:
-        slide(straights, { range: 1, noCapture: true });
-        for (const [file, rank] of straights) {
-          const target = stepFrom(from, 2 * file, 2 * rank);
-          if (target >= 0 && this.free(stepFrom(from, file, rank)) && this.at(target) * side < 0) {
-            add(target, { shoot: true });
-          }
-        }
-        break;
-      case kinds.mage:
-        slide(diagonals, { range: 2 });
-        if (!capturesOnly) {
-          for (const [file, rank] of around) {
-            const friend = stepFrom(from, file, rank);
-            const kind = friend < 0 ? 0 : this.at(friend) * side;
-            if (kind > 0 && kind !== kinds.king && kind !== kinds.mage) add(friend, { swap: true });
-          }
-        }
-        break;
-      case kinds.shield:
-        slide(around, { range: 1 });
-        break;
-      case kinds.bomber:
-        slide(straights, { range: 1 });
-        slide(diagonals, { range: 1, noQuiet: true });
-        break;
-      case kinds.mole:
-        slide(straights, { range: 3, under: true });
-        break;
     }
   }
 
-  private addPawnMoves(from: number, side: number, add: (to: number, extra?: { promo: boolean }) => void): void {
-    const ahead = stepFrom(from, 0, side);
-    if (ahead < 0) return;
-    const lastRank = side > 0 ? 7 : 0;
-    const addAhead = (to: number): void => {
-      const rank = to >> 3;
-      const promo = rank === lastRank || rank === this.opts.promoRank[this.si(side)];
-      add(to, promo ? { promo } : undefined);
-    };
-    if (this.free(ahead)) {
-      addAhead(ahead);
-      const startRank = side > 0 ? 1 : 6;
-      const second = stepFrom(from, 0, 2 * side);
-      if (from >> 3 === startRank && this.free(second)) addAhead(second);
+  /** Below everything, friends and rocks too. */
+  private addMoleMoves(moves: VariantMove[], from: number, piece: number, capturesOnly: boolean): void {
+    for (const way of ways.straightThree[from] ?? []) {
+      for (const to of way) {
+        const captured = this.at(to);
+        if (this.rocks[to] || captured * piece > 0 || (capturesOnly && captured === 0)) continue;
+        moves.push(moveOf(from, to, piece, captured));
+      }
     }
-    for (const file of [-1, 1]) {
-      const to = stepFrom(from, file, side);
-      if (to >= 0 && !this.rocks[to] && this.at(to) * side < 0) addAhead(to);
+  }
+
+  private addArcherMoves(moves: VariantMove[], from: number, piece: number, capturesOnly: boolean): void {
+    if (!capturesOnly) {
+      for (const [to = from] of ways.straightStep[from] ?? []) {
+        if (this.free(to)) moves.push(moveOf(from, to, piece, 0));
+      }
     }
-    if (!this.opts.swiss[this.si(side)]) return;
-    for (const file of [-1, 1]) {
-      const to = stepFrom(from, file, 0);
-      if (to >= 0 && this.free(to)) add(to);
+    for (const [between = from, target = from] of ways.straightTwo[from] ?? []) {
+      const captured = this.at(target);
+      if (captured * piece < 0 && this.free(between)) moves.push(moveOf(from, target, piece, captured, 'shoot'));
     }
+  }
+
+  private addSwaps(moves: VariantMove[], from: number, piece: number): void {
+    for (const [to = from] of ways.step[from] ?? []) {
+      const friend = this.at(to) * Math.sign(piece);
+      if (friend > 0 && friend !== kinds.king && friend !== kinds.mage) moves.push(moveOf(from, to, piece, 0, 'swap'));
+    }
+  }
+
+  private addPawnMoves(moves: VariantMove[], from: number, side: number, capturesOnly: boolean): void {
+    const ahead = from + 8 * side;
+    if (ahead < 0 || ahead > 63) return;
+    if (!capturesOnly && this.free(ahead)) {
+      this.addPawnMove(moves, from, ahead, side);
+      const second = ahead + 8 * side;
+      if (from >> 3 === (side > 0 ? 1 : 6) && this.free(second)) this.addPawnMove(moves, from, second, side);
+    }
+    const file = from & 7;
+    if (file > 0) this.addPawnCapture(moves, from, ahead - 1, side);
+    if (file < 7) this.addPawnCapture(moves, from, ahead + 1, side);
+    if (capturesOnly || !this.opts.swiss[this.si(side)]) return;
+    if (file > 0 && this.free(from - 1)) moves.push(moveOf(from, from - 1, side, 0));
+    if (file < 7 && this.free(from + 1)) moves.push(moveOf(from, from + 1, side, 0));
+  }
+
+  /** No pawn gets past a shield. */
+  private addPawnCapture(moves: VariantMove[], from: number, to: number, side: number): void {
+    const foe = this.at(to) * -side;
+    if (foe > 0 && foe !== kinds.shield && !this.rocks[to]) this.addPawnMove(moves, from, to, side);
+  }
+
+  private addPawnMove(moves: VariantMove[], from: number, to: number, side: number): void {
+    const rank = to >> 3;
+    const promo = rank === (side > 0 ? 7 : 0) || rank === this.opts.promoRank[this.si(side)];
+    moves.push(moveOf(from, to, side, this.at(to), promo ? 'promo' : undefined));
   }
 }
 
-/** The square that lies so many files and ranks away; −1 beyond the edge. */
-function stepFrom(square: number, files: number, ranks: number): number {
-  const file = (square & 7) + files;
-  const rank = (square >> 3) + ranks;
-  return file >= 0 && file < 8 && rank >= 0 && rank < 8 ? 8 * rank + file : -1;
+/** Every move has all fields from the start, which makes a search faster. */
+function moveOf(
+  from: number,
+  to: number,
+  piece: number,
+  captured: number,
+  way?: 'promo' | 'shoot' | 'swap',
+): VariantMove {
+  const [promo, shoot, swap] = [way === 'promo', way === 'shoot', way === 'swap'];
+  return { from, to, piece, captured, promo, shoot, swap, boom: undefined, trapped: false };
 }
 
 /** As in e2. */
