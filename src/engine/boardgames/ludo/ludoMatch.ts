@@ -1,6 +1,411 @@
-// A match of ludo.
-import { BoardGameMatch } from '../../boardkit/boardMatch';
+// A match of ludo: who rolls, what the roll allows, and how the mice walk, capture and come home.
+import { CircleGeometry, RingGeometry, type Vector3 } from 'three';
+import { recordBoardStat } from '../../base/boardStats';
+import { translate } from '../../base/language';
+import type { BoardSprite } from '../../boardkit/boardSprite';
+import type { BoardConfig } from '../../boardkit/config';
+import { dotMark, lyingMark, squareMark } from '../../boardkit/marks';
+import { boardPrefs, playerDisplayName } from '../../boardkit/prefs';
+import type { EngineHooks } from '../../module';
+import { takeRestart } from '../restart';
+import { chooseLudoMove } from './ludoChoice';
+import { LudoHud } from './ludoHud';
+import { openResult, openSetup } from './ludoScreens';
+import type { LudoMove } from './ludoState';
+import { LudoTable } from './ludoTable';
+import { atHome, ludoCell, ludoSeat } from './ludoTrack';
 
-export class LudoMatch extends BoardGameMatch {
-  protected override onPick(): void {}
+/** `moving`: a piece is on its way, or the turn is about to pass. */
+export type TurnState = 'roll' | 'rolling' | 'choose' | 'moving';
+
+/** How far from the die, and from a piece or its target, a press still means it. */
+const dieReach = 1.6;
+const pieceReach = 0.6;
+
+/** The die's size while it is looked at. Pieces that are home stand around it. */
+const largeDie = 1.7;
+
+export class LudoMatch extends LudoTable {
+  state: TurnState = 'roll';
+  /** The value rolled; 0 before the roll. */
+  die = 0;
+  /** What the roll allows. */
+  options: readonly LudoMove[] = [];
+  /** Seconds. */
+  matchTime = 0;
+  /** The seat that has won; −1 before the end. */
+  winner = -1;
+
+  /** All moves that the player can point at: where one piece comes out of the base, any of them does. */
+  private choices: readonly LudoMove[] = [];
+  private readonly bar: LudoHud;
+  /** The card that waits for the end of a break. */
+  private pressed: HTMLElement | undefined;
+  private time = 0;
+
+  constructor(cfg: BoardConfig, host: EngineHooks) {
+    super(cfg, host);
+    this.bar = new LudoHud(this);
+    this.on(window, 'resize', () => this.faceBoard());
+  }
+
+  // What the engine calls.
+
+  override begin(): void {
+    super.begin();
+    if (takeRestart('ludo')) this.startMatch();
+    else this.showSetup();
+  }
+
+  override idle(): void {
+    super.idle();
+    this.dropSteps();
+    this.syncSprites();
+    this.dice.root.visible = false;
+    this.look.copy(this.middle);
+  }
+
+  protected override tick(dt: number): void {
+    if (this.phase !== 'play' || this.overlay) return;
+    this.matchTime += dt;
+    this.bar.showTime(this.matchTime);
+  }
+
+  /** The lock is among the tools. */
+  protected override syncLock(): void {
+    this.bar.syncLock();
+  }
+
+  protected override visual(dt: number): void {
+    this.time += dt;
+    const isAwaited = this.phase === 'play' && this.state === 'roll';
+    this.dice.size = this.state === 'roll' || this.state === 'rolling' ? largeDie : 1;
+    if (this.dice.update(dt, isAwaited)) this.rolled();
+    const hop = Math.abs(Math.sin(6 * this.time));
+    if (this.phase === 'over') {
+      for (const view of this.views[this.winner] ?? []) {
+        view.play('fight');
+        view.hop = 0.4 * hop;
+      }
+    } else if (this.isPerson()) {
+      // Whoever can go is eager to.
+      for (const choice of this.choices) {
+        const view = this.viewOf(choice);
+        if (view) view.hop = 0.18 * hop;
+      }
+    }
+  }
+
+  // The match.
+
+  startMatch(): void {
+    this.closeOverlay();
+    this.dropSteps();
+    this.game = this.newGame();
+    this.winner = -1;
+    this.matchTime = 0;
+    this.syncSprites();
+    this.phase = 'play';
+    this.hud.classList.remove('hidden');
+    this.snd('chess_start', 'portal');
+    this.dice.root.visible = true;
+    this.faceBoard();
+    this.turnStart();
+  }
+
+  roll(): void {
+    if (this.phase !== 'play' || this.state !== 'roll') return;
+    this.state = 'rolling';
+    this.die = this.throwDie();
+    this.dice.roll(this.die);
+    this.snd('ludo_roll', 'toggle');
+    this.renderHud();
+  }
+
+  /** Moves a piece as the roll allows it. */
+  move(option: LudoMove): void {
+    const view = this.viewOf(option);
+    if (this.phase !== 'play' || this.state !== 'choose' || !view) return;
+    const { from, hit } = option;
+    this.state = 'moving';
+    this.allow([]);
+    this.clearMarks();
+    for (const other of this.sprites) other.hop = 0;
+    this.renderHud();
+
+    const victim = hit && this.viewOf(hit);
+    this.game.apply(option);
+    const path = [view.root.position.clone(), ...this.wayOf(option).slice(0, -1), this.posOf(option)];
+    // Who strikes stops before the other.
+    if (victim) path.at(-1)?.lerp(path.at(-2) ?? view.root.position, 0.5);
+    const leaves = from < 0;
+    this.snd(leaves ? 'chess_jump' : 'chess_go', 'dash', { vol: 0.7 });
+    const step = (): void => this.snd('chess_place', 'land', { vol: 0.35, pitch: 1.4 });
+    this.walk(view, path, leaves, () => this.arrive(option, view, victim), step);
+  }
+
+  showSetup(): void {
+    this.phase = 'setup';
+    this.hud.classList.add('hidden');
+    this.dice.root.visible = false;
+    openSetup(this);
+  }
+
+  /** What a seat's player is called. */
+  nameOf(seat: number): string {
+    const { names, seats } = this.setup;
+    const color = translate(ludoSeat(seat).name);
+    if (seats[seat] !== 'human') return translate('Máquina {cor}', { cor: color });
+    const isAlone = seats.filter(kind => kind === 'human').length === 1;
+    return names[seat] || (isAlone ? playerDisplayName() : color);
+  }
+
+  isPerson(seat = this.game.turn): boolean {
+    return this.setup.seats[seat] === 'human';
+  }
+
+  /** Runs the step after a break for an ad, once for each card, and only if the player hasn't left that by then. */
+  async afterBreak(step: () => void): Promise<void> {
+    const card = this.overlay;
+    if (!card || card === this.pressed) return;
+    this.pressed = card;
+    await this.host.interstitial();
+    if (this.overlay === card) step();
+  }
+
+  /** Shows the board as it fits the window, from where its player sees it; it turns while nobody plays. */
+  private faceBoard(): void {
+    this.fit();
+    if (this.phase !== 'play') return;
+    const isHis = this.isPerson() && boardPrefs().turnCamera;
+    const watcher = isHis ? this.game.turn : Math.max(0, this.setup.seats.indexOf('human'));
+    this.yawWant = this.near(this.yawOf(watcher), this.host.cam.yaw);
+  }
+
+  // Turns.
+
+  private turnStart(): void {
+    if (this.phase !== 'play') return;
+    this.state = 'roll';
+    this.die = 0;
+    this.allow([]);
+    this.clearMarks();
+    this.renderHud();
+    if (!this.isPerson()) {
+      this.after(0.6, () => this.roll());
+      return;
+    }
+    this.leadKeys(this.middle);
+    if (boardPrefs().turnCamera) this.aim(this.yawOf(this.game.turn));
+  }
+
+  /** The value of the next roll. */
+  throwDie(): number {
+    return 1 + Math.floor(Math.random() * 6);
+  }
+
+  private rolled(): void {
+    const { die, game } = this;
+    const { turn } = game;
+    this.snd('chess_place', 'land', { pitch: 1.3 });
+    const isLost = game.countRoll(die);
+    if (die === 6 && this.isPerson()) this.host.achieve('ludo_sixes', game.sixes, 'max');
+    this.allow(isLost ? [] : game.moves(turn, die));
+    this.state = this.options.length > 0 ? 'choose' : 'moving';
+    this.renderHud();
+    if (isLost) {
+      this.banner(translate('Três 6 seguidos!'), translate('Perdeu a vez'), '#ff6b6b');
+      this.after(1.2, () => this.endTurn(false));
+    } else if (this.options.length === 0) {
+      this.host.toast(translate('Sem lance com {n}', { n: die }), '#ffb02e');
+      this.after(0.9, () => this.endTurn(game.rollsAgain(die)));
+    } else {
+      this.choose();
+    }
+  }
+
+  private allow(moves: readonly LudoMove[]): void {
+    this.options = moves;
+    this.choices = moves.flatMap(move => {
+      if (move.from >= 0) return [move];
+      const pieces = [...this.game.piecesOf(move.seat).entries()];
+      return pieces.filter(([, progress]) => progress < 0).map(([piece]) => ({ ...move, piece }));
+    });
+  }
+
+  private choose(): void {
+    const { game, options } = this;
+    this.refreshMarks();
+    const choice = this.isPerson() ? options[0] : chooseLudoMove(game, options, this.setup.level);
+    if (!choice) return;
+    if (this.isPerson() && options.length > 1) {
+      this.leadKeys(this.posOf(choice));
+      return;
+    }
+    // A quick player may have moved it himself, and have rolled anew.
+    this.after(this.isPerson() ? 0.35 : 0.45, () => {
+      if (this.options === options) this.move(choice);
+    });
+  }
+
+  /** The piece has come to the end of its way. */
+  private arrive(option: LudoMove, view: BoardSprite, victim: BoardSprite | undefined): void {
+    const { hit, seat, to } = option;
+    this.snd('chess_place', 'land', { pitch: 0.9 + 0.2 * Math.random() });
+    const again = this.game.rollsAgain(this.die, option);
+    if (to === atHome) this.welcomeHome(seat, view);
+    if (!hit || !victim) {
+      this.closeMove(seat, again);
+      return;
+    }
+    if (this.isPerson()) this.host.achieve('ludo_captures');
+    this.strike(view, victim, () => {
+      const back = this.addPiece(hit);
+      this.views[hit.seat]?.splice(hit.piece, 1, back);
+      this.burstAt(back.root.position, 0.6, ludoSeat(hit.seat).tint, 12);
+      this.tween(view, view.root.position, this.posOf(option), false);
+      this.closeMove(seat, again);
+    });
+  }
+
+  private welcomeHome(seat: number, view: BoardSprite): void {
+    const { tint } = ludoSeat(seat);
+    this.burstAt(this.middle, 0.8, tint, 30);
+    this.snd('chess_promote', 'crystal');
+    this.banner(translate('{nome}: um ratinho chegou!', { nome: this.nameOf(seat) }), '', tint);
+    view.play('fight');
+  }
+
+  private closeMove(seat: number, again: boolean): void {
+    this.relayout();
+    if (this.game.done(seat)) this.finish(seat);
+    else this.endTurn(again);
+  }
+
+  private endTurn(again: boolean): void {
+    if (this.phase !== 'play') return;
+    if (again) this.host.toast(translate('Joga de novo!'), '#ffe27a');
+    else this.game.pass();
+    this.turnStart();
+  }
+
+  private finish(seat: number): void {
+    if (this.phase !== 'play') return;
+    this.phase = 'over';
+    this.winner = seat;
+    this.dice.root.visible = false;
+    this.renderHud();
+    this.count(seat);
+    for (const delay of [0, 0.4, 0.8]) {
+      this.after(delay, () => this.burstAt(this.middle, 0.8 + delay, ludoSeat(seat).tint, 30));
+    }
+    const isBeaten = !this.isPerson(seat) && this.setup.seats.includes('human');
+    this.after(0.5, () => {
+      if (isBeaten) this.snd('chess_lose', 'deny');
+      else this.snd('chess_win', 'checkpoint');
+    });
+    this.after(1.3, () => openResult(this));
+  }
+
+  /** For the player's statistics and achievements. */
+  private count(seat: number): void {
+    const { seats } = this.setup;
+    const people = seats.filter(kind => kind === 'human').length;
+    if (people !== 1 || !seats.includes('ai')) {
+      recordBoardStat('ludo', 'played');
+      return;
+    }
+    const hasWon = this.isPerson(seat);
+    recordBoardStat('ludo', hasWon ? 'win' : 'loss');
+    this.host.achieve('ludo_games');
+    if (!hasWon) return;
+    this.host.achieve('ludo_wins');
+    this.happy();
+  }
+
+  /** What the last match still had to do is not done in the next, nor behind the title. */
+  private dropSteps(): void {
+    this.waits.length = 0;
+    this.tweens.length = 0;
+    this.dice.stop();
+    this.allow([]);
+    this.clearMarks();
+  }
+
+  // The player.
+
+  protected override canClick(): boolean {
+    const hasChoice = this.state === 'roll' || this.state === 'choose';
+    return super.canClick() && hasChoice && this.isPerson();
+  }
+
+  protected override hoverAt(floor: Vector3 | undefined, sprite: BoardSprite | undefined): Vector3 | undefined {
+    if (this.state === 'roll') return this.isOnDie(floor) ? this.middle : undefined;
+    const option = this.optionAt(floor, sprite);
+    return option && this.posOf(option);
+  }
+
+  protected override onPick(floor: Vector3 | undefined, sprite: BoardSprite | undefined): void {
+    if (this.state === 'roll') {
+      if (this.isOnDie(floor)) this.roll();
+      return;
+    }
+    const option = this.optionAt(floor, sprite);
+    if (option) this.move(option);
+    else this.snd('chess_invalid', 'deny');
+  }
+
+  protected override keyPlaces(): readonly Vector3[] {
+    if (this.state === 'roll') return [this.middle];
+    return this.choices.map(choice => this.posOf(choice));
+  }
+
+  private isOnDie(floor: Vector3 | undefined): boolean {
+    return floor !== undefined && floor.distanceTo(this.middle) < dieReach;
+  }
+
+  /** The move that a press on the board means. */
+  private optionAt(floor: Vector3 | undefined, sprite: BoardSprite | undefined): LudoMove | undefined {
+    const { choices } = this;
+    const { piece, seat } = sprite?.data ?? {};
+    const picked = choices.find(choice => choice.seat === seat && choice.piece === piece);
+    if (picked || !floor) return picked;
+    // A piece goes before another one's target in the same place.
+    const distance = (choice: LudoMove): number => {
+      return Math.min(floor.distanceTo(this.targetOf(choice)) + 0.01, floor.distanceTo(this.posOf(choice)));
+    };
+    const [nearest] = choices.toSorted((a, b) => distance(a) - distance(b));
+    return nearest && distance(nearest) < pieceReach ? nearest : undefined;
+  }
+
+  private targetOf({ piece, seat, to }: LudoMove): Vector3 {
+    return this.at(ludoCell(seat, piece, to));
+  }
+
+  /** The cells that a piece walks over, with the one where it ends. */
+  private wayOf({ from, piece, seat, to }: LudoMove): Vector3[] {
+    return Array.from({ length: to - from }, (_, i) => this.at(ludoCell(seat, piece, from + 1 + i)));
+  }
+
+  private refreshMarks(): void {
+    this.clearMarks();
+    if (this.state !== 'choose' || !this.isPerson()) return;
+    for (const choice of this.choices) {
+      this.mark(squareMark(ludoSeat(choice.seat).tint, 0.5, 0.9), this.posOf(choice));
+      // On cells of the same colour this one shows.
+      this.mark(lyingMark(new RingGeometry(0.38, 0.48, 20), '#ffffff', 0.9), this.posOf(choice), 0.01);
+    }
+    if (!boardPrefs().hints) return;
+    for (const option of this.options) {
+      for (const cell of this.wayOf(option).slice(0, -1)) {
+        this.mark(lyingMark(new CircleGeometry(0.09, 8), this.cfg.hintColor, 0.85), cell, 0.01);
+      }
+      const mark = option.hit ? dotMark('#ff6b4a', 0, true) : dotMark(this.cfg.hintColor, 0.18);
+      this.mark(mark, this.targetOf(option), 0.01);
+    }
+  }
+
+  private renderHud(): void {
+    this.bar.render();
+  }
 }

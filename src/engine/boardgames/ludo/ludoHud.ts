@@ -1,0 +1,105 @@
+// What shows during a match: the seats, whose turn it is, the die, and a few tools.
+import { escapeHtml } from '../../base/html';
+import { lockTitle } from '../../boardkit/boardMatch';
+import { htmlText } from '../../boardkit/cards';
+import { boardPrefs } from '../../boardkit/prefs';
+import { formatDuration } from '../../boardkit/times';
+import type { LudoMatch } from './ludoMatch';
+import { ludoSeat, ludoSeats } from './ludoTrack';
+
+export class LudoHud {
+  private readonly match: LudoMatch;
+  private readonly status: HTMLElement;
+  private readonly time: HTMLElement;
+  private readonly parts: Readonly<Record<'side' | 'says' | 'dice' | 'tools', HTMLElement>>;
+  private locked: boolean | undefined;
+  /** What each part shows. A button that is pressed has to stay until it is let go. */
+  private readonly shown = new Map<HTMLElement, string>();
+
+  constructor(match: LudoMatch) {
+    this.match = match;
+    const part = (className: string, parent = match.hud): HTMLElement => {
+      const element = Object.assign(document.createElement('div'), { className });
+      parent.append(element);
+      return element;
+    };
+    match.hud.classList.add('ludo-hud');
+    const side = part('bg-lside');
+    this.status = part('chess-status bg-lstatus');
+    this.parts = { side, says: part('', this.status), dice: part('bg-dicebox'), tools: part('chess-tools') };
+    this.time = part('chess-time', this.status);
+  }
+
+  render(): void {
+    const { match, parts } = this;
+    const { die, game, phase, state } = match;
+    const { tint } = ludoSeat(game.turn);
+    const isPlaying = phase === 'play';
+    this.status.style.setProperty('--seat', tint);
+    parts.dice.style.setProperty('--seat', tint);
+    this.fill(parts.side, [...ludoSeats.keys()].map(seat => this.seatHtml(seat)).join(''));
+    this.fill(parts.says, isPlaying ? this.says() : '');
+    const canRoll = isPlaying && state === 'roll' && match.isPerson();
+    const isSeen = state === 'choose' || state === 'moving';
+    this.fill(
+      parts.dice,
+      `<b>${isSeen && die > 0 ? die : '?'}</b>
+      <button type="button" data-a="roll"${canRoll ? '' : ' disabled'}>🎲 ${htmlText('Rolar dado')}</button>`,
+    );
+    this.syncLock();
+    this.showTime(match.matchTime);
+  }
+
+  /** The player may also lock the board in the settings. */
+  syncLock(): void {
+    const { lockCamera } = boardPrefs();
+    if (lockCamera === this.locked) return;
+    this.locked = lockCamera;
+    this.fill(
+      this.parts.tools,
+      `<button type="button" data-a="left" title="Q">⟲</button><button type="button" data-a="right" title="E">⟳</button>
+      <button type="button" data-lock title="${escapeHtml(lockTitle(lockCamera))}">${lockCamera ? '🔒' : '🔓'}</button>
+      <button type="button" data-a="pause" title="${htmlText('Pausa')}">⏸</button>`,
+    );
+    const lock = this.parts.tools.querySelector('[data-lock]');
+    lock?.addEventListener('click', () => this.match.toggleLock());
+  }
+
+  showTime(seconds: number): void {
+    const text = formatDuration(seconds);
+    if (this.time.textContent !== text) this.time.textContent = text;
+  }
+
+  private seatHtml(seat: number): string {
+    const { game, phase } = this.match;
+    if (!game.active[seat]) return '';
+    const isOn = phase === 'play' && seat === game.turn;
+    const home = game.home(seat);
+    return `<div class="bg-lplayer${isOn ? ' on' : ''}" style="--seat:${ludoSeat(seat).tint}">
+      ${this.match.icon(this.match.sheetOf(seat), 30)}<b>${escapeHtml(this.match.nameOf(seat))}</b>
+      <span>${'🐭'.repeat(home)} ${home}/4</span></div>`;
+  }
+
+  private says(): string {
+    const { die, game, state } = this.match;
+    const nome = this.match.nameOf(game.turn);
+    const isPerson = this.match.isPerson();
+    if (state === 'roll') return htmlText(isPerson ? '{nome}, role o dado!' : '{nome} vai rolar…', { nome });
+    if (state === 'rolling') return htmlText('Rolando…');
+    if (state === 'choose' && isPerson) return htmlText('Tirou {n}: escolha um ratinho', { n: die });
+    return htmlText('{nome} tirou {n}', { nome, n: die });
+  }
+
+  private fill(part: HTMLElement, html: string): void {
+    if (this.shown.get(part) === html) return;
+    this.shown.set(part, html);
+    part.innerHTML = html;
+    const { match } = this;
+    match.bind(part, {
+      roll: () => match.roll(),
+      left: () => match.turn(-1),
+      right: () => match.turn(1),
+      pause: () => match.host.pause(),
+    });
+  }
+}
