@@ -278,10 +278,12 @@ export abstract class BoardGameMatch extends BoardStage implements GameModule {
     const floor = this.ray.ray.intersectPlane(this.boardTop, new Vector3()) ?? undefined;
     const standing = this.sprites.filter(({ dying, root }) => !dying && root.visible);
     const figures = standing.map(({ mesh }) => mesh);
-    const { object, uv } = this.ray.intersectObjects(figures, false)[0] ?? {};
     const [from, to] = this.feel.pickBand;
-    const isHit = uv !== undefined && uv.x >= from && uv.x <= to && uv.y < pickTop;
-    return { floor, sprite: isHit ? standing.find(({ mesh }) => mesh === object) : undefined };
+    // Where one's picture is empty, the next one shows.
+    const hit = this.ray
+      .intersectObjects(figures, false)
+      .find(({ uv }) => uv && uv.x >= from && uv.x <= to && uv.y < pickTop);
+    return { floor, sprite: hit && standing.find(({ mesh }) => mesh === hit.object) };
   }
 
   private click(): void {

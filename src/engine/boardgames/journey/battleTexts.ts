@@ -1,0 +1,122 @@
+// What is said in battles, and the names of all that there is on the journey, with their translations.
+import type { TextRow } from '../../base/language';
+
+// biome-ignore format: one text a line
+export const battleTexts: readonly TextRow[] = [
+  // Stops
+  ['Duelo', 'Duel', 'Duelo', 'Duel', '对决'],
+  ['Elite', 'Elite', 'Élite', 'Élite', '精英'],
+  ['Chefe', 'Boss', 'Jefe', 'Boss', '首领'],
+  ['Loja', 'Shop', 'Tienda', 'Boutique', '商店'],
+  ['Descanso', 'Rest', 'Descanso', 'Repos', '休息'],
+  ['Enigma', 'Puzzle', 'Enigma', 'Énigme', '谜题'],
+  ['Evento', 'Event', 'Evento', 'Événement', '奇遇'],
+
+  // Heroes
+  ['Sir Queijada', 'Sir Cheesecake', 'Sir Quesada', 'Sire Fromageon', '奶酪爵士'],
+  ['Equilibrado: torre, cavalo, bispo e 4 peões.', 'Balanced: rook, knight, bishop and 4 pawns.', 'Equilibrado: torre, caballo, alfil y 4 peones.', 'Équilibré\u00a0: tour, cavalier, fou et 4 pions.', '均衡：车、马、象和4个兵。'],
+  ['Rata Ladra', 'Thief Rat', 'Rata Ladrona', 'Rate Voleuse', '飞贼鼠'],
+  ['Exército pequeno e rápido (2 cavalos), mais migalhas e o Brie da Sorte.', 'A small, quick army (2 knights), more crumbs and the Lucky Brie.', 'Ejército pequeño y rápido (2 caballos), más migas y el Brie de la Suerte.', 'Une petite armée rapide (2 cavaliers), plus de miettes et le Brie de la Chance.', '小而快的军队（2匹马），更多面包屑，外加幸运布里奶酪。'],
+  ['Mestre Toupeira', 'Master Mole', 'Maestro Topo', 'Maître Taupe', '鼹鼠大师'],
+  ['Duas toupeiras que passam por baixo de tudo, um bispo e 4 peões.', 'Two moles that pass under everything, a bishop and 4 pawns.', 'Dos topos que pasan por debajo de todo, un alfil y 4 peones.', 'Deux taupes qui passent sous tout, un fou et 4 pions.', '两只能从一切下面穿过的鼹鼠、一个象和4个兵。'],
+
+  // Cheeses
+  ['Parmesão Antigo', 'Old Parmesan', 'Parmesano Añejo', 'Vieux Parmesan', '陈年帕玛森'],
+  ['Em cada batalha, um peão seu começa como cavalo.', 'In every battle, one of your pawns starts as a knight.', 'En cada batalla, uno de tus peones empieza como caballo.', 'À chaque bataille, un de tes pions commence en cavalier.', '每场战斗中，你的一个兵以马开局。'],
+  ['Queijo Suíço', 'Swiss Cheese', 'Queso Suizo', 'Fromage Suisse', '瑞士奶酪'],
+  ['Seus peões também andam 1 casa para o lado (pelos furinhos).', 'Your pawns can also step 1 square sideways (through the holes).', 'Tus peones también avanzan 1 casilla de lado (por los agujeritos).', "Tes pions font aussi 1 pas de côté (par les trous).", '你的兵也能横走1格（钻奶酪洞）。'],
+  ['Cheddar Dourado', 'Golden Cheddar', 'Cheddar Dorado', 'Cheddar Doré', '黄金切达'],
+  ['Seus peões viram dama uma fileira antes.', 'Your pawns become queens one rank earlier.', 'Tus peones se convierten en dama una fila antes.', 'Tes pions deviennent dames une rangée plus tôt.', '你的兵提前一行升变为后。'],
+  ['Mussarela Elástica', 'Stretchy Mozzarella', 'Mozzarella Elástica', 'Mozzarella Élastique', '弹力马苏里拉'],
+  ['Seu rei também pula em L para fugir.', 'Your king can also escape with an L-shaped jump.', 'Tu rey también salta en L para huir.', 'Ton roi peut aussi fuir en sautant en L.', '你的王也能跳“日”字逃跑。'],
+  ['Brie da Sorte', 'Lucky Brie', 'Brie de la Suerte', 'Brie de la Chance', '幸运布里'],
+  ['+50% de migalhas em cada vitória.', '+50% crumbs with every victory.', '+50% de migas en cada victoria.', '+50\u00a0% de miettes à chaque victoire.', '每次胜利多得50%面包屑。'],
+  ['Gorgonzola Fedido', 'Stinky Gorgonzola', 'Gorgonzola Apestoso', 'Gorgonzola Puant', '臭臭戈贡佐拉'],
+  ['O inimigo começa cada batalha sem 2 peões (fugiram do cheiro).', 'The enemy starts every battle without 2 pawns (they fled the smell).', 'El enemigo empieza cada batalla sin 2 peones (huyeron del olor).', "L'ennemi commence chaque bataille sans 2 pions (l'odeur les a fait fuir).", '每场战斗敌方少2个兵（被臭跑了）。'],
+  ['Provolone Defumado', 'Smoked Provolone', 'Provolone Ahumado', 'Provolone Fumé', '烟熏波萝伏洛'],
+  ['+1 coração máximo (e cura 1).', '+1 maximum heart (and heals 1).', '+1 corazón máximo (y cura 1).', '+1 cœur maximum (et en soigne 1).', '红心上限+1（并恢复1颗）。'],
+  ['Gouda do Caçador', "Hunter's Gouda", 'Gouda del Cazador', 'Gouda du Chasseur', '猎手高达'],
+  ['Ganha 1 Ratoeira no começo de cada batalha.', 'Gives you 1 Mousetrap at the start of every battle.', 'Ganas 1 Ratonera al empezar cada batalla.', 'Donne 1 Souricière au début de chaque bataille.', '每场战斗开始时获得1个捕鼠夹。'],
+  ['Roquefort Mofado', 'Mouldy Roquefort', 'Roquefort Mohoso', 'Roquefort Moisi', '发霉洛克福'],
+  ['Migalhas em dobro, mas peça capturada MORRE de vez (não fica só ferida).', 'Double crumbs, but captured pieces DIE for good (not just wounded).', 'Migas dobles, pero la pieza capturada MUERE del todo (no queda solo herida).', 'Deux fois plus de miettes, mais une pièce capturée MEURT pour de bon (pas juste blessée).', '面包屑翻倍，但被吃的棋子会真的死掉（不只是受伤）。'],
+
+  // Tricks
+  ['Ratoeira', 'Mousetrap', 'Ratonera', 'Souricière', '捕鼠夹'],
+  ['Arma uma ratoeira numa casa vazia: a primeira peça inimiga que pisar nela é pega.', 'Sets a mousetrap on an empty square: the first enemy piece to step on it is caught.', 'Pone una ratonera en una casilla vacía: atrapa a la primera pieza enemiga que la pise.', "Pose une souricière sur une case vide\u00a0: la première pièce ennemie qui marche dessus est prise.", '在空格上放捕鼠夹：第一个踩上去的敌子会被夹住。'],
+  ['Toca Secreta', 'Secret Burrow', 'Madriguera Secreta', 'Terrier Secret', '秘密地洞'],
+  ['Leva uma peça sua (menos o rei) para qualquer casa vazia da sua metade do tabuleiro.', 'Takes one of your pieces (not the king) to any empty square on your half of the board.', 'Lleva una pieza tuya (menos el rey) a cualquier casilla vacía de tu mitad del tablero.', "Emmène une de tes pièces (sauf le roi) sur n'importe quelle case vide de ta moitié du plateau.", '把你的一个棋子（王除外）送到己方半场任意空格。'],
+  ['Grito de Guerra', 'War Cry', 'Grito de Guerra', 'Cri de Guerre', '战吼'],
+  ['Neste turno você joga DUAS vezes seguidas.', 'This turn you play TWICE in a row.', 'En este turno juegas DOS veces seguidas.', "Ce tour-ci, tu joues DEUX fois de suite.", '本回合你连走两步。'],
+  ['Volta no Tempo', 'Back in Time', 'Vuelta en el Tiempo', 'Retour dans le Temps', '时光倒流'],
+  ['Desfaz o seu último lance (e a resposta do inimigo).', "Undoes your last move (and the enemy's reply).", 'Deshace tu última jugada (y la respuesta del enemigo).', "Annule ton dernier coup (et la réponse de l'ennemi).", '撤回你的上一步（以及敌方的应对）。'],
+
+  // Pieces
+  ['Peão', 'Pawn', 'Peón', 'Pion', '兵'],
+  ['Anda 1 para a frente (2 na primeira vez) e captura na diagonal. Na última fileira vira dama — e continua dama no exército!', 'Moves 1 forward (2 the first time) and captures diagonally. On the last rank it becomes a queen — and stays one in your army!', 'Avanza 1 (2 la primera vez) y captura en diagonal. En la última fila se convierte en dama, ¡y sigue siendo dama en el ejército!', "Avance de 1 (2 la première fois) et prend en diagonale. Sur la dernière rangée il devient dame, et le reste dans l'armée\u00a0!", '向前走1格（第一次可走2格），斜着吃子。到底线升变为后——并永远留在军中当后！'],
+  ['Cavalo', 'Knight', 'Caballo', 'Cavalier', '马'],
+  ['Pula em L, por cima de tudo (até das pedras).', 'Jumps in an L, over everything (even rocks).', 'Salta en L, por encima de todo (hasta de las piedras).', 'Saute en L, par-dessus tout (même les rochers).', '跳“日”字，能越过一切（包括石头）。'],
+  ['Bispo', 'Bishop', 'Alfil', 'Fou', '象'],
+  ['Anda quanto quiser na diagonal.', 'Moves any distance diagonally.', 'Avanza lo que quiera en diagonal.', 'Avance autant qu’il veut en diagonale.', '斜走任意格。'],
+  ['Torre', 'Rook', 'Torre', 'Tour', '车'],
+  ['Anda quanto quiser em linha reta.', 'Moves any distance in a straight line.', 'Avanza lo que quiera en línea recta.', "Avance autant qu'elle veut en ligne droite.", '直走任意格。'],
+  ['Dama', 'Queen', 'Dama', 'Dame', '后'],
+  ['Anda quanto quiser em qualquer direção.', 'Moves any distance in any direction.', 'Avanza lo que quiera en cualquier dirección.', "Avance autant qu'elle veut dans toutes les directions.", '朝任何方向走任意格。'],
+  ['Rei', 'King', 'Rey', 'Roi', '王'],
+  ['Anda 1 casa. Se levar xeque-mate, a batalha está perdida.', 'Moves 1 square. If it is checkmated, the battle is lost.', 'Avanza 1 casilla. Si recibe jaque mate, la batalla está perdida.', "Avance d'1 case. S'il est mat, la bataille est perdue.", '走1格。被将死则战斗失败。'],
+  ['Rato Ninja', 'Ninja Rat', 'Rata Ninja', 'Rat Ninja', '忍者鼠'],
+  ['Pula em L como o cavalo e também anda 1 casa na diagonal.', 'Jumps in an L like the knight and also moves 1 square diagonally.', 'Salta en L como el caballo y también avanza 1 casilla en diagonal.', "Saute en L comme le cavalier et avance aussi d'1 case en diagonale.", '像马一样跳“日”字，也能斜走1格。'],
+  ['Rata Arqueira', 'Archer Rat', 'Rata Arquera', 'Rate Archère', '弓箭鼠'],
+  ['Anda 1 casa em linha reta. Atira em quem estiver a 2 casas em linha reta (com a do meio livre) sem sair do lugar.', 'Moves 1 square in a straight line. Shoots whoever is 2 squares away in a straight line (with the square between free) without leaving her place.', 'Avanza 1 casilla en línea recta. Dispara a quien esté a 2 casillas en línea recta (con la del medio libre) sin moverse del sitio.', "Avance d'1 case en ligne droite. Tire sur qui se trouve à 2 cases en ligne droite (si celle du milieu est libre) sans bouger.", '直走1格。能原地射中直线上相隔2格的敌子（中间须为空）。'],
+  ['Rato Mago', 'Mage Rat', 'Rata Maga', 'Rat Mage', '法师鼠'],
+  ['Anda até 2 casas na diagonal ou TROCA de lugar com uma peça amiga do lado.', 'Moves up to 2 squares diagonally or SWAPS places with a friendly piece beside it.', 'Avanza hasta 2 casillas en diagonal o CAMBIA de lugar con una pieza amiga de al lado.', "Avance jusqu'à 2 cases en diagonale ou ÉCHANGE sa place avec une pièce amie voisine.", '斜走至多2格，或与相邻的友子互换位置。'],
+  ['Hamster Escudo', 'Shield Hamster', 'Hámster Escudo', 'Hamster Bouclier', '盾牌仓鼠'],
+  ['Anda 1 casa para qualquer lado. Peão nenhum consegue capturá-lo.', 'Moves 1 square in any direction. No pawn can capture it.', 'Avanza 1 casilla hacia cualquier lado. Ningún peón puede capturarlo.', "Avance d'1 case dans tous les sens. Aucun pion ne peut le prendre.", '朝任何方向走1格。兵吃不掉它。'],
+  ['Esquilo Bombardeiro', 'Bomber Squirrel', 'Ardilla Bombardera', 'Écureuil Bombardier', '炸弹松鼠'],
+  ['Anda 1 casa em linha reta. Quando é capturado, EXPLODE e leva junto as peças em volta (menos os reis).', 'Moves 1 square in a straight line. When captured it EXPLODES and takes the pieces around it along (but not kings).', 'Avanza 1 casilla en línea recta. Al ser capturada EXPLOTA y se lleva a las piezas de alrededor (menos los reyes).', "Avance d'1 case en ligne droite. Quand on le prend, il EXPLOSE et emporte les pièces autour (sauf les rois).", '直走1格。被吃时会爆炸，带走周围的棋子（王除外）。'],
+  ['Toupeira', 'Mole', 'Topo', 'Taupe', '鼹鼠'],
+  ['Anda até 3 casas em linha reta passando POR BAIXO de tudo (pula peças e pedras).', 'Moves up to 3 squares in a straight line UNDER everything (past pieces and rocks).', 'Avanza hasta 3 casillas en línea recta POR DEBAJO de todo (pasa piezas y piedras).', "Avance jusqu'à 3 cases en ligne droite PAR-DESSOUS tout (pièces et rochers).", '直走至多3格，从一切下面穿过（棋子和石头都不挡）。'],
+
+  // Events
+  ['Migalhas insuficientes', 'Not enough crumbs', 'No tienes suficientes migas', 'Pas assez de miettes', '面包屑不够'],
+  ['Você não tem as peças para trocar', "You don't have the pieces to trade", 'No tienes las piezas para cambiar', "Tu n'as pas les pièces à échanger", '你没有可交换的棋子'],
+
+  // Battles
+  ['Chefe!', 'Boss!', '¡Jefe!', 'Boss\u00a0!', '首领！'],
+  ['Sua vez', 'Your turn', 'Tu turno', 'À toi', '轮到你了'],
+  ['Usando truque…', 'Using a trick…', 'Usando un truco…', 'Une astuce en cours…', '正在使用妙招…'],
+  ['Xeque! Proteja o rei', 'Check! Protect your king', '¡Jaque! Protege al rey', 'Échec\u00a0! Protège ton roi', '将军！保护你的王'],
+  ['Truques', 'Tricks', 'Trucos', 'Astuces', '妙招'],
+  ['Desistir desta batalha? Você perde 1 coração.', 'Give up this battle? You lose 1 heart.', '¿Rendirte en esta batalla? Pierdes 1 corazón.', 'Abandonner cette bataille\u00a0? Tu perds 1 cœur.', '放弃这场战斗？你会失去1颗心。'],
+  ['{nome} virou veterano! ⭐', '{nome} is a veteran now! ⭐', '¡{nome} ya es veterano! ⭐', '{nome} est vétéran\u00a0! ⭐', '{nome}成了老兵！⭐'],
+  ['Nasceu um filhote de barata!', 'A baby cockroach is born!', '¡Nació una cucarachita!', 'Un bébé cafard est né\u00a0!', '一只小蟑螂出生了！'],
+  ['Mais um lance!', 'One more move!', '¡Una jugada más!', 'Encore un coup\u00a0!', '再走一步！'],
+  ['Clique numa casa vazia para armar a ratoeira', 'Pick an empty square for the mousetrap', 'Elige una casilla vacía para la ratonera', 'Choisis une case vide pour la souricière', '选一个空格放捕鼠夹'],
+  ['Ratoeira armada!', 'The trap is set!', '¡Ratonera lista!', 'Le piège est posé\u00a0!', '捕鼠夹放好了！'],
+  ['Escolha a peça que vai pela toca', 'Choose the piece that takes the burrow', 'Elige la pieza que va por la madriguera', 'Choisis la pièce qui passe par le terrier', '选择要钻地洞的棋子'],
+  ['Agora a casa de chegada (na sua metade)', 'Now where it comes out (on your half)', 'Ahora la casilla de llegada (en tu mitad)', "Maintenant, la case d'arrivée (dans ta moitié)", '现在选择出口（在己方半场）'],
+  ['Grito de Guerra!', 'War Cry!', '¡Grito de Guerra!', 'Cri de Guerre\u00a0!', '战吼！'],
+  ['Você joga duas vezes', 'You play twice', 'Juegas dos veces', 'Tu joues deux fois', '你连走两步'],
+  ['Nada para desfazer', 'Nothing to undo', 'Nada que deshacer', 'Rien à annuler', '没有可撤回的'],
+
+  // Their end
+  ['Vitória!', 'Victory!', '¡Victoria!', 'Victoire\u00a0!', '胜利！'],
+  ['Feridas (ficam de fora da próxima):', 'Wounded (they sit out the next one):', 'Heridas (no van a la próxima):', 'Blessées (absentes à la prochaine)\u00a0:', '受伤（下一场不能上阵）：'],
+  ['Veteranos não se ferem:', 'Veterans are never wounded:', 'Los veteranos no se hieren:', 'Les vétérans ne se blessent pas\u00a0:', '老兵不会受伤：'],
+  ['Perdidas para sempre (Roquefort):', 'Lost for good (Roquefort):', 'Perdidas para siempre (Roquefort):', 'Perdues pour toujours (Roquefort)\u00a0:', '永远失去（洛克福）：'],
+  ['Novo herói liberado: {nome}', 'New hero unlocked: {nome}', 'Nuevo héroe desbloqueado: {nome}', 'Nouveau héros débloqué\u00a0: {nome}', '新英雄解锁：{nome}'],
+  ['Fim da jornada!', "Journey's end!", '¡Fin del viaje!', 'Fin du voyage\u00a0!', '旅程终点！'],
+  ['Recompensa', 'Reward', 'Recompensa', 'Récompense', '奖励'],
+  ['Você recuou', 'You retreated', 'Te retiraste', 'Tu as battu en retraite', '你撤退了'],
+  ['Derrota…', 'Defeat…', 'Derrota…', 'Défaite…', '失败…'],
+  ['Perdeu 1 coração. Seu exército volta como estava antes da batalha.', 'You lost 1 heart. Your army is back as it was before the battle.', 'Perdiste 1 corazón. Tu ejército vuelve a estar como antes de la batalla.', "Tu as perdu 1 cœur. Ton armée redevient ce qu'elle était avant la bataille.", '失去1颗心。你的军队恢复到战前的样子。'],
+  ['Tentar de novo', 'Try again', 'Intentar de nuevo', 'Réessayer', '再试一次'],
+  ['Voltar para a trilha', 'Back to the trail', 'Volver al sendero', 'Retour au sentier', '回到小路'],
+  ['Ninguém passou. Tente de novo (sem perder coração).', 'Nobody got through. Try again (no heart lost).', 'Nadie pasó. Inténtalo de nuevo (sin perder corazón).', "Personne n'est passé. Réessaie (sans perdre de cœur).", '谁也没通过。再试一次（不扣心）。'],
+
+  // Puzzles on the way
+  ['Tentativas: {n}/3', 'Tries: {n}/3', 'Intentos: {n}/3', 'Essais\u00a0: {n}/3', '尝试：{n}/3'],
+  ['Restam {n} tentativas', '{n} tries left', 'Quedan {n} intentos', 'Il reste {n} essais', '还剩{n}次'],
+  ['Muito bem!', 'Well done!', '¡Muy bien!', 'Bravo\u00a0!', '太棒了！'],
+  ['Hu-hu… não foi desta vez. Siga em frente, pequeno.', 'Hoo-hoo… not this time. On you go, little one.', 'Uh-uh… esta vez no. Sigue adelante, pequeño.', 'Hou-hou… pas cette fois. Continue, petit.', '咕咕……这次没成。继续前进吧，小家伙。'],
+  ['Seguir caminho', 'Move on', 'Seguir el camino', 'Poursuivre', '继续上路'],
+];

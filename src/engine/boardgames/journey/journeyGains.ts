@@ -1,0 +1,97 @@
+// What the player gains, and what becomes of his choices at events.
+import { kindOfLetter } from '../variant/pieces';
+import { lackingCheeses, type RandomSource, seededPick } from './journeyOffers';
+import type { JourneyOffer, JourneyRun } from './journeyRun';
+
+/** Puts what the player has won, bought or been given into the run. */
+export function applyGain(run: JourneyRun, offer: JourneyOffer): void {
+  switch (offer.kind) {
+    case 'unit':
+      run.army.push({ id: run.nextId++, type: offer.type, xp: 0, hurt: 0 });
+      break;
+    case 'cheese':
+      if (run.cheeses.includes(offer.id)) break;
+      run.cheeses.push(offer.id);
+      if (offer.id !== 'provolone') break;
+      run.maxHearts++;
+      healHeart(run);
+      break;
+    case 'trick':
+      run.tricks[offer.id] = (run.tricks[offer.id] ?? 0) + 1;
+      break;
+    case 'heart':
+      healHeart(run);
+      break;
+    case 'heal':
+      for (const unit of run.army) unit.hurt = 0;
+      break;
+  }
+}
+
+/** Everybody is well again after a rest, and a heart comes back. */
+export function applyRest(run: JourneyRun): void {
+  applyGain(run, { kind: 'heal' });
+  applyGain(run, { kind: 'heart' });
+}
+
+/** `refused`: nothing has changed, and the source text says why. */
+export type EffectOutcome =
+  | { readonly kind: 'left' | 'done' }
+  | { readonly kind: 'refused'; readonly reason: string }
+  | { readonly kind: 'gambled'; readonly won: boolean; readonly crumbs: number };
+
+const tooPoor: EffectOutcome = { kind: 'refused', reason: 'Migalhas insuficientes' };
+
+/** Carries out what an event's choice says, as in `pay:10:unit:n`, `trade:pp:unit:q` or `gamble:5`. */
+export function applyEventEffect(run: JourneyRun, effect: string, random: RandomSource = Math.random): EffectOutcome {
+  const [kind, argument = '', ...reward] = effect.split(':');
+  const crumbs = Number(argument);
+  switch (kind) {
+    case 'leave':
+      return { kind: 'left' };
+    case 'pay':
+      if (run.crumbs < crumbs) return tooPoor;
+      run.crumbs -= crumbs;
+      gainReward(run, reward, random);
+      break;
+    case 'trade': {
+      const given = unitsOf(run, argument);
+      if (!given) return { kind: 'refused', reason: 'Você não tem as peças para trocar' };
+      run.army = run.army.filter(({ id }) => !given.has(id));
+      gainReward(run, reward, random);
+      break;
+    }
+    case 'gamble': {
+      if (run.crumbs < crumbs) return tooPoor;
+      const won = random() < 0.5;
+      run.crumbs += won ? crumbs : -crumbs;
+      return { kind: 'gambled', won, crumbs };
+    }
+  }
+  return { kind: 'done' };
+}
+
+/** The ids of one unit for each letter, the first ones of the army; nothing if one is missing. */
+function unitsOf({ army }: JourneyRun, letters: string): Set<number> | undefined {
+  const given = new Set<number>();
+  for (const letter of letters) {
+    const unit = army.find(({ id, type }) => type === kindOfLetter(letter) && !given.has(id));
+    if (!unit) return undefined;
+    given.add(unit.id);
+  }
+  return given;
+}
+
+function gainReward(run: JourneyRun, [kind, argument = '']: readonly string[], random: RandomSource): void {
+  if (kind === 'heart') applyGain(run, { kind });
+  else if (kind === 'unit') applyGain(run, { kind, type: kindOfLetter(argument) });
+  else if (kind === 'trick') applyGain(run, { kind, id: argument });
+  else if (kind === 'cheese') {
+    const id = seededPick(random, lackingCheeses(run));
+    if (id !== undefined) applyGain(run, { kind, id });
+  }
+}
+
+function healHeart(run: JourneyRun): void {
+  run.hearts = Math.min(run.maxHearts, run.hearts + 1);
+}
