@@ -57,7 +57,7 @@ function choicesOf(match: JourneyMatch, stop: JourneyStop): readonly [buttons: s
       return [mainButton('rest', `🔥 ${htmlText('Descansar (cura as feridas e +1 ❤️)')}`), { rest: () => rest(match) }];
     case 'puzzle':
       return [
-        `${mainButton('solve', `🧩 ${htmlText('Resolver')}`)}<button type="button" data-a="skip">${htmlText('Pular')}</button>`,
+        `${mainButton('solve', `🧩 ${htmlText('Resolver')}`)}<button type="button" data-a="skip">${htmlText('Pular o enigma')}</button>`,
         { solve: () => match.startPuzzle(), skip: () => match.completeStop() },
       ];
     case 'event': {

@@ -38,7 +38,7 @@ export const journeyTexts: readonly TextRow[] = [
   ['Descansar (cura as feridas e +1 ❤️)', 'Rest (heals the wounded and +1 ❤️)', 'Descansar (cura las heridas y +1 ❤️)', 'Se reposer (soigne les blessées et +1 ❤️)', '休息（治好伤员，+1 ❤️）'],
   ['Todos curados! ❤️ +1', 'Everybody is well again! ❤️ +1', '¡Todos curados! ❤️ +1', 'Tout le monde est soigné\u00a0! ❤️ +1', '全员康复！❤️ +1'],
   ['Resolver', 'Solve it', 'Resolver', 'Résoudre', '解题'],
-  ['Pular', 'Skip', 'Saltar', 'Passer', '跳过'],
+  ['Pular o enigma', 'Skip', 'Saltar', 'Passer', '跳过'],
   ['Ganhou! +{n} 🍞', 'You won! +{n} 🍞', '¡Ganaste! +{n} 🍞', 'Gagné\u00a0! +{n} 🍞', '赢了！+{n} 🍞'],
   ['Perdeu… −{n} 🍞', 'You lost… −{n} 🍞', 'Perdiste… −{n} 🍞', 'Perdu… −{n} 🍞', '输了…… −{n} 🍞'],
   ['Você tem {n} migalhas', 'You have {n} crumbs', 'Tienes {n} migas', 'Tu as {n} miettes', '你有{n}粒面包屑'],
