@@ -1,7 +1,7 @@
 import { crc32, inflateSync } from 'node:zlib';
 import { describe, expect, it } from 'vitest';
 import { type Canvas, drawnRows, layer } from './canvas';
-import { encodePng } from './png';
+import { encodePng, imageOf } from './png';
 
 const legend = { a: '#ff0000', b: '#00ff0080', o: '#241a2e' };
 
@@ -60,8 +60,11 @@ describe('canvas', () => {
   });
 });
 
-it('writes a PNG whose chunks and pixels read back', () => {
-  const file = encodePng(drawnRows(['a.', '.b', 'aa'], legend));
+it.each([
+  ['few colours, which get a table', drawnRows(['a.', '.b', 'aa'], legend)],
+  ['more than a table holds', layer(20, 20, c => c.fill((x, y) => `#${(1000 * x + y).toString(16).padStart(6, '0')}`))],
+])('writes a PNG that reads back: %s', (_name, canvas) => {
+  const file = encodePng(canvas);
   const chunks = new Map<string, Buffer>();
   for (let at = 8; at < file.length; ) {
     const length = file.readUInt32BE(at);
@@ -70,11 +73,26 @@ it('writes a PNG whose chunks and pixels read back', () => {
     chunks.set(body.toString('latin1', 0, 4), body.subarray(4));
     at += length + 12;
   }
-  expect([...chunks.keys()]).toEqual(['IHDR', 'IDAT', 'IEND']);
-  expect(chunks.get('IHDR')?.toString('hex')).toBe('00000002000000030806000000');
-  expect(inflateSync(chunks.get('IDAT') ?? file).toString('hex')).toBe(
-    ['00ff0000ff00000000', '000000000000ff0080', '00ff0000ffff0000ff'].join(''),
-  );
+  const { width, height } = canvas;
+  const [header = file, colors, opacities, data = file] = ['IHDR', 'PLTE', 'tRNS', 'IDAT'].map(id => chunks.get(id));
+  expect([header.readUInt32BE(0), header.readUInt32BE(4), ...header.subarray(8)]).toEqual([
+    width,
+    height,
+    8,
+    colors ? 3 : 6,
+    0,
+    0,
+    0,
+  ]);
+  const rows = inflateSync(data);
+  const rowBytes = rows.length / height;
+  const pixels = Array.from({ length: width * height }, (_, i) => {
+    const [x, row] = [i % width, Math.floor(i / width) * rowBytes + 1];
+    const number = rows[row + x] ?? 0;
+    if (!colors) return [...rows.subarray(row + 4 * x, row + 4 * x + 4)];
+    return [...colors.subarray(3 * number, 3 * number + 3), opacities?.[number] ?? 255];
+  });
+  expect(pixels.flat()).toEqual([...imageOf(canvas).data]);
 });
 
 it('refuses what is no colour', () => {

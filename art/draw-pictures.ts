@@ -58,6 +58,7 @@ const homes: ReadonlyMap<string, string> = new Map([
   ['school', 'games/farol/assets/ui'],
   ['recife', 'games/farol/assets/pixel/recife'],
   ['vila', 'games/farol/assets/pixel/vila'],
+  ['tabuleiros', 'games/farol/assets/pixel/tabuleiros'],
 ]);
 
 function fileOf({ folder, key }: Picture): string {

@@ -12,22 +12,46 @@ export interface Image {
 
 const signature = Buffer.from([0x89, 0x50, 0x4e, 0x47, 0x0d, 0x0a, 0x1a, 0x0a]);
 
+/** With at most 256 colours they are numbered in a table, which takes half the room. */
 export function encodePng(picture: Canvas | Image): Buffer {
   const { width, height, data } = picture instanceof Canvas ? imageOf(picture) : picture;
+  const pixels = new DataView(data.buffer, data.byteOffset, data.length);
+  const colors = colorsOf(pixels);
+  const pixelBytes = colors ? 1 : 4;
   const header = Buffer.alloc(13);
   header.writeUInt32BE(width, 0);
   header.writeUInt32BE(height, 4);
-  header.set([8, 6], 8); // 8 bits a channel, red green blue alpha
-  const rows = Buffer.alloc(height * (1 + width * 4));
+  header.set([8, colors ? 3 : 6], 8); // 8 bits a channel, of colour numbers or of red green blue alpha
+  const rows = Buffer.alloc(height * (1 + width * pixelBytes));
   for (let y = 0; y < height; y++) {
-    rows.set(data.subarray(y * width * 4, (y + 1) * width * 4), y * (1 + width * 4) + 1);
+    const row = rows.subarray(y * (1 + width * pixelBytes) + 1);
+    if (!colors) row.set(data.subarray(y * width * 4, (y + 1) * width * 4));
+    else for (let x = 0; x < width; x++) row[x] = colors.get(pixels.getUint32(4 * (y * width + x))) ?? 0;
   }
   return Buffer.concat([
     signature,
     chunk('IHDR', header),
+    ...(colors ? colorTable([...colors.keys()]) : []),
     chunk('IDAT', deflateSync(rows, { level: 9 })),
     chunk('IEND', Buffer.alloc(0)),
   ]);
+}
+
+/** Each colour with its number, those that show through first; nothing for a picture with too many. */
+function colorsOf(pixels: DataView): ReadonlyMap<number, number> | undefined {
+  const found = new Set<number>();
+  for (let at = 0; at < pixels.byteLength; at += 4) {
+    found.add(pixels.getUint32(at));
+    if (found.size > 256) return undefined;
+  }
+  const sorted = [...found].sort((a, b) => (a & 255) - (b & 255) || a - b);
+  return new Map(sorted.map((color, number) => [color, number]));
+}
+
+function colorTable(colors: readonly number[]): Buffer[] {
+  const table = Buffer.from(colors.flatMap(color => [color >>> 24, (color >>> 16) & 255, (color >>> 8) & 255]));
+  const opacities = Buffer.from(colors.map(color => color & 255).filter(opacity => opacity < 255));
+  return [chunk('PLTE', table), ...(opacities.length > 0 ? [chunk('tRNS', opacities)] : [])];
 }
 
 export function imageOf(canvas: Canvas): Image {

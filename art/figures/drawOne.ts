@@ -33,7 +33,9 @@ async function draw({ cast: name, key, zoom }: Order): Promise<Glimpse> {
   const face = portraitOf(puppet);
   if (cast.folder) {
     writeFile(`${cast.folder}/${key}.png`, encodePng(frames));
-    if (figure.portrait) writeFile(`${cast.folder}/${key}_face.png`, encodePng(face));
+    const { portrait } = figure;
+    const name = typeof portrait === 'string' ? portrait : `${key}_face`;
+    if (portrait) writeFile(`${cast.folder}/${name}.png`, encodePng(face));
   }
   if (zoom) writeFile(`.cache/sheets/figures/${name}/${key}.png`, encodePng(closeUp(frames, face, size, zoom)));
   return glimpseOf(frames, size);

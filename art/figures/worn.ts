@@ -25,6 +25,25 @@ export function crown(color: Color = gold.light, jewel: Color = red.mid): Shape 
   );
 }
 
+/** Tall, with a cross: one knows the king from behind, too, between two large ears. */
+export function kingsCrown(color: Color = gold.mid, jewel?: Color): Shape {
+  return join(
+    raised(crown(color, jewel), 1.2),
+    box(0.12, 0.5, 0.12, color).move(0, 1.4, 0),
+    box(0.36, 0.12, 0.12, color).move(0, 1.68, 0),
+  );
+}
+
+/** Wide and open, with a jewel in its middle. */
+export function queensCrown(color: Color = gold.mid, jewel: Color = red.light): Shape {
+  return join(raised(crown(color, jewel), 1.3), ball(0.2, 0.2, 0.2, jewel, 'rough').move(0, 1.52, 0));
+}
+
+/** A hat stretched upwards from its brim. */
+function raised(hat: Shape, factor: number): Shape {
+  return hat.move(0, -1.26, 0).scale(1, factor, 1).move(0, 1.26, 0);
+}
+
 /** A helmet like a castle's tower; its inside is dark, so that the gaps show. */
 export function battlements(color: Color = stone.light, inside: Color = stone.deep): Shape {
   const merlon = box(0.14, 0.16, 0.1, color).paint((_, [, , ahead]) => (ahead < -0.5 ? inside : undefined));
@@ -38,11 +57,11 @@ export function battlements(color: Color = stone.light, inside: Color = stone.de
 /** A bishop's hat: two flat points with a stripe between. */
 export function mitre(color: Color = cloud.light, stripe: Color = gold.light): Shape {
   return join(
-    spine('1.2,0,0.54,0.52 1.27,0,0.56,0.5 1.44,0,0.54,0.36 1.72,0,0.04,0.1', [stripe, color, color], {
+    spine('1.2,0,0.54,0.52 1.27,0,0.56,0.5 1.5,0,0.54,0.36 1.86,0,0.04,0.1', [stripe, color, color], {
       upright: true,
       square: 0.4,
     }),
-    cutOut('-0.05,1.26 0.05,1.26 0.04,1.56 -0.04,1.56', 0.5, stripe),
+    cutOut('-0.05,1.26 0.05,1.26 0.04,1.65 -0.04,1.65', 0.5, stripe),
   );
 }
 

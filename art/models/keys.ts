@@ -87,7 +87,7 @@ export const farolModelKeys = readRows(farolRows);
 
 /** Those that also stand in the second game's levels: each game finds its models in its own folder. */
 export const farolModels: ReadonlySet<string> = new Set(
-  'bi_cow bi_duck bi_pig bi_windmill cart hk_present hk_snowman lantern nk_campfire_logs nk_log_stack stallRed tw_bench'.split(
+  'bannerRed bi_cow bi_duck bi_pig bi_windmill boat_small cart chest fd_cheese hk_present hk_snowman lantern machine_barrel mushroom_redGroup nk_campfire_logs nk_log_stack pk_palm_detailed_short plant_bushDetailed stallRed tw_bench'.split(
     ' ',
   ),
 );

@@ -2,6 +2,7 @@
 
 import { pictures as animals } from './animals';
 import { pictures as appIcon } from './appIcon';
+import { pictures as boards } from './boards';
 import { pictures as boxes } from './boxes';
 import { pictures as crystals } from './crystals';
 import { pictures as dirt } from './dirt';
@@ -35,6 +36,7 @@ export const pictures: readonly Picture[] = [
   ...reef,
   ...village,
   ...villagers,
+  ...boards,
   ...farmIcons,
   ...farmFrames,
   ...animals,

@@ -100,8 +100,16 @@ const rows: readonly [folder: string, width: number, height: number, keys: strin
   ['vila', 32, 38, 'escola_sino'],
   ['vila', 22, 24, 'vila_brasa'],
   ['vila', 24, 18, 'vila_pao'],
-  ['vila', 34, 44, 'vila_beto vila_lia vila_nena vila_rosa vila_tome'],
+  ['vila', 34, 44, 'vila_beto vila_lia vila_nena vila_quim vila_rosa vila_tome'],
   ['vila', 27, 30, 'vila_pingo'],
+  [
+    'tabuleiros',
+    32,
+    32,
+    'castelo_tapete jogos_faixa jogos_janela jogos_parede moldura_amarela moldura_azul moldura_madeira moldura_ouro moldura_pedra moldura_verde moldura_vermelha porao_chao tab_azul tab_bordo tab_creme tab_lilas tab_mar tab_neve tab_nogueira tab_palha tab_roxo tab_verde',
+  ],
+  ['tabuleiros', 44, 28, 'jogos_placa'],
+  ['tabuleiros', 26, 15, 'jogos_coroa'],
   ['farmPage', 64, 64, 'app_icon'],
   ['farolPage', 64, 64, 'app_icon'],
   [

@@ -6,8 +6,26 @@ import { ball, bevel, inflate } from '../shading';
 import { layInFront } from './part';
 import type { Picture } from './picture';
 
-const { brick, blue, cloud, coral, green, leaf, orange, plum, red, sand, skin, snow, steel, violet, wood, yellow } =
-  palette;
+const {
+  brick,
+  blue,
+  cloud,
+  coral,
+  green,
+  leaf,
+  mouse,
+  orange,
+  pink,
+  plum,
+  red,
+  sand,
+  skin,
+  snow,
+  steel,
+  violet,
+  wood,
+  yellow,
+} = palette;
 
 const width = 34;
 const height = 44;
@@ -28,6 +46,7 @@ const villagers: readonly Villager[] = [
   { key: 'vila_nena', coat: violet, scarf: leaf, hair: steel, wear: [glasses, headscarf] },
   { key: 'vila_lia', coat: blue, scarf: coral, hair: brick, wear: [glasses, topKnot, slate] },
   { key: 'vila_tome', coat: green, scarf: brick, hair: wood, wear: [beard, furCap] },
+  { key: 'vila_quim', coat: violet, scarf: yellow, hair: mouse, wear: [mouseHead, die] },
 ];
 
 function drawVillager(canvas: Canvas, { coat, hair, scarf, wear }: Villager): void {
@@ -173,6 +192,31 @@ function furCap(cap: Canvas): void {
   cap.roundRect(4, 9, 5, 9, 2, sand.light);
   cap.roundRect(25, 9, 5, 9, 2, sand.light);
   cap.rect(7, 10, 20, 1, sand.dark);
+}
+
+/** He keeps the games' house, and wears his ears in all weathers. */
+function mouseHead(head: Canvas): void {
+  for (const x of [6.5, 27.5]) {
+    head.ellipse(x, 6, 6, 6, ball(mouse, x, 6, 6, 6));
+    head.ellipse(x, 6.5, 3.6, 3.8, pink.light);
+  }
+  head.ellipse(middle, 14.5, 10, 8.6, ball(mouse, middle, 14, 11, 10, { lightAbove: 0.2, darkBelow: -0.5 }));
+  head.ellipse(middle, 18.5, 4.6, 3.4, mouse.shine);
+  drawFace(head);
+  head.rect(15, 16, 4, 2, pink.mid);
+}
+
+/** One as large as his hand. */
+function die(canvas: Canvas): void {
+  canvas.roundRect(23, 30, 10, 10, 2, cloud.light);
+  canvas.rect(24, 39, 8, 1, cloud.dark);
+  for (const [x, y] of [
+    [25, 32],
+    [27, 34],
+    [29, 36],
+  ] as const) {
+    canvas.rect(x, y, 2, 2, red.mid);
+  }
 }
 
 function drawPenguin(canvas: Canvas): void {

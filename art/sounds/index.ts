@@ -1,5 +1,6 @@
-// Makes the engine's sound files and the second game's tune, and writes them where the game looks for them.
+// Makes the engine's sound files, the second game's tune and those of its board games, and writes them where the game looks for them.
 import { writeFile } from '../files';
+import { boardSounds } from './boardSounds';
 import { engineSounds } from './engineSounds';
 import { music } from './music';
 import { encodeOgg } from './ogg';
@@ -8,6 +9,7 @@ import { render } from './synth';
 const folders = [
   { folder: 'assets/audio', sounds: engineSounds },
   { folder: 'games/farol/assets/audio', sounds: music },
+  { folder: 'games/farol/assets/board', sounds: boardSounds },
 ];
 
 /** Writes every sound, or those with the text in their name. */

@@ -4,31 +4,56 @@ import { cap } from '../../models/families/people/hats';
 import { type Color, palette, type Ramp } from '../../palette';
 import { arrow, bomb, bow, crook, hammer, pickaxe, shield, spear, staff, sword } from '../held';
 import { type Person, person } from '../person';
-import { armour, battlements, cape, crown, headband, helmet, mitre, quiver, wizardHat } from '../worn';
+import {
+  armour,
+  battlements,
+  cape,
+  headband,
+  helmet,
+  kingsCrown,
+  mitre,
+  queensCrown,
+  quiver,
+  wizardHat,
+} from '../worn';
 import type { Cast, FigureRow } from './cast';
 
-const { blue, cloud, gold, green, mouse, plum, red, steel, violet, water, yellow } = palette;
+const { blue, cloud, gold, green, mouse, plum, red, steel, violet, yellow } = palette;
 
-/** One army is cream, red and gold, the other one dark, violet and silver. */
+/** One army is white and gold, the other one black and violet: in all that is large, so that nobody mixes them up. */
 interface Army {
-  /** Of its mice, and of all others where it is not their own. */
   fur: Color;
-  otherFur?: Color;
   eyes?: Color;
   cloth: Ramp;
+  /** For what is small. */
   trim: Ramp;
   metal: Ramp;
+  /** Of its crowns. */
+  jewelry: Color;
 }
 
 const armies: Readonly<Record<string, Army>> = {
-  claro: { fur: mouse.light, cloth: cloud, trim: red, metal: gold },
-  escuro: { fur: plum.mid, otherFur: plum.mid, eyes: yellow.light, cloth: violet, trim: water, metal: steel },
+  claro: {
+    fur: mouse.shine,
+    cloth: cloud,
+    trim: red,
+    metal: { ...gold, mid: gold.light, light: gold.shine },
+    jewelry: gold.mid,
+  },
+  escuro: {
+    fur: plum.mid,
+    eyes: yellow.light,
+    cloth: { ...plum, mid: plum.dark, light: plum.mid },
+    trim: violet,
+    metal: { ...steel, mid: steel.dark, light: steel.mid },
+    jewelry: steel.light,
+  },
 };
 
 const pieces: Readonly<Record<string, (army: Army) => Person>> = {
   peao: ({ cloth, trim, metal }) => ({
-    shirt: trim.mid,
-    lower: cloth.mid,
+    shirt: cloth.mid,
+    lower: trim.mid,
     head: [helmet(metal.mid)],
     right: spear(),
   }),
@@ -50,28 +75,28 @@ const pieces: Readonly<Record<string, (army: Army) => Person>> = {
   }),
   torre: ({ cloth, trim, metal }) => ({
     species: 'beaver',
-    shirt: metal.mid,
-    lower: cloth.dark,
+    shirt: cloth.mid,
+    lower: trim.mid,
     worn: [armour(metal.mid)],
     head: [battlements(cloth.light)],
     right: hammer(metal.mid),
     left: shield(trim.mid, metal.light),
   }),
-  dama: ({ cloth, trim, metal }) => ({
+  dama: ({ jewelry, trim, metal }) => ({
     shirt: trim.mid,
-    lower: cloth.mid,
+    lower: trim.mid,
     skirt: 'long',
     belt: metal.light,
-    head: [crown(metal.light, trim.light)],
+    head: [queensCrown(jewelry, trim.light)],
     right: staff(trim.light, metal.light),
     fight: 'cast',
   }),
-  rei: ({ cloth, trim, metal }) => ({
+  rei: ({ cloth, jewelry, trim, metal }) => ({
     shirt: cloth.mid,
     lower: trim.dark,
     belt: metal.light,
     worn: [cape(trim.mid)],
-    head: [crown(metal.light, trim.mid)],
+    head: [kingsCrown(jewelry, trim.mid)],
     right: sword(steel.light, metal.mid),
   }),
   ninja: ({ cloth, trim }) => ({
@@ -125,9 +150,10 @@ const pieces: Readonly<Record<string, (army: Army) => Person>> = {
 
 function piece(name: string, dress: (army: Army) => Person): FigureRow[] {
   return Object.entries(armies).map(([side, army]) => {
-    const { species = 'mouse', ...look } = dress(army);
-    const skin = species === 'mouse' ? army.fur : army.otherFur;
-    return { key: `${name}_${side}`, build: () => person({ species, skin, eyes: army.eyes, ...look }) };
+    const { fur: skin, eyes } = army;
+    // Each side shows its king's face.
+    const portrait = name === 'rei' && `lado_${side}`;
+    return { key: `${name}_${side}`, portrait, build: () => person({ species: 'mouse', skin, eyes, ...dress(army) }) };
   });
 }
 

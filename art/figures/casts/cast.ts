@@ -15,6 +15,6 @@ export interface Cast {
 export interface FigureRow extends SheetOptions {
   key: string;
   build: () => Puppet | Promise<Puppet>;
-  /** Also writes `<key>_face.png`. */
-  portrait?: boolean;
+  /** Also writes its face, as `<key>_face.png` or under this name. */
+  portrait?: boolean | string;
 }

@@ -1,4 +1,6 @@
 // The page that lists the board games, over a board with all its pieces.
+import type { Vector3 } from 'three';
+import { onLanguageChange } from '../../base/language';
 import { BoardGameMatch } from '../../boardkit/boardMatch';
 import { htmlText } from '../../boardkit/cards';
 import type { BoardConfig } from '../../boardkit/config';
@@ -10,6 +12,8 @@ import { type ListedGame, listedGames } from './listedGames';
 const backRank = ['torre', 'cavalo', 'bispo', 'dama', 'rei', 'bispo', 'cavalo', 'torre'];
 
 export class GamesHubMatch extends BoardGameMatch {
+  private readonly center: Vector3;
+
   constructor(cfg: BoardConfig, host: EngineHooks) {
     super(cfg, host);
     for (const [file, piece] of backRank.entries()) {
@@ -18,15 +22,30 @@ export class GamesHubMatch extends BoardGameMatch {
       this.stand(48 + file, 'peao', -1);
       this.stand(56 + file, piece, -1);
     }
-    this.look.copy(boardCenter(cfg));
+    this.center = boardCenter(cfg);
+    this.look.copy(this.center);
+    onLanguageChange(() => this.overlay && this.openList(), this.ended.signal);
   }
 
   override begin(): void {
     super.begin();
     this.phase = 'setup';
+    this.openList();
+  }
+
+  /** The board turns beside the card. */
+  protected override visual(): void {
+    this.look.copy(this.center);
+    if (this.overlay) this.giveWay(this.look, 0.26, 0.35);
+  }
+
+  /** The pieces only adorn. */
+  protected override onPick(): void {}
+
+  private openList(): void {
     const card = this.openOverlay(
       'bg-games',
-      `<div class="chess-card wide"><h2>🎲 ${htmlText('Jogos')}</h2>
+      `<div class="chess-card"><h2>🎲 ${htmlText('Jogos')}</h2>
       <p>${htmlText('Escolha o que jogar com os roedores do Quimbal.')}</p>
       <div class="bg-game-list">${listedGames.map(game => this.gameHtml(game)).join('')}</div>
       <div class="chess-row"><button type="button" data-a="achievements">🏆 ${htmlText('Conquistas')}</button>
@@ -39,9 +58,6 @@ export class GamesHubMatch extends BoardGameMatch {
       menu: () => this.host.toMenu(),
     });
   }
-
-  /** The pieces only adorn. */
-  protected override onPick(): void {}
 
   private stand(square: number, piece: string, side: number): void {
     const { ringDark, ringLight } = this.cfg;
