@@ -2,15 +2,18 @@
 import { addTexts } from '../base/language';
 import type { BoardGameMatch } from '../boardkit/boardMatch';
 import { type BoardConfig, boardConfigOf } from '../boardkit/config';
+import { installBoardSettingsPage } from '../boardkit/settings/settingsPage';
 import { boardTexts } from '../boardkit/texts';
 import { textOf } from '../level/values';
 import type { EngineHooks, GameRoom, ModuleFiles } from '../module';
 import { CheckersMatch } from './checkers/checkersMatch';
 import { checkersTexts } from './checkers/texts';
 import { ChessMatch } from './chess/chessMatch';
-import { chessTexts } from './chess/texts';
+import { openChessRanking } from './chess/ranking';
+import { chessTranslations } from './chess/texts';
 import { GamesHubMatch } from './hub/gamesHub';
 import { hubTexts } from './hub/texts';
+import { battleTexts } from './journey/battleTexts';
 import { JourneyMatch } from './journey/journeyMatch';
 import { journeyTexts } from './journey/texts';
 import { LudoMatch } from './ludo/ludoMatch';
@@ -40,7 +43,16 @@ const games = new Map<string, Game>([
 export const moduleKind: GameRoom['moduleKind'] = component => textOf(component, 'game', 'chess');
 
 export const createModule: GameRoom['createModule'] = (component, host) => {
-  for (const texts of [boardTexts, chessTexts, checkersTexts, ludoTexts, puzzlesTexts, journeyTexts, hubTexts]) {
+  for (const texts of [
+    boardTexts,
+    chessTranslations,
+    checkersTexts,
+    ludoTexts,
+    puzzlesTexts,
+    journeyTexts,
+    battleTexts,
+    hubTexts,
+  ]) {
     addTexts(texts);
   }
   const Match = games.get(textOf(component, 'game', 'chess')) ?? GamesHubMatch;
@@ -48,3 +60,10 @@ export const createModule: GameRoom['createModule'] = (component, host) => {
 };
 
 export const queueRestart: GameRoom['queueRestart'] = queueMatch;
+
+export const openRanking: GameRoom['openRanking'] = (parent, play) => {
+  for (const texts of [boardTexts, chessTranslations]) addTexts(texts);
+  return new Promise(leave => openChessRanking(parent, leave, play));
+};
+
+export const installSettings: GameRoom['installSettings'] = installBoardSettingsPage;

@@ -147,6 +147,24 @@ test('a question lies over the open card, and ends with it', () => {
   expect([match.overlay, host.overlay.querySelector('.chess-overlay')]).toEqual([undefined, null]);
 });
 
+test('after an ad play goes on once, also when the ad fails, but not for somebody who has left', async () => {
+  const ends: (() => void)[] = [];
+  const ad = vi.spyOn(host.hooks, 'interstitial').mockImplementation(() => new Promise((_, fail) => ends.push(fail)));
+  const next = vi.fn();
+  match.openOverlay('', '');
+  match.afterAd(next);
+  match.afterAd(next);
+  expect(ad).toHaveBeenCalledOnce();
+  ends.pop()?.();
+  await vi.waitFor(() => expect(next).toHaveBeenCalledOnce());
+  match.openOverlay('', '');
+  match.afterAd(next);
+  match.idle();
+  ends.pop()?.();
+  await new Promise(done => setTimeout(done));
+  expect(next).toHaveBeenCalledOnce();
+});
+
 test('a step may drop those that come after it, also at the same moment', () => {
   const dropped = vi.fn();
   match.after(0.1, () => {

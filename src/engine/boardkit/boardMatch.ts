@@ -58,6 +58,10 @@ export abstract class BoardGameMatch extends BoardStage implements GameModule {
   private keyAt: Vector3 | undefined;
   private lockEl: HTMLButtonElement | undefined;
   private covered = false;
+  /** As the match shows them. */
+  private prefsShown = boardPrefs();
+  /** The card whose player waits for the end of an ad. */
+  private leaving: HTMLElement | undefined;
   private toldPlay: boolean | undefined;
 
   constructor(cfg: BoardConfig, host: EngineHooks, feel?: BoardFeel) {
@@ -79,8 +83,11 @@ export abstract class BoardGameMatch extends BoardStage implements GameModule {
       onClick: () => this.click(),
     });
     this.on(window, 'resize', () => this.fitWindow());
-    // The lock is written anew.
-    onLanguageChange(() => this.lockEl?.replaceChildren(), this.ended.signal);
+    onLanguageChange(() => {
+      // The lock is written anew.
+      this.lockEl?.replaceChildren();
+      this.redraw();
+    }, this.ended.signal);
   }
 
   // What a game says of its board.
@@ -101,6 +108,9 @@ export abstract class BoardGameMatch extends BoardStage implements GameModule {
   protected canClick(): boolean {
     return this.phase === 'play' && !this.overlay && this.tweens.length === 0;
   }
+
+  /** The language has changed, or what the player has chosen for all board games: whatever shows them is drawn anew. */
+  protected redraw(): void {}
 
   /** Once a frame, while the game is played and not paused. */
   protected tick(_dt: number): void {}
@@ -139,6 +149,10 @@ export abstract class BoardGameMatch extends BoardStage implements GameModule {
     const turns = this.phase === 'idle' || (this.phase === 'setup' && !boardPrefs().lockCamera);
     if (this.spin && turns) this.yawWant += dt * this.cfg.idleSpin;
     this.syncLock();
+    if (this.prefsShown !== boardPrefs()) {
+      this.prefsShown = boardPrefs();
+      this.redraw();
+    }
     if (active || this.phase !== 'idle') this.moveCamera(dt);
     this.runWaits(dt);
     this.runTweens(dt);
@@ -182,6 +196,17 @@ export abstract class BoardGameMatch extends BoardStage implements GameModule {
 
   closeOverlay(): void {
     this.cards.close();
+  }
+
+  /** Goes on after a break for an ad, once for each card, and only if the player is still there by then. */
+  afterAd(next: () => void): void {
+    const card = this.overlay;
+    if (!card || card === this.leaving) return;
+    this.leaving = card;
+    const goOn = (): void => {
+      if (this.overlay === card) next();
+    };
+    this.host.interstitial().then(goOn, goOn);
   }
 
   /** Asks over the open card, if there is one; the question and its answers are source texts. */
@@ -278,6 +303,8 @@ export abstract class BoardGameMatch extends BoardStage implements GameModule {
     const floor = this.ray.ray.intersectPlane(this.boardTop, new Vector3()) ?? undefined;
     const standing = this.sprites.filter(({ dying, root }) => !dying && root.visible);
     const figures = standing.map(({ mesh }) => mesh);
+    // They may have turned since the last picture.
+    this.root.updateMatrixWorld();
     const [from, to] = this.feel.pickBand;
     // Where one's picture is empty, the next one shows.
     const hit = this.ray

@@ -53,8 +53,6 @@ export class TestHost {
       match.updateVisual(1 / 60, true, false);
       this.hits.clear();
       this.look(match.focus, cam.yaw, cam.pitch);
-      // As the renderer does, for whoever asks what lies under the pointer.
-      match.root.updateMatrixWorld();
     }
   }
 

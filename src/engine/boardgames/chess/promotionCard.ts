@@ -1,0 +1,29 @@
+// A pawn has come to the last rank: the player chooses what it becomes.
+import type { ChessMove } from './chessBoard';
+import type { ChessMatch } from './chessMatch';
+import { bishop, knight, queen, rook } from './chessSquares';
+import { pieceSheet } from './figures';
+import { chessHtml } from './texts';
+
+const choices = [queen, rook, bishop, knight];
+
+/** `moves` are the same move, once for each piece. */
+export function askPromotion(match: ChessMatch, moves: readonly ChessMove[]): void {
+  const { turn } = match.board;
+  const buttons = choices.map(piece => {
+    const main = piece === queen ? ' primary' : '';
+    const icon = match.icon(pieceSheet(turn * piece), 64);
+    return `<button type="button" class="chess-promo${main}" data-p="${piece}">${icon}</button>`;
+  });
+  const card = match.openOverlay(
+    'chess-confirm',
+    `<div class="chess-card"><h2>${chessHtml('promote')}</h2><div class="chess-row">${buttons.join('')}</div></div>`,
+  );
+  for (const button of card.querySelectorAll<HTMLElement>('[data-p]')) {
+    button.addEventListener('click', () => {
+      match.closeOverlay();
+      const move = moves.find(({ promo }) => promo === Number(button.dataset.p));
+      if (move) match.play(move);
+    });
+  }
+}

@@ -1,0 +1,52 @@
+// The card after a match.
+import { escapeHtml } from '../../base/html';
+import { formatDuration } from '../../boardkit/times';
+import { cardWays, waysHtml } from './cardWays';
+import type { ChessMatch } from './chessMatch';
+import { sideFace } from './figures';
+import { type ChessMatchRecord, chessModeLabel, matchWinnerName } from './matchLog';
+import { showSetup } from './setupCard';
+import { chessHtml } from './texts';
+
+/** `place` is the one among the fastest wins, from 1 to 10, or 0. */
+export function showResult(match: ChessMatch, record: ChessMatchRecord, place: number): void {
+  const card = match.openOverlay('chess-result', resultHtml(match, record, place));
+  match.bind(card, {
+    ...cardWays(match, () => showResult(match, record, 0)),
+    rematch: () =>
+      match.afterAd(() => {
+        swapSides(match);
+        match.startMatch();
+      }),
+    new: () => match.afterAd(() => showSetup(match)),
+  });
+}
+
+/** For the next match only. */
+function swapSides({ set }: ChessMatch): void {
+  if (set.mode === 'ai') set.team = -set.team;
+  else [set.nameLight, set.nameDark] = [set.nameDark, set.nameLight];
+}
+
+function resultHtml(match: ChessMatch, record: ChessMatchRecord, place: number): string {
+  const { dark, light, mode, moves, reason, time, winner } = record;
+  const kings = [1, -1].filter(side => winner === 0 || winner === side);
+  const title = winner === 0 ? chessHtml('drawTitle') : chessHtml('wins', { nome: matchWinnerName(record) });
+  const rank = place === 1 ? `🏆 ${chessHtml('newRecord')}` : chessHtml('rankPos', { n: place });
+  return `<div class="chess-card">
+    <div class="chess-kings">${kings.map(side => sideFace(match, side, 96)).join('')}</div>
+    <h2${winner === 0 ? '' : ' class="win"'}>${title}</h2>
+    <p class="chess-reason">${escapeHtml(reason)}</p>
+    ${place > 0 ? `<p class="chess-record">${rank}</p>` : ''}
+    <div class="chess-stats">
+      <div><b>${formatDuration(time)}</b><span>${chessHtml('matchTime')}</span></div>
+      <div><b>${moves}</b><span>${chessHtml('moves')}</span></div>
+      <div><b>${escapeHtml(`${light} × ${dark}`)}</b><small>${escapeHtml(chessModeLabel(mode))}</small>
+        <span>${chessHtml('vsLabel')}</span></div>
+    </div>
+    <div class="chess-row">
+      <button type="button" class="primary" data-a="rematch">🔁 ${chessHtml('rematch')}</button>
+      <button type="button" data-a="new">${chessHtml('newGame')}</button>
+    </div>
+    <div class="chess-row">${waysHtml()}</div></div>`;
+}
