@@ -14,6 +14,8 @@ export const boardTexts: readonly TextRow[] = [
   ['Revanche', 'Rematch', 'Revancha', 'Revanche', '再来一局'],
   ['Nova partida', 'New match', 'Nueva partida', 'Nouvelle partie', '新对局'],
   ['Tempo de partida', 'Match time', 'Tiempo de partida', 'Durée de la partie', '对局时间'],
+  ['Tempo', 'Time', 'Tiempo', 'Temps', '时间'],
+  ['Vitórias', 'Wins', 'Victorias', 'Victoires', '胜利'],
   ['Lances', 'Moves', 'Jugadas', 'Coups', '步数'],
   ['Modo', 'Mode', 'Modo', 'Mode', '模式'],
   ['2 jogadores', '2 players', '2 jugadores', '2 joueurs', '双人'],

@@ -15,7 +15,6 @@ export const journeyTexts: readonly TextRow[] = [
   ['Vença {nome} para liberar', 'Beat {nome} to unlock', 'Vence a {nome} para desbloquear', 'Bats {nome} pour débloquer', '击败{nome}即可解锁'],
   ['Começar de novo? A jornada atual será perdida.', 'Start over? Your current journey will be lost.', '¿Empezar de nuevo? Se perderá el viaje actual.', 'Recommencer\u00a0? Le voyage en cours sera perdu.', '重新开始吗？当前的旅程会丢失。'],
   ['Tentativas', 'Journeys', 'Intentos', 'Tentatives', '尝试次数'],
-  ['Vitórias', 'Wins', 'Victorias', 'Victoires', '胜利'],
   ['Mais longe', 'Farthest', 'Más lejos', 'Plus loin', '最远'],
 
   // On the trail
