@@ -147,6 +147,17 @@ test('a question lies over the open card, and ends with it', () => {
   expect([match.overlay, host.overlay.querySelector('.chess-overlay')]).toEqual([undefined, null]);
 });
 
+test('a card opens anew when the player has changed what it may show, but not below a question', () => {
+  const again = vi.fn();
+  match.openOverlay('', '', again);
+  saveBoardPrefs({ speed: 'fast' });
+  host.play(match, 0.05);
+  match.confirm('Desistir mesmo?', () => {});
+  saveBoardPrefs({ speed: 'turbo' });
+  host.play(match, 0.05);
+  expect(again).toHaveBeenCalledOnce();
+});
+
 test('after an ad play goes on once, also when the ad fails, but not for somebody who has left', async () => {
   const ends: (() => void)[] = [];
   const ad = vi.spyOn(host.hooks, 'interstitial').mockImplementation(() => new Promise((_, fail) => ends.push(fail)));

@@ -86,6 +86,7 @@ export abstract class BoardGameMatch extends BoardStage implements GameModule {
     onLanguageChange(() => {
       // The lock is written anew.
       this.lockEl?.replaceChildren();
+      this.cards.renew();
       this.redraw();
     }, this.ended.signal);
   }
@@ -109,7 +110,7 @@ export abstract class BoardGameMatch extends BoardStage implements GameModule {
     return this.phase === 'play' && !this.overlay && this.tweens.length === 0;
   }
 
-  /** The language has changed, or what the player has chosen for all board games: whatever shows them is drawn anew. */
+  /** The language has changed, or what the player has chosen for all board games: HUD and marks are drawn anew. */
   protected redraw(): void {}
 
   /** Once a frame, while the game is played and not paused. */
@@ -151,6 +152,7 @@ export abstract class BoardGameMatch extends BoardStage implements GameModule {
     this.syncLock();
     if (this.prefsShown !== boardPrefs()) {
       this.prefsShown = boardPrefs();
+      this.cards.renew();
       this.redraw();
     }
     if (active || this.phase !== 'idle') this.moveCamera(dt);
@@ -182,10 +184,13 @@ export abstract class BoardGameMatch extends BoardStage implements GameModule {
     return this.cards.top;
   }
 
-  /** Opens a card in the place of the one that is open. The markup is used as it is. */
-  openOverlay(classes: string, html: string): HTMLElement {
+  /**
+   * Opens a card in the place of the one that is open. The markup is used as it is; `again` opens the card anew when the
+   * language or the player's choices have changed.
+   */
+  openOverlay(classes: string, html: string, again?: () => void): HTMLElement {
     const card = this.cards.add(`chess-overlay bg-overlay ${classes}`, html);
-    this.cards.open(card);
+    this.cards.open(card, undefined, again);
     return card;
   }
 

@@ -7,6 +7,7 @@ export class CardStack {
   private card: HTMLElement | undefined;
   private question: HTMLElement | undefined;
   private onClose: (() => void) | undefined;
+  private again: (() => void) | undefined;
   /** The player uses keys or a pad: each card gets the focus. */
   private readonly usesKeys: () => boolean;
 
@@ -29,20 +30,29 @@ export class CardStack {
     return element;
   }
 
-  /** Makes an element the open card, in the place of the last one; `onClose` runs when it is closed, by whatever road. */
-  open(card: HTMLElement, onClose?: () => void): void {
+  /**
+   * Makes an element the open card, in the place of the last one. `onClose` runs when it is closed, by whatever road;
+   * `again` opens it anew.
+   */
+  open(card: HTMLElement, onClose?: () => void, again?: () => void): void {
     this.close();
     this.card = card;
     this.onClose = onClose;
+    this.again = again;
     this.welcome(card);
   }
 
   close(): void {
     this.closeQuestion();
     const { card, onClose } = this;
-    this.card = this.onClose = undefined;
+    this.card = this.onClose = this.again = undefined;
     card?.remove();
     onClose?.();
+  }
+
+  /** The open card may read differently now. A question is answered first. */
+  renew(): void {
+    if (!this.question) this.again?.();
   }
 
   /** Asks for a yes or a no, which are source texts, too. Either closes the question before it is told. */

@@ -19,6 +19,11 @@ export function levelChoice(level: AiLevel): string {
   return seg('level', level, options);
 }
 
+/** The button that starts a match. In a low window it stays in sight. */
+export function startHtml(): string {
+  return `<div class="chess-row chess-start"><button type="button" class="primary big" data-a="start">▶ ${htmlText('Começar')}</button></div>`;
+}
+
 /** The buttons of a card that lead to the other games and out of them; `waysOut` are their actions. */
 export function waysHtml(): string {
   return `<button type="button" data-a="games">🎲 ${htmlText('Jogos')}</button>
@@ -68,8 +73,11 @@ export function toolHtml(action: string, face: string, title = '', enabled = tru
 /** The tools that every board has: its lock, and a turn to either side. */
 export function boardToolsHtml(): string {
   const { lockCamera } = boardPrefs();
-  const lock = toolHtml('lock', lockCamera ? '🔒' : '🔓', lockTitle(lockCamera));
-  return lock + toolHtml('left', '⟲', 'Q') + toolHtml('right', '⟳', 'E');
+  return toolHtml('lock', lockCamera ? '🔒' : '🔓', lockTitle(lockCamera)) + turnToolsHtml();
+}
+
+export function turnToolsHtml(): string {
+  return toolHtml('left', '⟲', 'Q') + toolHtml('right', '⟳', 'E');
 }
 
 export function pauseToolHtml(): string {

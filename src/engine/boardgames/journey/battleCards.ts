@@ -60,7 +60,7 @@ export function winBattle(match: JourneyBattles): Show {
       ${lines.join('')}<div class="chess-row"><button type="button" class="primary big" data-a="on">
       ${isLast ? `👑 ${htmlText('Fim da jornada!')}` : `🎁 ${htmlText('Recompensa')}`}</button></div></div>`,
     );
-    match.bind(card, { on: () => (isLast ? match.completeStop() : match.afterBreak(() => match.enterMap())) });
+    match.bind(card, { on: () => (isLast ? match.completeStop() : match.afterAd(() => match.enterMap())) });
   };
 }
 
@@ -84,7 +84,7 @@ export function loseBattle(match: JourneyBattles, retreated = false): Show {
       `<div class="chess-card">${headHtml(match, stop, retreated ? 'Você recuou' : 'Derrota…')}
       <p>${htmlText(text)}</p><p class="journey-hearts">${heartsHtml(run)}</p>${againButtons()}</div>`,
     );
-    match.bind(card, { again: () => match.afterBreak(() => match.startBattle(true)), map: () => match.enterMap() });
+    match.bind(card, { again: () => match.afterAd(() => match.startBattle(true)), map: () => match.enterMap() });
   };
 }
 

@@ -1,7 +1,7 @@
 // What shows over the board in battles and puzzles of the journey: whose turn it is, the tricks, and the tools.
-import { escapeHtml } from '../../base/html';
 import { translate } from '../../base/language';
 import { htmlText } from '../../boardkit/cards';
+import { fillHud, pauseToolHtml, toolHtml, turnToolsHtml } from '../../boardkit/parts';
 import { useTrick } from './battleTricks';
 import type { JourneyBattles } from './journeyBattles';
 import { stopKinds, type Trick, tricks } from './journeyCatalogs';
@@ -9,34 +9,28 @@ import { mostTries, puzzleDone } from './puzzleStop';
 
 /** Draws the whole HUD anew. */
 export function renderBattleHud(match: JourneyBattles): void {
-  const { busy, hud, mode, phase, stop } = match;
+  const { busy, mode, phase, stop } = match;
   if (!stop || (mode !== 'battle' && mode !== 'puzzle')) return;
-  // The focused button is replaced like all others; its successor takes the focus.
-  const { activeElement } = document;
-  const focused = activeElement instanceof HTMLElement && hud.contains(activeElement) && activeElement.dataset.a;
   const isPuzzle = mode === 'puzzle';
-  const tool = (name: string, face: string, title = '', enabled = true): string =>
-    `<button type="button" data-a="${name}" title="${escapeHtml(title)}"${enabled ? '' : ' disabled'}>${face}</button>`;
-  hud.innerHTML = `<div class="chess-top journey-top">${match.topBar()}${isPuzzle ? taskHtml(match) : turnHtml(match)}</div>
+  const html = `<div class="chess-top journey-top">${match.topBar()}${isPuzzle ? taskHtml(match) : turnHtml(match)}</div>
     <div class="journey-foot">${isPuzzle ? '<span></span>' : tricksHtml(match)}<div class="chess-tools">
-    ${isPuzzle ? '' : tool('army', '🎒', translate('Exército'))}${tool('rl', '⟲', 'Q')}${tool('rr', '⟳', 'E')}
-    ${tool('resign', `🏳 ${htmlText('Desistir')}`, '', phase === 'play' && !busy)}
-    ${tool('pause', '⏸', translate('Pausa'))}</div></div>`;
-  match.bindHud({
+    ${isPuzzle ? '' : toolHtml('army', '🎒', translate('Exército'))}${turnToolsHtml()}
+    ${toolHtml('resign', `🏳 ${htmlText('Desistir')}`, '', phase === 'play' && !busy)}${pauseToolHtml()}</div></div>`;
+  fillHud(match, html, {
     ...Object.fromEntries(tricks.map(({ id }) => [id, () => useTrick(match, id)])),
     army: () => showArmy(match),
     resign: () => resign(match),
   });
-  if (focused) hud.querySelector<HTMLElement>(`[data-a=${focused}]`)?.focus({ preventScroll: true });
 }
 
 function turnHtml(match: JourneyBattles): string {
   const { aiPending, board, extraMove, phase, stop, trick } = match;
   if (!stop) return '';
   const isInCheck = phase === 'play' && board.turn > 0 && board.inCheck();
+  const isEnemys = aiPending || (board.turn < 0 && !extraMove);
   let text = htmlText('Sua vez');
   if (phase !== 'play') text = '';
-  else if (aiPending) text = htmlText('{nome} está pensando…', { nome: translate(stop.npc) });
+  else if (isEnemys) text = htmlText('{nome} está pensando…', { nome: translate(stop.npc) });
   else if (trick) text = htmlText('Usando truque…');
   else if (isInCheck) text = htmlText('Xeque! Proteja o rei');
   else if (extraMove) text = `📣 ${text}`;

@@ -264,7 +264,8 @@ test('pawns are born on the enemy’s side, and fog hides what is far', async ()
   }
   const pawns = [...match.board.b.keys()].filter(square => match.board.b[square] === -kinds.pawn);
   expect(pawns).toHaveLength(2);
-  expect(pawns.every(square => squareName(square).endsWith('7'))).toBe(true);
+  // One of the first eight free squares, of which the seventh rank has seven.
+  expect(pawns.every(square => /7|a6/.test(squareName(square)))).toBe(true);
 });
 
 test('a puzzle on the way: the second move mates', async () => {

@@ -74,10 +74,6 @@ export abstract class JourneyBattles extends JourneyBoardMatch {
   abstract gain(offer: JourneyOffer): void;
   /** Takes the figures of the trail away. */
   abstract clearMap(): void;
-  /** Gives the buttons of the HUD their actions; turning the board and pausing are known. */
-  abstract bindHud(actions: Readonly<Record<string, () => void>>): void;
-  /** Closes the card, and goes on after a break for an ad, unless the player has gone elsewhere by then. */
-  abstract afterBreak(step: () => void): void;
 
   override idle(): void {
     this.dropQuestion();

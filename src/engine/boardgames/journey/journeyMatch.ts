@@ -20,6 +20,7 @@ import {
   type JourneyOffer,
   loadJourneyMeta,
   newJourneyRun,
+  onRunSavedElsewhere,
   passStop,
   saveJourneyMeta,
   saveJourneyRun,
@@ -46,6 +47,8 @@ export class JourneyMatch extends JourneyBattles {
   readonly camera = new TrailCamera(this);
   /** Rises whenever the player has gone elsewhere, so that nothing late brings him back. */
   private visit = 0;
+  /** The journey went on in another tab. */
+  private isOutdated = false;
 
   constructor(cfg: BoardConfig, host: EngineHooks) {
     super(cfg, host);
@@ -53,6 +56,9 @@ export class JourneyMatch extends JourneyBattles {
     const colors = this.stops.map(stop => this.regionOf(stop)?.color ?? '#cccccc');
     this.trailGroup.add(trailStones(this.trail, colors), this.nodeMarks);
     this.root.add(this.trailGroup);
+    onRunSavedElsewhere(() => {
+      this.isOutdated = true;
+    }, this.ended.signal);
   }
 
   // What the engine calls.
@@ -67,6 +73,7 @@ export class JourneyMatch extends JourneyBattles {
     this.visit++;
     this.mode = 'home';
     this.spin = true;
+    this.clearBoard();
     this.clearMap();
   }
 
@@ -77,6 +84,8 @@ export class JourneyMatch extends JourneyBattles {
   }
 
   override update(dt: number): void {
+    // What this tab would store next is older than what there is. The tab where the player is finds out first.
+    if (this.isOutdated && document.hasFocus()) this.showHome();
     const wasOnTrail = this.isOnTrail;
     super.update(dt);
     if (wasOnTrail && this.isOnTrail) this.useTrailKeys();
@@ -87,7 +96,19 @@ export class JourneyMatch extends JourneyBattles {
     this.camera.update(dt);
   }
 
+  protected override redraw(): void {
+    if (this.isChoosingHero) this.showHome();
+    else if (this.phase === 'map') this.renderMapHud();
+    else if (this.phase === 'play' && !this.busy) this.refresh();
+  }
+
   // The run.
+
+  /** The card with the heroes is open. The one at a journey's end has no run, and its hero or his last battle behind it. */
+  get isChoosingHero(): boolean {
+    const isHome = this.mode === 'home' && this.phase === 'setup';
+    return isHome && (this.run !== undefined || (!this.hero && this.npcs.length > 0));
+  }
 
   get nextStop(): JourneyStop | undefined {
     return this.run && this.stops[this.run.stop];
@@ -123,6 +144,7 @@ export class JourneyMatch extends JourneyBattles {
 
   showHome(): void {
     this.visit++;
+    this.isOutdated = false;
     showHome(this);
   }
 
@@ -137,15 +159,6 @@ export class JourneyMatch extends JourneyBattles {
 
   override topBar(): string {
     return this.run ? topBarHtml(this.host.pictures, this.run, this.stops.length) : '';
-  }
-
-  override bindHud(actions: Readonly<Record<string, () => void>>): void {
-    this.bind(this.hud, {
-      rl: () => this.turn(-1),
-      rr: () => this.turn(1),
-      pause: () => this.host.pause(),
-      ...actions,
-    });
   }
 
   /** Draws what shows over the trail. */
@@ -315,21 +328,6 @@ export class JourneyMatch extends JourneyBattles {
     this.after(seconds, () => {
       if (visit === this.visit) step();
     });
-  }
-
-  /** Goes on after a break for an ad, unless the player has gone elsewhere by then. */
-  afterBreak(step: () => void): void {
-    const visit = ++this.visit;
-    // Until then the way on is closed.
-    if (this.mode === 'map') {
-      this.mode = 'walk';
-      this.renderMapHud();
-    }
-    const goOn = (): void => {
-      if (visit === this.visit) step();
-    };
-    this.closeOverlay();
-    this.host.interstitial().then(goOn, goOn);
   }
 
   // Picking: a click on who waits next leads there.

@@ -158,8 +158,7 @@ describe('what storage holds', () => {
     };
     expect(readRun(stored, 15)).toMatchObject({
       hero: 'queijada',
-      stop: 15,
-      over: 'win',
+      stop: 14,
       hearts: 3,
       maxHearts: 3,
       crumbs: 0,

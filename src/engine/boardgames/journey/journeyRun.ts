@@ -1,4 +1,5 @@
 // A journey under way, what is kept of all journeys, and where both are stored.
+import { storageKey } from '../../base/config';
 import { isRecord, readNumber, readRecord } from '../../base/records';
 import { loadStored, removeStored, saveStored } from '../../base/stored';
 import { kinds, pieceKind } from '../variant/pieces';
@@ -124,6 +125,14 @@ export function clearJourneyRun(): void {
   removeStored(runKey);
 }
 
+/** Tells, until the signal ends it, when another tab has played on or ended the run. */
+export function onRunSavedElsewhere(listener: () => void, signal: AbortSignal): void {
+  const onStorage = ({ key }: StorageEvent): void => {
+    if (key === storageKey(runKey)) listener();
+  };
+  window.addEventListener('storage', onStorage, { signal });
+}
+
 export function loadJourneyMeta(): JourneyMeta {
   const { bestStop, bosses, runs, wins } = loadStored<Readonly<Record<string, unknown>>>(metaKey, {});
   const beaten = Array.isArray(bosses) ? bosses.filter(id => typeof id === 'string') : [];
@@ -143,9 +152,11 @@ export function readRun(stored: unknown, stops = Number.POSITIVE_INFINITY): Jour
   const owned = readIds(stored.cheeses, id => cheeseOf(id) !== undefined);
   const mostHearts = firstHearts + Number(owned.includes('provolone'));
   const maxHearts = Math.min(mostHearts, Math.max(firstHearts, count(stored.maxHearts)));
+  // The trail may have been longer once: nobody wins by that.
+  const farthest = stored.over === 'win' ? stops : stops - 1;
   const run: JourneyRun = {
     hero: heroOf(String(stored.hero))?.id ?? heroes[0]?.id ?? '',
-    stop: Math.min(count(stored.stop), stops),
+    stop: Math.min(count(stored.stop), farthest),
     hearts: Math.min(count(stored.hearts), maxHearts),
     maxHearts,
     crumbs: count(stored.crumbs),

@@ -1,5 +1,7 @@
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { boardStatsOf } from '../../base/boardStats';
+import { storageKey } from '../../base/config';
+import { addTexts, setLanguage } from '../../base/language';
 import { boardConfigOf } from '../../boardkit/config';
 import type { EngineHooks } from '../../module';
 import { fetchRooms, moduleTable } from '../../run/modules/moduleTable';
@@ -17,6 +19,7 @@ import { kinds } from '../variant/pieces';
 import type { JourneyFile, JourneyStop } from './journeyData';
 import { JourneyMatch } from './journeyMatch';
 import { type JourneyRun, loadJourneyMeta, loadJourneyRun, newJourneyRun, saveJourneyRun } from './journeyRun';
+import { journeyTexts } from './texts';
 
 vi.mock('../../base/artFiles', async () => (await import('../../run/testEngine')).blankArt());
 
@@ -190,6 +193,38 @@ test('whoever goes home while a stop ends stays there', () => {
   click('home');
   play(2);
   expect([match.mode, button('resume') !== undefined]).toEqual(['home', true]);
+});
+
+test('what another tab has done on the journey is not undone', () => {
+  walkFrom(1, { crumbs: 50 });
+  saveJourneyRun({ ...newJourneyRun('queijada', 1), stop: 4 });
+  window.dispatchEvent(new StorageEvent('storage', { key: storageKey('journey.run') }));
+  play(0.1);
+  expect([match.mode, match.run?.stop, button('choice0')]).toEqual(['home', 4, undefined]);
+  click('resume');
+  play(2);
+  expect([match.mode, loadJourneyRun()?.stop]).toEqual(['map', 4]);
+});
+
+test('the title has nothing of a battle behind it', () => {
+  walkFrom(0);
+  match.startBattle();
+  match.board.rocks[36] = 1;
+  match.fog = true;
+  match.syncSprites();
+  match.idle();
+  expect([match.sprites, match.rockGroup.children, match.fogGroup.children, match.marks.children].flat()).toEqual([]);
+});
+
+test('the trail and its heroes follow the language', () => {
+  addTexts(journeyTexts);
+  saveJourneyRun(newJourneyRun('queijada', 1));
+  open();
+  setLanguage('en');
+  expect(button('resume')?.textContent).toBe('Continue');
+  click('resume');
+  setLanguage('pt');
+  expect(button('go')?.textContent).toBe('➜ Seguir em frente');
 });
 
 test('keys lead along the trail', () => {

@@ -71,7 +71,7 @@ function choicesOf(match: JourneyMatch, stop: JourneyStop): readonly [buttons: s
     default:
       return [
         `${mainButton('fight', `⚔️ ${htmlText('Desafiar!')}`)}${armyButton()}`,
-        { fight: () => match.afterBreak(() => match.startBattle()) },
+        { fight: () => match.afterAd(() => match.startBattle()) },
       ];
   }
 }
@@ -187,7 +187,7 @@ export function showArmy(match: JourneyMatch, back: () => void): void {
   if (!run) return;
   const rule = 'Peças feridas ficam de fora da próxima batalha. 3 capturas = veterana (não se fere).';
   const card = match.openOverlay(
-    match.mode === 'map' ? besideTrail : '',
+    match.phase === 'map' ? besideTrail : '',
     `<div class="chess-card"><h2>🎒 ${htmlText('Exército')}</h2><p>${htmlText(rule)}</p>
     <ul class="journey-units">${run.army.map(unit => unitHtml(match.host.pictures, unit)).join('')}</ul>
     <div class="journey-goods"><h3>🧀 ${htmlText('Queijos')}</h3>${cheesesHtml(run)}

@@ -40,11 +40,10 @@ export class TrailCamera {
   }
 
   update(dt: number): void {
-    const { hero, look, mode, npcs, overlay, phase, run } = this.match;
-    const isHome = mode === 'home' && phase === 'setup';
+    const { hero, isChoosingHero, look, overlay } = this.match;
     // After a journey the camera stays with its hero; after a lost battle, with the board.
-    if (isHome && (run || (!hero && npcs.length > 0))) this.tour(dt);
-    else if (hero && (isHome || mode === 'map' || mode === 'walk')) this.goal.copy(hero.root.position);
+    if (isChoosingHero) this.tour(dt);
+    else if (hero) this.goal.copy(hero.root.position);
     else return;
     this.goal.y += 0.5;
     if (overlay?.classList.contains(besideTrail)) this.match.giveWay(this.goal, asideWidth, asideHeight);

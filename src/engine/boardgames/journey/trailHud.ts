@@ -1,6 +1,7 @@
 // What shows over the trail: the hero's goods, who waits next, and the way there.
 import { translate } from '../../base/language';
 import { htmlText } from '../../boardkit/cards';
+import { bindTools, pauseToolHtml, toolHtml, turnToolsHtml } from '../../boardkit/parts';
 import { stopKinds } from './journeyCatalogs';
 import type { JourneyMatch } from './journeyMatch';
 
@@ -9,11 +10,9 @@ export function trailHud(match: JourneyMatch): void {
   hud.innerHTML = `<div class="chess-top">${match.topBar()}</div>
     <div class="journey-foot">${nextStop ? nextHtml(match) : ''}
     <div class="chess-tools">
-    <button type="button" data-a="army">🎒 ${htmlText('Exército')}</button>
-    <button type="button" data-a="rl" title="Q">⟲</button><button type="button" data-a="rr" title="E">⟳</button>
-    <button type="button" data-a="home" title="${htmlText('Jornada do Rato')}">🏠</button>
-    <button type="button" data-a="pause" title="${htmlText('Pausa')}">⏸</button></div></div>`;
-  match.bindHud({
+    ${toolHtml('army', `🎒 ${htmlText('Exército')}`)}${turnToolsHtml()}
+    ${toolHtml('home', '🏠', translate('Jornada do Rato'))}${pauseToolHtml()}</div></div>`;
+  bindTools(match, hud, {
     go: () => match.advance(),
     // Keys could reach the button below a card.
     army: () => {

@@ -1,8 +1,7 @@
 // What shows during a match: the seats, whose turn it is, the die, and a few tools.
 import { escapeHtml } from '../../base/html';
-import { lockTitle } from '../../boardkit/boardMatch';
 import { htmlText } from '../../boardkit/cards';
-import { boardPrefs } from '../../boardkit/prefs';
+import { bindTools, boardToolsHtml, pauseToolHtml } from '../../boardkit/parts';
 import { formatDuration } from '../../boardkit/times';
 import type { LudoMatch } from './ludoMatch';
 import { ludoSeat, ludoSeats } from './ludoTrack';
@@ -12,7 +11,6 @@ export class LudoHud {
   private readonly status: HTMLElement;
   private readonly time: HTMLElement;
   private readonly parts: Readonly<Record<'side' | 'says' | 'dice' | 'tools', HTMLElement>>;
-  private locked: boolean | undefined;
   /** What each part shows. A button that is pressed has to stay until it is let go. */
   private readonly shown = new Map<HTMLElement, string>();
 
@@ -46,23 +44,8 @@ export class LudoHud {
       `<b>${isSeen && die > 0 ? die : '?'}</b>
       <button type="button" data-a="roll"${canRoll ? '' : ' disabled'}>🎲 ${htmlText('Rolar dado')}</button>`,
     );
-    this.syncLock();
+    this.fill(parts.tools, boardToolsHtml() + pauseToolHtml());
     this.showTime(match.matchTime);
-  }
-
-  /** The player may also lock the board in the settings. */
-  syncLock(): void {
-    const { lockCamera } = boardPrefs();
-    if (lockCamera === this.locked) return;
-    this.locked = lockCamera;
-    this.fill(
-      this.parts.tools,
-      `<button type="button" data-a="left" title="Q">⟲</button><button type="button" data-a="right" title="E">⟳</button>
-      <button type="button" data-lock title="${escapeHtml(lockTitle(lockCamera))}">${lockCamera ? '🔒' : '🔓'}</button>
-      <button type="button" data-a="pause" title="${htmlText('Pausa')}">⏸</button>`,
-    );
-    const lock = this.parts.tools.querySelector('[data-lock]');
-    lock?.addEventListener('click', () => this.match.toggleLock());
   }
 
   showTime(seconds: number): void {
@@ -94,12 +77,6 @@ export class LudoHud {
     if (this.shown.get(part) === html) return;
     this.shown.set(part, html);
     part.innerHTML = html;
-    const { match } = this;
-    match.bind(part, {
-      roll: () => match.roll(),
-      left: () => match.turn(-1),
-      right: () => match.turn(1),
-      pause: () => match.host.pause(),
-    });
+    bindTools(this.match, part, { roll: () => this.match.roll() });
   }
 }

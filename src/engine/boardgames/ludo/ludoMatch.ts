@@ -39,8 +39,6 @@ export class LudoMatch extends LudoTable {
   /** All moves that the player can point at: where one piece comes out of the base, any of them does. */
   private choices: readonly LudoMove[] = [];
   private readonly bar: LudoHud;
-  /** The card that waits for the end of a break. */
-  private pressed: HTMLElement | undefined;
   private time = 0;
 
   constructor(cfg: BoardConfig, host: EngineHooks) {
@@ -72,8 +70,12 @@ export class LudoMatch extends LudoTable {
   }
 
   /** The lock is among the tools. */
-  protected override syncLock(): void {
-    this.bar.syncLock();
+  protected override syncLock(): void {}
+
+  protected override redraw(): void {
+    if (this.phase === 'setup') this.showSetup();
+    else this.renderHud();
+    if (this.phase === 'play') this.refreshMarks();
   }
 
   protected override visual(dt: number): void {
@@ -162,15 +164,6 @@ export class LudoMatch extends LudoTable {
 
   isPerson(seat = this.game.turn): boolean {
     return this.setup.seats[seat] === 'human';
-  }
-
-  /** Runs the step after a break for an ad, once for each card, and only if the player hasn't left that by then. */
-  async afterBreak(step: () => void): Promise<void> {
-    const card = this.overlay;
-    if (!card || card === this.pressed) return;
-    this.pressed = card;
-    await this.host.interstitial();
-    if (this.overlay === card) step();
   }
 
   /** Shows the board as it fits the window, from where its player sees it; it turns while nobody plays. */

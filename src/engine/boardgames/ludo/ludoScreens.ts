@@ -1,6 +1,7 @@
 // The cards of ludo: who plays and how, before a match, and how it went, after it.
 import { escapeHtml } from '../../base/html';
 import { htmlText, type OptionValue, seg } from '../../boardkit/cards';
+import { levelNames, startHtml, waysHtml, waysOut } from '../../boardkit/parts';
 import { formatDuration } from '../../boardkit/times';
 import type { LudoMatch } from './ludoMatch';
 import { checkedSetup, leastPlayers, longestSeatName, playersOf, saveSettings } from './ludoSetup';
@@ -11,12 +12,6 @@ type Labels = readonly (readonly [value: OptionValue, label: string])[];
 const yesNo: Labels = [
   [true, 'Sim'],
   [false, 'Não'],
-];
-
-const levels: Labels = [
-  ['easy', 'Fácil'],
-  ['medium', 'Médio'],
-  ['hard', 'Difícil'],
 ];
 
 const sixOrOne: Labels = [
@@ -37,13 +32,12 @@ export function openSetup(match: LudoMatch): void {
     `<div class="chess-card wide ludo-setup"><h2>🎲 Ludo</h2>
     <p>${htmlText('Leve os 4 ratinhos da sua cor até o centro. Tire 6 para sair da base; parar em cima de um adversário manda ele de volta.')}</p>
     <div class="bg-seats">${[...ludoSeats.keys()].map(seat => seatHtml(match, seat)).join('')}</div>
-    <div class="bg-choices">${choice('level', 'Dificuldade da máquina', levels)}
+    <div class="bg-choices">${choice('level', 'Dificuldade da máquina', Object.entries(levelNames))}
     ${choice('needSix', 'Precisa de 6 para sair', sixOrOne)}
     ${choice('threeSixes', 'Três 6 seguidos perde a vez', yesNo)}
     ${choice('bonus', 'Capturar ou chegar: joga de novo', yesNo)}</div>
     <p class="bg-warning" hidden>${htmlText('Escolha pelo menos 2 jogadores.')}</p>
-    <div class="chess-row"><button type="button" class="primary big" data-a="start">▶ ${htmlText('Começar')}</button>
-    ${ways()}</div></div>`,
+    ${startHtml()}<div class="chess-row">${waysHtml()}</div></div>`,
   );
   const warning = card.querySelector<HTMLElement>('.bg-warning');
   const showSeats = (): void => {
@@ -65,9 +59,9 @@ export function openSetup(match: LudoMatch): void {
     }
     match.setup = checkedSetup(copy);
     saveSettings(match.setup);
-    match.afterBreak(() => match.startMatch());
+    match.afterAd(() => match.startMatch());
   };
-  match.bind(card, { start, ...wayActions(match) });
+  match.bind(card, { start, ...waysOut(match) });
 }
 
 function seatHtml(match: LudoMatch, seat: number): string {
@@ -100,12 +94,12 @@ export function openResult(match: LudoMatch): void {
     <table>${rows.join('')}</table>
     <div class="chess-stats"><span><small>${htmlText('Tempo de partida')}</small><b>${formatDuration(matchTime)}</b></span></div>
     <div class="chess-row"><button type="button" class="primary big" data-a="again">🔁 ${htmlText('Revanche')}</button>
-    <button type="button" data-a="setup">${htmlText('Nova partida')}</button>${ways()}</div></div>`,
+    <button type="button" data-a="setup">${htmlText('Nova partida')}</button>${waysHtml()}</div></div>`,
   );
   match.bind(card, {
-    again: () => match.afterBreak(() => match.startMatch()),
-    setup: () => match.afterBreak(() => match.showSetup()),
-    ...wayActions(match),
+    again: () => match.afterAd(() => match.startMatch()),
+    setup: () => match.afterAd(() => match.showSetup()),
+    ...waysOut(match),
   });
 }
 
@@ -116,14 +110,4 @@ function ranked({ game, winner }: LudoMatch): number[] {
     return first || game.home(b) - game.home(a) || game.progress(b) - game.progress(a);
   };
   return [...ludoSeats.keys()].filter(seat => game.active[seat]).toSorted(order);
-}
-
-/** The buttons that lead elsewhere, which both cards have. */
-function ways(): string {
-  return `<button type="button" data-a="games">🎲 ${htmlText('Jogos')}</button>
-    <button type="button" data-a="menu">🏠 ${htmlText('Menu inicial')}</button>`;
-}
-
-function wayActions({ host }: LudoMatch): Readonly<Record<string, () => void>> {
-  return { games: () => host.goto('jogos'), menu: () => host.toMenu() };
 }

@@ -1,5 +1,6 @@
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { boardConfigOf } from '../../boardkit/config';
+import { saveBoardPrefs } from '../../boardkit/prefs';
 import type { EngineHooks } from '../../module';
 import { fetchRooms, moduleTable } from '../../run/modules/moduleTable';
 import { closeEngine, enterLevel, openEngine, play, smallLevel } from '../../run/testEngine';
@@ -53,6 +54,7 @@ class OpenMatch extends JourneyBoardMatch {
 let match: OpenMatch;
 
 beforeAll(async () => {
+  saveBoardPrefs({ speed: 'normal' });
   await openEngine();
   const createModule = (_component: object, host: EngineHooks) => {
     match = new OpenMatch(boardConfigOf({ type: 'openMatch', moveSpeed: 8 }), host);

@@ -10,6 +10,7 @@ import type { BoardConfig } from '../../boardkit/config';
 import { dotMark, emojiBadgeTexture, lyingMark, squareMark } from '../../boardkit/marks';
 import { boardPrefs } from '../../boardkit/prefs';
 import type { EngineHooks } from '../../module';
+import { pressedSquare } from '../pressedSquare';
 import { boardCenter, sideFacing, squareAt, squarePlace } from '../squares';
 import { kinds, pieceKind } from './pieces';
 import { VariantChessBoard, type VariantMove } from './variantBoard';
@@ -270,9 +271,8 @@ export abstract class JourneyBoardMatch extends BoardGameMatch {
   }
 
   private cellOf(floor: Vector3 | undefined, sprite: BoardSprite | undefined): number {
-    const below = floor ? this.squareAt(floor) : -1;
-    if (below >= 0 && (this.board.b[below] || this.moveTo(below))) return below;
-    return sprite?.root.visible ? (sprite.data.square ?? below) : below;
+    const isTarget = (square: number): boolean => this.trickHover(square) || this.moveTo(square) !== undefined;
+    return pressedSquare(this.cfg, floor, sprite, isTarget, square => this.movesFrom(square).length > 0);
   }
 
   private isUseful(square: number): boolean {

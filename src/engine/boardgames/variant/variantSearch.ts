@@ -48,6 +48,7 @@ export function chooseVariantMove(
 ): VariantMove | null {
   const own = board.clone();
   const moves = orderVariantMoves(own.legal(), pers === 'greedy');
+  if (moves.length < 2) return moves[0] ?? null;
   // Levels come from storage, too.
   const { blunders, depth: deepest, milliseconds, noise } = strengths[level] ?? strengths.hard;
   if (random() < blunders) return pickOne(moves, random);
