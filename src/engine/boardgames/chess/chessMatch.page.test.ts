@@ -1,9 +1,11 @@
 import { Vector3 } from 'three';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { addTexts, setLanguage } from '../../base/language';
 import { removeStored, saveStored } from '../../base/stored';
 import { boardConfigOf } from '../../boardkit/config';
 import { saveBoardPrefs } from '../../boardkit/prefs';
 import { TestHost } from '../../boardkit/testHost';
+import { boardTexts } from '../../boardkit/texts';
 import { queueRestart } from '../restart';
 import { squarePlace } from '../squares';
 import type { ChessAnswer } from './chessAnswer';
@@ -12,6 +14,7 @@ import { pieceSheet } from './figures';
 import { loadChessMatches } from './matchLog';
 import type { ChessSettings } from './settings';
 import { boardOf } from './testPositions';
+import { chessTranslations } from './texts';
 
 /** The computer's answers to come, by the questions in their order. */
 const answers: ((move: ChessAnswer | null) => void)[] = [];
@@ -31,7 +34,7 @@ let match: ChessMatch;
 
 beforeEach(() => {
   removeStored('chess.matches');
-  saveBoardPrefs({ lockCamera: false, speed: 'normal', confirmResign: true });
+  saveBoardPrefs({ lockCamera: false, speed: 'normal', confirmResign: true, bigBoard: false });
   answers.length = 0;
 });
 
@@ -301,15 +304,37 @@ test('nothing starts after an ad once the player has gone to the title', async (
 
 test('what the settings page changes holds at once, but a match keeps its level', async () => {
   await start({ mode: 'ai', level: 'easy', team: 1 });
-  saveBoardPrefs({ name: 'Ana', level: 'hard' });
+  saveBoardPrefs({ name: 'Ana', level: 'hard', bigBoard: true });
   host.play(match, 0.02);
+  expect(match.pitchWant).toBeCloseTo((62 / 180) * Math.PI);
   expect([shown('.chess-player.light b'), shown('.chess-player.dark b')]).toEqual(['Ana', 'Máquina (Fácil)']);
   match.idle();
   match.begin();
+  expect(shown('[data-name=level] .on')).toBe('Difícil');
   saveBoardPrefs({ name: 'Eva', level: 'medium' });
   host.play(match, 0.02);
   expect(shown('[data-name=level] .on')).toBe('Médio');
   expect(host.overlay.querySelector<HTMLInputElement>('[data-in=yourName]')?.value).toBe('Eva');
+});
+
+test('a result reads in the language that the player chooses over it', async () => {
+  for (const texts of [boardTexts, chessTranslations]) addTexts(texts);
+  await start({ mode: 'ai', level: 'easy', team: 1 });
+  host.press('[data-a=resign]');
+  host.press('[data-a=y]');
+  host.play(match, 2);
+  // The level is for the next match.
+  saveBoardPrefs({ level: 'hard' });
+  setLanguage('en');
+  host.play(match, 0.02);
+  expect([shown('.chess-result h2'), shown('.chess-reason')]).toEqual([
+    'Computer (Easy) wins!',
+    'the opponent resigned',
+  ]);
+  setLanguage('pt');
+  host.press('[data-a=rematch]');
+  await settle();
+  expect(shown('.chess-player.light b')).toBe('Máquina (Difícil)');
 });
 
 test('the pause menu begins the same match anew, without its card', async () => {

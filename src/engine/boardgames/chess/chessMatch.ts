@@ -79,6 +79,8 @@ export class ChessMatch extends BoardGameMatch {
   private aiId = 0;
   /** The player's choices for all board games, as the match knows them. */
   private prefs = boardPrefs();
+  /** The open card, if it can be drawn anew. */
+  private shown: { readonly card: HTMLElement; readonly show: () => void } | undefined;
 
   constructor(cfg: BoardConfig, host: EngineHooks) {
     super(cfg, host, feel);
@@ -104,11 +106,10 @@ export class ChessMatch extends BoardGameMatch {
   // The match.
 
   startMatch(): void {
-    const { cfg, clocks, set } = this;
+    const { clocks, set } = this;
     this.closeOverlay();
-    const { bigBoard: isBig } = boardPrefs();
-    this.showHeight(isBig ? Math.min(cfg.zoom, bigBoard.zoom) : cfg.zoom);
-    this.lookDown(isBig ? Math.max(cfg.elevation, bigBoard.elevation) : cfg.elevation);
+    this.followPrefs(true);
+    this.applyView();
 
     this.board = ChessBoard.initial();
     this.waits.length = this.sanList.length = this.captured.length = 0;
@@ -128,6 +129,13 @@ export class ChessMatch extends BoardGameMatch {
     this.hud.classList.remove('hidden');
     this.snd('chess_start', 'portal');
     this.nextTurn();
+  }
+
+  private applyView(): void {
+    const { elevation, zoom } = this.cfg;
+    const isBig = boardPrefs().bigBoard;
+    this.showHeight(isBig ? Math.min(zoom, bigBoard.zoom) : zoom);
+    this.lookDown(isBig ? Math.max(elevation, bigBoard.elevation) : elevation);
   }
 
   isHuman(side: number): boolean {
@@ -232,7 +240,7 @@ export class ChessMatch extends BoardGameMatch {
   /** A match ends once, whatever comes later. */
   finish(winner: number, reason: ChessText): void {
     if (this.phase !== 'play') return;
-    const { board, humanSide, sanList, set } = this;
+    const { board, humanSide } = this;
     this.phase = 'over';
     this.closeOverlay();
     this.dropQuestion();
@@ -240,18 +248,8 @@ export class ChessMatch extends BoardGameMatch {
     refreshMarks(this);
     renderHud(this);
 
-    const record: ChessMatchRecord = {
-      date: Date.now(),
-      mode: set.mode === 'ai' ? `ai-${set.level}` : '2p',
-      light: this.nameOf(1),
-      dark: this.nameOf(-1),
-      winner,
-      reason: chessText(reason),
-      time: Math.round(this.matchTime),
-      moves: Math.ceil(sanList.length / 2),
-      clock: set.clock,
-    };
-    const place = sanList.length > 0 ? appendChessMatch(record) : 0;
+    const record = this.recordOf(winner, reason);
+    const place = this.sanList.length > 0 ? appendChessMatch(record) : 0;
     const { mode, moves, time } = record;
     this.host.onMatchEnd({ mode, winner, humanSide, moves, time });
 
@@ -262,7 +260,23 @@ export class ChessMatch extends BoardGameMatch {
     }
     const sound = winner === 0 ? 'chess_draw' : this.isHuman(winner) ? 'chess_win' : 'chess_lose';
     this.whileOver(0.5, () => this.snd(sound, 'checkpoint'));
-    this.whileOver(1.4, () => showResult(this, record, place));
+    this.whileOver(1.4, () => showResult(this, winner, reason, place));
+  }
+
+  /** The match as it is remembered, in the player's language. */
+  recordOf(winner: number, reason: ChessText): ChessMatchRecord {
+    const { clock, level, mode } = this.set;
+    return {
+      date: Date.now(),
+      mode: mode === 'ai' ? `ai-${level}` : '2p',
+      light: this.nameOf(1),
+      dark: this.nameOf(-1),
+      winner,
+      reason: chessText(reason),
+      time: Math.round(this.matchTime),
+      moves: Math.ceil(this.sanList.length / 2),
+      clock,
+    };
   }
 
   private whileOver(seconds: number, run: () => void): void {
@@ -360,21 +374,29 @@ export class ChessMatch extends BoardGameMatch {
   /** The lock is one of the HUD's buttons. */
   protected override syncLock(): void {}
 
+  /** Opens a card that `show` can open again, as in another language. */
+  openCard(classes: string, html: string, show: () => void): HTMLElement {
+    const card = this.openOverlay(classes, html);
+    this.shown = { card, show };
+    return card;
+  }
+
   protected override redraw(): void {
     this.followPrefs();
-    if (this.overlay?.classList.contains('chess-setup')) showSetup(this);
+    if (this.shown && this.overlay === this.shown.card) this.shown.show();
     refreshMarks(this);
     renderHud(this);
   }
 
-  /** What the card before a match asks, the settings page may have changed, too. */
-  private followPrefs(): void {
+  /** What the card before a match asks, the settings page may have changed, too; the level only for a new match. */
+  followPrefs(isNew = false): void {
     const { prefs: before, set } = this;
     const now = boardPrefs();
-    this.prefs = now;
+    const level = isNew ? now.level : before.level;
+    this.prefs = { ...now, level };
     if (now.name !== before.name) set.yourName = now.name;
     if (now.turnCamera !== before.turnCamera) set.turnCamera = now.turnCamera;
-    // A match goes on as it has begun.
-    if (now.level !== before.level && this.phase !== 'play') set.level = now.level;
+    if (level !== before.level) set.level = level;
+    if (now.bigBoard !== before.bigBoard) this.applyView();
   }
 }

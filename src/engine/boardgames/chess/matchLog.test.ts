@@ -33,8 +33,11 @@ test('the log keeps the last 300 matches, and leaves out what is broken', () => 
   const times = loadChessMatches().map(({ time }) => time);
   expect([times.length, times[0], times.at(-1)]).toEqual([300, 2, 999]);
 
-  saveStored('chess.matches', [null, { winner: 'me' }, { ...won(7), light: 5, time: '1' }, won(8)]);
-  expect(loadChessMatches()).toEqual([won(0, 30, { light: '' }), won(8)]);
+  const broken = [null, { winner: 'me' }, { winner: 1 }, { ...won(7), light: 5 }, { ...won(7), time: '1' }, won(-1)];
+  const odd = { ...won(1e300), date: 1e300, moves: 2.4, mode: 7, reason: null };
+  saveStored('chess.matches', [...broken, odd, won(8)]);
+  const mended = won(359_999, 2, { date: 8.64e15, mode: '', reason: '' });
+  expect(loadChessMatches()).toEqual([mended, won(8)]);
   saveStored('chess.matches', { length: 3 });
   expect(loadChessMatches()).toEqual([]);
 });

@@ -26,6 +26,12 @@ const logKey = 'chess.matches';
 const longestLog = 300;
 const rankedPlaces = 10;
 
+// The table has room for this much, and a date can't be later.
+const longestText = 80;
+const longestTime = 99 * 3600 + 3599;
+const mostMoves = 9999;
+const latestDate = 8.64e15;
+
 /** Oldest first. */
 export function loadChessMatches(): ChessMatchRecord[] {
   const stored: unknown = loadStored(logKey, []);
@@ -62,24 +68,28 @@ export function matchLoserName({ dark, light, winner }: ChessMatchRecord): strin
   return winner > 0 ? dark : light;
 }
 
-/** What is stored may be broken; such a match is left out. */
+/** What is stored may be broken. A match that doesn't say who has won, or in what time, is left out. */
 function readMatch(stored: unknown): ChessMatchRecord[] {
   if (!isRecord(stored)) return [];
-  const text = (key: string): string => readText(stored[key]) ?? '';
-  const number = (key: string): number => Math.max(0, readNumber(stored[key]) ?? 0);
-  const winner = readNumber(stored.winner);
-  if (winner === undefined) return [];
+  const text = (key: string): string => (readText(stored[key]) ?? '').slice(0, longestText);
+  const amount = (key: string, most: number): number | undefined => {
+    const value = readNumber(stored[key]);
+    return value === undefined || value < 0 ? undefined : Math.round(Math.min(most, value));
+  };
+  const [light, dark, winner] = [text('light'), text('dark'), readNumber(stored.winner)];
+  const time = amount('time', longestTime);
+  if (!light || !dark || winner === undefined || time === undefined) return [];
   return [
     {
-      date: number('date'),
+      date: amount('date', latestDate) ?? 0,
       mode: text('mode'),
-      light: text('light'),
-      dark: text('dark'),
+      light,
+      dark,
       winner: Math.sign(winner),
       reason: text('reason'),
-      time: number('time'),
-      moves: number('moves'),
-      clock: number('clock'),
+      time,
+      moves: amount('moves', mostMoves) ?? 0,
+      clock: amount('clock', longestTime) ?? 0,
     },
   ];
 }

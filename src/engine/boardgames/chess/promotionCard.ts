@@ -5,19 +5,26 @@ import { bishop, knight, queen, rook } from './chessSquares';
 import { pieceSheet } from './figures';
 import { chessHtml } from './texts';
 
-const choices = [queen, rook, bishop, knight];
+/** With the signs that tell them apart. */
+const choices = [
+  [queen, '♛'],
+  [rook, '♜'],
+  [bishop, '♝'],
+  [knight, '♞'],
+] as const;
 
 /** `moves` are the same move, once for each piece. */
 export function askPromotion(match: ChessMatch, moves: readonly ChessMove[]): void {
   const { turn } = match.board;
-  const buttons = choices.map(piece => {
+  const buttons = choices.map(([piece, sign]) => {
     const main = piece === queen ? ' primary' : '';
     const icon = match.icon(pieceSheet(turn * piece), 64);
-    return `<button type="button" class="chess-promo${main}" data-p="${piece}">${icon}</button>`;
+    return `<button type="button" class="chess-promo${main}" data-p="${piece}">${icon}<b>${sign}</b></button>`;
   });
-  const card = match.openOverlay(
+  const card = match.openCard(
     'chess-confirm',
     `<div class="chess-card"><h2>${chessHtml('promote')}</h2><div class="chess-row">${buttons.join('')}</div></div>`,
+    () => askPromotion(match, moves),
   );
   for (const button of card.querySelectorAll<HTMLElement>('[data-p]')) {
     button.addEventListener('click', () => {

@@ -100,6 +100,8 @@ export function openChessRanking(
   };
 
   draw();
+  // Enter would still press what lies below.
+  if (document.activeElement instanceof HTMLElement) document.activeElement.blur();
   parent.append(card);
   window.addEventListener('keydown', useKey, { capture: true, signal: ended.signal });
   return card;

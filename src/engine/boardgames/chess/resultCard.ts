@@ -6,13 +6,14 @@ import type { ChessMatch } from './chessMatch';
 import { sideFace } from './figures';
 import { type ChessMatchRecord, chessModeLabel, matchWinnerName } from './matchLog';
 import { showSetup } from './setupCard';
-import { chessHtml } from './texts';
+import { type ChessText, chessHtml } from './texts';
 
 /** `place` is the one among the fastest wins, from 1 to 10, or 0. */
-export function showResult(match: ChessMatch, record: ChessMatchRecord, place: number): void {
-  const card = match.openOverlay('chess-result', resultHtml(match, record, place));
+export function showResult(match: ChessMatch, winner: number, reason: ChessText, place: number): void {
+  const html = resultHtml(match, match.recordOf(winner, reason), place);
+  const card = match.openCard('chess-result', html, () => showResult(match, winner, reason, place));
   match.bind(card, {
-    ...cardWays(match, () => showResult(match, record, 0)),
+    ...cardWays(match, () => showResult(match, winner, reason, 0)),
     rematch: () =>
       match.afterAd(() => {
         swapSides(match);

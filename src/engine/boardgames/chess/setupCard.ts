@@ -15,8 +15,9 @@ const increments = [0, 2, 5, 10];
 export function showSetup(match: ChessMatch): void {
   const { set } = match;
   match.phase = 'setup';
+  match.followPrefs(true);
   match.hud.classList.add('hidden');
-  const card = match.openOverlay('chess-setup', setupHtml(match));
+  const card = match.openCard('chess-setup', setupHtml(match), () => showSetup(match));
   const showParts = (): void => {
     card.classList.toggle('is-ai', set.mode === 'ai');
     card.classList.toggle('has-clock', set.clock > 0);

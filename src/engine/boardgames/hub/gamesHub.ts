@@ -1,6 +1,5 @@
 // The page that lists the board games, over a board with all its pieces.
 import type { Vector3 } from 'three';
-import { onLanguageChange } from '../../base/language';
 import { BoardGameMatch } from '../../boardkit/boardMatch';
 import { htmlText } from '../../boardkit/cards';
 import type { BoardConfig } from '../../boardkit/config';
@@ -24,7 +23,6 @@ export class GamesHubMatch extends BoardGameMatch {
     }
     this.center = boardCenter(cfg);
     this.look.copy(this.center);
-    onLanguageChange(() => this.overlay && this.openList(), this.ended.signal);
   }
 
   override begin(): void {
@@ -37,6 +35,10 @@ export class GamesHubMatch extends BoardGameMatch {
   protected override visual(): void {
     this.look.copy(this.center);
     if (this.overlay) this.giveWay(this.look, 0.26, 0.35);
+  }
+
+  protected override redraw(): void {
+    if (this.overlay) this.openList();
   }
 
   /** The pieces only adorn. */

@@ -39,7 +39,9 @@ function matchProgress(id: string): string {
 
 function puzzleProgress(): string {
   const now = Date.now();
-  const solved = `${solvedPuzzles().length}/${puzzles.length} ✓`;
+  const ids = solvedPuzzles();
+  // The game may have had others once.
+  const solved = `${puzzles.filter(({ id }) => ids.includes(id)).length}/${puzzles.length} ✓`;
   if (!dailyPuzzle(now)) return solved;
   return `${solved} · 📅 ${dailyRecord().last === dayOf(now) ? '✓' : htmlText('novo hoje!')}`;
 }
