@@ -86,8 +86,8 @@ export abstract class BoardGameMatch extends BoardStage implements GameModule {
     onLanguageChange(() => {
       // The lock is written anew.
       this.lockEl?.replaceChildren();
-      this.cards.renew();
       this.redraw();
+      this.cards.renew();
     }, this.ended.signal);
   }
 
@@ -152,8 +152,8 @@ export abstract class BoardGameMatch extends BoardStage implements GameModule {
     this.syncLock();
     if (this.prefsShown !== boardPrefs()) {
       this.prefsShown = boardPrefs();
-      this.cards.renew();
       this.redraw();
+      this.cards.renew();
     }
     if (active || this.phase !== 'idle') this.moveCamera(dt);
     this.runWaits(dt);

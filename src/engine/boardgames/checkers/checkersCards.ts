@@ -1,6 +1,7 @@
 // The cards before and after a match of checkers.
 import { escapeHtml } from '../../base/html';
 import { htmlText, seg } from '../../boardkit/cards';
+import { levelChoice, startHtml, teamOf, waysHtml, waysOut } from '../../boardkit/parts';
 import { longestName } from '../../boardkit/prefs';
 import { formatDuration } from '../../boardkit/times';
 import type { CheckersMatch } from './checkersMatch';
@@ -8,7 +9,7 @@ import { changeSides, saveCheckersSetup } from './checkersSetup';
 
 export function openSetupCard(match: CheckersMatch): void {
   const { set } = match;
-  const card = match.openOverlay('chess-setup', setupHtml(match));
+  const card = match.openOverlay('chess-setup', setupHtml(match), () => openSetupCard(match));
   const showMode = (): void => {
     card.classList.toggle('is-ai', set.mode === 'ai');
   };
@@ -18,7 +19,7 @@ export function openSetupCard(match: CheckersMatch): void {
     ...waysOut(match),
     start: () => {
       saveCheckersSetup(set);
-      match.afterBreak(() => match.startMatch());
+      match.afterAd(() => match.startMatch());
     },
   });
 }
@@ -27,9 +28,8 @@ function setupHtml(match: CheckersMatch): string {
   const { forced, level, mode, nameDark, nameLight, team } = match.set;
   const field = (name: string, value: string, label: string, side: number): string =>
     `<label>${htmlText(label)}<input data-in="${name}" maxlength="${longestName}" autocomplete="off"
-      value="${escapeHtml(value)}" placeholder="${escapeHtml(match.teamOf(side))}"></label>`;
-  const teamLabel = (side: number): string =>
-    `${match.icon(match.sheetOf(side), 32)} ${escapeHtml(match.teamOf(side))}`;
+      value="${escapeHtml(value)}" placeholder="${escapeHtml(teamOf(side))}"></label>`;
+  const teamLabel = (side: number): string => `${match.icon(match.sheetOf(side), 32)} ${escapeHtml(teamOf(side))}`;
   return `<div class="chess-card wide"><h2>⛀ ${htmlText('Damas')}</h2>
     <p>${htmlText('Regra brasileira: captura obrigatória pela maioria, dama voadora, a pedra captura para trás.')}</p>
     <h3>${htmlText('Modo')}</h3>
@@ -38,11 +38,7 @@ function setupHtml(match: CheckersMatch): string {
       ['ai', `🤖 ${htmlText('Contra a máquina')}`],
     ])}
     <div class="ai-only"><h3>${htmlText('Dificuldade')}</h3>
-    ${seg('level', level, [
-      ['easy', htmlText('Fácil')],
-      ['medium', htmlText('Médio')],
-      ['hard', htmlText('Difícil')],
-    ])}
+    ${levelChoice(level)}
     <h3>${htmlText('Seu time')}</h3>
     ${seg('team', team, [
       [1, teamLabel(1)],
@@ -56,21 +52,21 @@ function setupHtml(match: CheckersMatch): string {
       [true, htmlText('Sim (oficial)')],
       [false, htmlText('Não (livre)')],
     ])}
-    <div class="chess-row"><button type="button" class="primary big" data-a="start">▶ ${htmlText('Começar')}</button>
-    ${waysHtml()}</div></div>`;
+    ${startHtml()}<div class="chess-row">${waysHtml()}</div></div>`;
 }
 
 /** The reason is a source text. */
 export function openResultCard(match: CheckersMatch, winner: number, reason: string): void {
-  const card = match.openOverlay('chess-result', resultHtml(match, winner, reason));
+  const again = (): void => openResultCard(match, winner, reason);
+  const card = match.openOverlay('chess-result', resultHtml(match, winner, reason), again);
   match.bind(card, {
     ...waysOut(match),
     again: () =>
-      match.afterBreak(() => {
+      match.afterAd(() => {
         match.set = changeSides(match.set);
         match.startMatch();
       }),
-    setup: () => match.afterBreak(() => match.showSetup()),
+    setup: () => match.afterAd(() => match.showSetup()),
   });
 }
 
@@ -88,18 +84,9 @@ function resultHtml(match: CheckersMatch, winner: number, reason: string): strin
   ] as const;
   return `<div class="chess-card"><div class="chess-kings">
     ${sides.map(side => match.icon(match.sheetOf(2 * side), 72)).join('')}</div>
-    ${heading}<p class="checkers-reason">${htmlText(reason)}</p>
+    ${heading}<p>${htmlText(reason)}</p>
     <div class="chess-stats">
     ${stats.map(([label, value]) => `<div><b>${value}</b><small>${htmlText(label)}</small></div>`).join('')}</div>
     <div class="chess-row"><button type="button" class="primary big" data-a="again">🔁 ${htmlText('Revanche')}</button>
     <button type="button" data-a="setup">${htmlText('Nova partida')}</button>${waysHtml()}</div></div>`;
-}
-
-function waysHtml(): string {
-  return `<button type="button" data-a="games">🎲 ${htmlText('Jogos')}</button>
-    <button type="button" data-a="menu">🏠 ${htmlText('Menu inicial')}</button>`;
-}
-
-function waysOut({ host }: CheckersMatch): Readonly<Record<string, () => void>> {
-  return { games: () => host.goto('jogos'), menu: () => host.toMenu() };
 }

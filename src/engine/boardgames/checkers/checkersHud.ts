@@ -1,8 +1,7 @@
 // What shows during a match of checkers: the players with their pieces, whose turn it is, the last moves, and the tools.
-import { escapeHtml } from '../../base/html';
 import { translate } from '../../base/language';
-import { lockTitle } from '../../boardkit/boardMatch';
 import { htmlText } from '../../boardkit/cards';
+import { boardToolsHtml, fillHud, movesHtml, pauseToolHtml, playerHtml, toolHtml } from '../../boardkit/parts';
 import { boardPrefs } from '../../boardkit/prefs';
 import { formatDuration } from '../../boardkit/times';
 import type { CheckersMatch } from './checkersMatch';
@@ -10,34 +9,21 @@ import type { CheckersMatch } from './checkersMatch';
 /** Pieces of a side at the start. */
 const fullSide = 12;
 
-const shownLines = 8;
-
 /** Draws the whole HUD anew. */
 export function renderHud(match: CheckersMatch): void {
-  const { hud, matchTime, phase } = match;
-  const { lockCamera } = boardPrefs();
-  match.lockShown = lockCamera;
+  const { matchTime, moveList, phase } = match;
   if (phase === 'idle' || phase === 'setup') return;
-  // The focused button is replaced like all others; its successor takes the focus.
-  const { activeElement } = document;
-  const focused = activeElement instanceof HTMLElement && hud.contains(activeElement) && activeElement.dataset.a;
   match.timeShown = formatDuration(matchTime);
-  hud.innerHTML = `<div class="chess-top">${playerHtml(match, 1)}
+  const html = `<div class="chess-top">${panelHtml(match, 1)}
     <div class="chess-status"><b>${statusHtml(match)}</b><div class="chess-time">${match.timeShown}</div></div>
-    ${playerHtml(match, -1)}</div>
-    <div class="chess-moves">${movesText(match.moveList)}</div>
+    ${panelHtml(match, -1)}</div>
+    <div class="chess-moves">${movesHtml(moveList)}</div>
     <div class="chess-tools">${toolsHtml(match)}</div>`;
-  match.bind(hud, {
-    left: () => match.turn(-1),
-    right: () => match.turn(1),
-    pause: () => match.host.pause(),
+  fillHud(match, html, {
     undo: () => match.undo(),
     draw: () => offerDraw(match),
     resign: () => resign(match),
   });
-  // It has a sound of its own.
-  hud.querySelector('[data-a=lock]')?.addEventListener('click', () => match.toggleLock());
-  if (focused) hud.querySelector<HTMLElement>(`[data-a=${focused}]`)?.focus({ preventScroll: true });
 }
 
 /** Writes the match time, where it reads differently. */
@@ -49,17 +35,17 @@ export function renderTime(match: CheckersMatch): void {
   if (element) element.textContent = time;
 }
 
-function playerHtml(match: CheckersMatch, side: number): string {
+function panelHtml(match: CheckersMatch, side: number): string {
   const { board, phase } = match;
-  const colour = side > 0 ? 'light' : 'dark';
-  const name = match.nameOf(side);
-  const team = match.teamOf(side);
   const left = board.count(side);
-  const on = phase === 'play' && board.turn === side ? ' on' : '';
-  return `<div class="chess-player checkers ${colour}${on}">${match.icon(match.sheetOf(side), 40)}
-    <div><b>${escapeHtml(name)}</b>${name === team ? '' : `<small>${escapeHtml(team)}</small>`}</div>
-    <span class="checkers-left">${left}</span>
-    <div class="checkers-lost">${'<i class="bg-dot"></i>'.repeat(fullSide - left)}</div></div>`;
+  return playerHtml({
+    side,
+    name: match.nameOf(side),
+    on: phase === 'play' && board.turn === side,
+    icon: match.icon(match.sheetOf(side), 40),
+    more: `<span class="checkers-left">${left}</span>
+    <div class="checkers-lost">${'<i class="bg-dot"></i>'.repeat(fullSide - left)}</div>`,
+  });
 }
 
 function statusHtml(match: CheckersMatch): string {
@@ -71,25 +57,13 @@ function statusHtml(match: CheckersMatch): string {
 function toolsHtml({ aiPending, busy, moveList, phase, set }: CheckersMatch): string {
   const plays = phase === 'play';
   const canUndo = plays && !busy && moveList.length > 0 && !aiPending;
-  const { lockCamera } = boardPrefs();
-  const tool = (name: string, face: string, title = '', enabled = true): string =>
-    `<button type="button" data-a="${name}" title="${escapeHtml(title)}"${enabled ? '' : ' disabled'}>${face}</button>`;
   return [
-    tool('lock', lockCamera ? '🔒' : '🔓', lockTitle(lockCamera)),
-    tool('left', '⟲', 'Q'),
-    tool('right', '⟳', 'E'),
-    tool('pause', '⏸', translate('Pausa')),
-    tool('undo', `↶ ${htmlText('Desfazer')}`, '', canUndo),
-    set.mode === '2p' ? tool('draw', `½ ${htmlText('Empate?')}`, '', plays) : '',
-    tool('resign', `🏳 ${htmlText('Desistir')}`, '', plays),
+    boardToolsHtml(),
+    pauseToolHtml(),
+    toolHtml('undo', `↶ ${htmlText('Desfazer')}`, '', canUndo),
+    set.mode === '2p' ? toolHtml('draw', `½ ${htmlText('Empate?')}`, '', plays) : '',
+    toolHtml('resign', `🏳 ${htmlText('Desistir')}`, '', plays),
   ].join('');
-}
-
-/** The last lines of the list, each with both sides' moves. */
-function movesText(moveList: readonly string[]): string {
-  const lines: string[] = [];
-  for (let i = 0; i < moveList.length; i += 2) lines.push(`${i / 2 + 1}. ${moveList.slice(i, i + 2).join(' ')}`);
-  return lines.slice(-shownLines).join('\n');
 }
 
 function offerDraw(match: CheckersMatch): void {

@@ -25,7 +25,7 @@ let random: () => number;
 beforeEach(() => {
   setLanguage('pt');
   localStorage.clear();
-  saveBoardPrefs({ name: 'Ana', speed: 'turbo', confirmResign: true });
+  saveBoardPrefs({ name: 'Ana', speed: 'turbo', confirmResign: true, hints: true, lockCamera: false });
   random = seededRandom(3);
   ask.mockImplementation(async ({ board }) => chooseCheckersMove(CheckersBoard.from(board), 'easy', random));
   open();
@@ -62,8 +62,12 @@ async function settle(): Promise<void> {
   host.play(match, 0.05);
 }
 
-function click(...squares: readonly number[]): void {
-  for (const square of squares) host.click(squarePlace(match.cfg, square));
+/** Presses the figure on a square, and then the mark where it shall go. */
+function click(from: number, to?: number): void {
+  const chest = squarePlace(match.cfg, from);
+  chest.y += 0.6;
+  host.click(chest);
+  if (to !== undefined) host.click(squarePlace(match.cfg, to));
 }
 
 /** A move of the side that plays, by two clicks, or the wait for the computer's. */
@@ -102,6 +106,7 @@ function place(pieces: Readonly<Record<number, number>>, turn = 1): void {
   match.board.turn = turn;
   match.syncSprites();
   match.nextTurn();
+  host.play(match, 0.02);
 }
 
 test('a match against the computer, from its card to the next one', async () => {
@@ -194,6 +199,15 @@ test('who has to capture is told so, and plays the first of two ways to the same
   expect(host.overlay.textContent).toContain('4 de uma vez!');
   expect(host.hooks.achieve).toHaveBeenCalledWith('checkers_multi', 4, 'max');
   expect(standing()[1]).toHaveLength(3);
+});
+
+test('the board and its tools follow what the player chooses elsewhere', async () => {
+  await start({ mode: '2p' });
+  const shown = () => [match.hud.querySelector('[data-a=lock]')?.textContent, match.marks.children.length > 0];
+  expect(shown()).toEqual(['🔓', true]);
+  saveBoardPrefs({ lockCamera: true, hints: false });
+  host.play(match, 0.02);
+  expect(shown()).toEqual(['🔒', false]);
 });
 
 test('a retry begins at once with the stored setup; what cannot be right there is not used', async () => {

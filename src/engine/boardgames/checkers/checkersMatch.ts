@@ -1,15 +1,17 @@
 // A match of checkers, of two players or of one against the computer.
 import type { Vector3 } from 'three';
 import { recordBoardStat } from '../../base/boardStats';
-import { onLanguageChange, translate } from '../../base/language';
+import { translate } from '../../base/language';
 import { BoardGameMatch } from '../../boardkit/boardMatch';
 import type { BoardSprite } from '../../boardkit/boardSprite';
 import type { BoardConfig } from '../../boardkit/config';
+import { levelNames, teamOf } from '../../boardkit/parts';
 import { boardPrefs, playerDisplayName } from '../../boardkit/prefs';
 import type { EngineHooks } from '../../module';
 import { askBoardAi } from '../ai/boardAi';
+import { pressedSquare } from '../pressedSquare';
 import { takeRestart } from '../restart';
-import { boardCenter, sideFacing, squareAt, squarePlace } from '../squares';
+import { boardCenter, sideFacing, squarePlace } from '../squares';
 import { CheckersBoard, type CheckersMove, isKing } from './checkersBoard';
 import { openResultCard, openSetupCard } from './checkersCards';
 import { renderHud, renderTime } from './checkersHud';
@@ -22,8 +24,6 @@ const leastThinking = 0.5;
 
 /** Captured pieces that deserve a word. */
 const manyCaptured = 3;
-
-const levelNames = { easy: 'Fácil', medium: 'Médio', hard: 'Difícil' } as const;
 
 const warningColor = '#ffb02e';
 const praiseColor = '#ffe27a';
@@ -49,18 +49,13 @@ export class CheckersMatch extends BoardGameMatch {
   matchTime = 0;
   lastMove: CheckersMove | undefined;
 
-  /** What the HUD shows of the time, and of the board's lock. */
+  /** What the HUD shows of the time. */
   timeShown = '';
-  lockShown = false;
 
   constructor(cfg: BoardConfig, host: EngineHooks) {
     super(cfg, host);
     this.syncSprites();
     this.look.copy(boardCenter(cfg));
-    onLanguageChange(() => {
-      if (this.phase === 'setup') this.showSetup();
-      else renderHud(this);
-    }, this.ended.signal);
   }
 
   // What the engine calls.
@@ -184,12 +179,8 @@ export class CheckersMatch extends BoardGameMatch {
 
   nameOf(side: number): string {
     const { level, mode, nameDark, nameLight } = this.set;
-    if (mode === '2p') return (side > 0 ? nameLight : nameDark) || this.teamOf(side);
+    if (mode === '2p') return (side > 0 ? nameLight : nameDark) || teamOf(side);
     return side === this.humanSide ? playerDisplayName() : `${translate('Máquina')} (${translate(levelNames[level])})`;
-  }
-
-  teamOf(side: number): string {
-    return translate(side > 0 ? 'Ratos Brancos' : 'Ratos Pretos');
   }
 
   private askAi(): void {
@@ -363,10 +354,9 @@ export class CheckersMatch extends BoardGameMatch {
 
   /** The square that the player means: −1 for none. */
   private cellOf(floor: Vector3 | undefined, sprite: BoardSprite | undefined): number {
-    const square = floor ? squareAt(this.cfg, floor) : -1;
-    const isTarget = this.targets().some(({ path }) => path.at(-1) === square);
-    if (isTarget || this.board.b[square]) return square;
-    return sprite?.data.square ?? square;
+    const isTarget = (square: number): boolean => this.targets().some(({ path }) => path.at(-1) === square);
+    const canMove = (square: number): boolean => this.legal.some(({ from }) => from === square);
+    return pressedSquare(this.cfg, floor, sprite, isTarget, canMove);
   }
 
   private mustCapture(): boolean {
@@ -396,15 +386,10 @@ export class CheckersMatch extends BoardGameMatch {
   }
 
   /** The lock is among the tools. */
-  protected override syncLock(): void {
-    if (this.lockShown !== boardPrefs().lockCamera) renderHud(this);
-  }
+  protected override syncLock(): void {}
 
-  /** Goes on after an ad, unless the player has left or chosen again by then. */
-  afterBreak(next: () => void): void {
-    const id = ++this.aiId;
-    void this.host.interstitial().then(() => {
-      if (id === this.aiId && this.phase !== 'idle') next();
-    });
+  protected override redraw(): void {
+    renderHud(this);
+    if (this.phase === 'play' && !this.busy) this.refreshMarks();
   }
 }

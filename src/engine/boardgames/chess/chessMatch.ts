@@ -79,8 +79,6 @@ export class ChessMatch extends BoardGameMatch {
   private aiId = 0;
   /** The player's choices for all board games, as the match knows them. */
   private prefs = boardPrefs();
-  /** The open card, if it can be drawn anew. */
-  private shown: { readonly card: HTMLElement; readonly show: () => void } | undefined;
 
   constructor(cfg: BoardConfig, host: EngineHooks) {
     super(cfg, host, feel);
@@ -374,16 +372,8 @@ export class ChessMatch extends BoardGameMatch {
   /** The lock is one of the HUD's buttons. */
   protected override syncLock(): void {}
 
-  /** Opens a card that `show` can open again, as in another language. */
-  openCard(classes: string, html: string, show: () => void): HTMLElement {
-    const card = this.openOverlay(classes, html);
-    this.shown = { card, show };
-    return card;
-  }
-
   protected override redraw(): void {
     this.followPrefs();
-    if (this.shown && this.overlay === this.shown.card) this.shown.show();
     refreshMarks(this);
     renderHud(this);
   }

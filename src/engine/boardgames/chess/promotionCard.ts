@@ -21,7 +21,7 @@ export function askPromotion(match: ChessMatch, moves: readonly ChessMove[]): vo
     const icon = match.icon(pieceSheet(turn * piece), 64);
     return `<button type="button" class="chess-promo${main}" data-p="${piece}">${icon}<b>${sign}</b></button>`;
   });
-  const card = match.openCard(
+  const card = match.openOverlay(
     'chess-confirm',
     `<div class="chess-card"><h2>${chessHtml('promote')}</h2><div class="chess-row">${buttons.join('')}</div></div>`,
     () => askPromotion(match, moves),

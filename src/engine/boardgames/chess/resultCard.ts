@@ -11,7 +11,7 @@ import { type ChessText, chessHtml } from './texts';
 /** `place` is the one among the fastest wins, from 1 to 10, or 0. */
 export function showResult(match: ChessMatch, winner: number, reason: ChessText, place: number): void {
   const html = resultHtml(match, match.recordOf(winner, reason), place);
-  const card = match.openCard('chess-result', html, () => showResult(match, winner, reason, place));
+  const card = match.openOverlay('chess-result', html, () => showResult(match, winner, reason, place));
   match.bind(card, {
     ...cardWays(match, () => showResult(match, winner, reason, 0)),
     rematch: () =>

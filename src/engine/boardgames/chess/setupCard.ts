@@ -17,7 +17,7 @@ export function showSetup(match: ChessMatch): void {
   match.phase = 'setup';
   match.followPrefs(true);
   match.hud.classList.add('hidden');
-  const card = match.openCard('chess-setup', setupHtml(match), () => showSetup(match));
+  const card = match.openOverlay('chess-setup', setupHtml(match), () => showSetup(match));
   const showParts = (): void => {
     card.classList.toggle('is-ai', set.mode === 'ai');
     card.classList.toggle('has-clock', set.clock > 0);

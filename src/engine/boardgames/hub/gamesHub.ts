@@ -37,10 +37,6 @@ export class GamesHubMatch extends BoardGameMatch {
     if (this.overlay) this.giveWay(this.look, 0.26, 0.35);
   }
 
-  protected override redraw(): void {
-    if (this.overlay) this.openList();
-  }
-
   /** The pieces only adorn. */
   protected override onPick(): void {}
 
@@ -52,6 +48,7 @@ export class GamesHubMatch extends BoardGameMatch {
       <div class="bg-game-list">${listedGames.map(game => this.gameHtml(game)).join('')}</div>
       <div class="chess-row"><button type="button" data-a="achievements">🏆 ${htmlText('Conquistas')}</button>
       <button type="button" data-a="menu">🏠 ${htmlText('Menu inicial')}</button></div></div>`,
+      () => this.openList(),
     );
     const opens = listedGames.map(({ id, level }) => [id, () => this.host.goto(level)] as const);
     this.bind(card, {

@@ -73,8 +73,7 @@ export class LudoMatch extends LudoTable {
   protected override syncLock(): void {}
 
   protected override redraw(): void {
-    if (this.phase === 'setup') this.showSetup();
-    else this.renderHud();
+    this.renderHud();
     if (this.phase === 'play') this.refreshMarks();
   }
 

@@ -38,6 +38,7 @@ export function openSetup(match: LudoMatch): void {
     ${choice('bonus', 'Capturar ou chegar: joga de novo', yesNo)}</div>
     <p class="bg-warning" hidden>${htmlText('Escolha pelo menos 2 jogadores.')}</p>
     ${startHtml()}<div class="chess-row">${waysHtml()}</div></div>`,
+    () => openSetup(match),
   );
   const warning = card.querySelector<HTMLElement>('.bg-warning');
   const showSeats = (): void => {
@@ -95,6 +96,7 @@ export function openResult(match: LudoMatch): void {
     <div class="chess-stats"><span><small>${htmlText('Tempo de partida')}</small><b>${formatDuration(matchTime)}</b></span></div>
     <div class="chess-row"><button type="button" class="primary big" data-a="again">🔁 ${htmlText('Revanche')}</button>
     <button type="button" data-a="setup">${htmlText('Nova partida')}</button>${waysHtml()}</div></div>`,
+    () => openResult(match),
   );
   match.bind(card, {
     again: () => match.afterAd(() => match.startMatch()),

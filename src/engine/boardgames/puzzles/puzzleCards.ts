@@ -1,5 +1,6 @@
 // The list of puzzles, and the card after a solved one.
 import { htmlText } from '../../boardkit/cards';
+import { waysHtml, waysOut } from '../../boardkit/parts';
 import * as list from './puzzleList';
 import type { PuzzleMatch } from './puzzleMatch';
 
@@ -17,6 +18,7 @@ export function openListCard(match: PuzzleMatch): void {
     <div class="chess-seg">${tabHtml(1, match.tab, solved)}${tabHtml(2, match.tab, solved)}</div>
     ${gridHtml(shown, solved)}
     <div class="chess-row">${waysHtml()}</div></div>`,
+    () => openListCard(match),
   );
   match.bind(card, { ...waysOut(match), daily: () => daily && match.choose(daily, true) });
   for (const button of card.querySelectorAll<HTMLElement>('[data-puzzle]')) {
@@ -86,19 +88,11 @@ export function openResultCard(match: PuzzleMatch, puzzle: Puzzle): void {
     `<div class="chess-card"><div class="chess-kings">${match.icon('rei_claro', 72)}</div>
     <h2 class="win">${htmlText('Xeque-mate!')}</h2><p>${praise}</p>${streak}
     <div class="chess-row">${ways}${waysHtml()}</div></div>`,
+    () => openResultCard(match, puzzle),
   );
   match.bind(card, {
     ...waysOut(match),
     list: () => match.showList(),
     next: () => match.choose(list.nextPuzzle(puzzle), false),
   });
-}
-
-function waysHtml(): string {
-  return `<button type="button" data-a="games">🎲 ${htmlText('Jogos')}</button>
-    <button type="button" data-a="menu">🏠 ${htmlText('Menu inicial')}</button>`;
-}
-
-function waysOut({ host }: PuzzleMatch): Readonly<Record<string, () => void>> {
-  return { games: () => host.goto('jogos'), menu: () => host.toMenu() };
 }

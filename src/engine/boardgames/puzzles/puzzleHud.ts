@@ -1,34 +1,22 @@
 // What shows while a puzzle is played: which one it is, what is asked for, and the tools.
-import { escapeHtml } from '../../base/html';
-import { translate } from '../../base/language';
-import { lockTitle } from '../../boardkit/boardMatch';
 import { htmlText } from '../../boardkit/cards';
-import { boardPrefs } from '../../boardkit/prefs';
+import { boardToolsHtml, fillHud, pauseToolHtml, toolHtml } from '../../boardkit/parts';
 import { puzzleNumber } from './puzzleList';
 import type { PuzzleMatch } from './puzzleMatch';
 
 /** Draws the whole HUD anew. */
 export function renderHud(match: PuzzleMatch): void {
-  const { cur, hud, phase } = match;
-  match.lockShown = boardPrefs().lockCamera;
+  const { cur, isDaily, phase } = match;
   if (!cur || phase === 'idle' || phase === 'setup') return;
-  // The focused button is replaced like all others; its successor takes the focus.
-  const { activeElement } = document;
-  const focused = activeElement instanceof HTMLElement && hud.contains(activeElement) && activeElement.dataset.a;
-  const name = match.isDaily ? `📅 ${htmlText('Enigma do dia')}` : htmlText('Enigma {n}', { n: puzzleNumber(cur) });
-  hud.innerHTML = `<div class="chess-top"><div class="chess-status puzzle-status">
+  const name = isDaily ? `📅 ${htmlText('Enigma do dia')}` : htmlText('Enigma {n}', { n: puzzleNumber(cur) });
+  const html = `<div class="chess-top"><div class="chess-status puzzle-status">
     <small>${name} · ${htmlText('Mate em {n}', { n: cur.mate })}</small><b>${taskHtml(match)}</b></div></div>
     <div class="chess-tools">${toolsHtml()}</div>`;
-  match.bind(hud, {
-    lock: () => match.toggleLock(),
-    left: () => match.turn(-1),
-    right: () => match.turn(1),
+  fillHud(match, html, {
     hint: () => match.showHint(),
     restart: () => match.busy || match.reset(),
     list: () => match.busy || match.showList(),
-    pause: () => match.host.pause(),
   });
-  if (focused) hud.querySelector<HTMLElement>(`[data-a=${focused}]`)?.focus({ preventScroll: true });
 }
 
 function taskHtml({ cur, phase, step, thinking }: PuzzleMatch): string {
@@ -39,16 +27,11 @@ function taskHtml({ cur, phase, step, thinking }: PuzzleMatch): string {
 }
 
 function toolsHtml(): string {
-  const { lockCamera } = boardPrefs();
-  const tool = (name: string, face: string, title = ''): string =>
-    `<button type="button" data-a="${name}"${title ? ` title="${escapeHtml(title)}"` : ''}>${face}</button>`;
   return [
-    tool('lock', lockCamera ? '🔒' : '🔓', lockTitle(lockCamera)),
-    tool('left', '⟲', 'Q'),
-    tool('right', '⟳', 'E'),
-    tool('hint', `💡 ${htmlText('Dica')}`),
-    tool('restart', `↺ ${htmlText('Recomeçar')}`),
-    tool('list', `🧩 ${htmlText('Desafios')}`),
-    tool('pause', '⏸', translate('Pausa')),
+    boardToolsHtml(),
+    toolHtml('hint', `💡 ${htmlText('Dica')}`),
+    toolHtml('restart', `↺ ${htmlText('Recomeçar')}`),
+    toolHtml('list', `🧩 ${htmlText('Desafios')}`),
+    pauseToolHtml(),
   ].join('');
 }

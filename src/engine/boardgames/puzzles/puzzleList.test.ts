@@ -39,6 +39,8 @@ test('A streak grows day by day, and ends with a day without', () => {
   expect(['2027-02-01', '2027-02-02', '2027-02-03'].map(shown)).toEqual([3, 3, 0]);
   expect(solve('2027-02-03')).toBe(1);
   expect(dailyRecord().best).toBe(3);
+  // Yesterday's puzzle was still open in another tab.
+  expect(['2027-02-04', '2027-02-03', '2027-02-05'].map(solve)).toEqual([2, 2, 3]);
 });
 
 test('A clock that was ahead stops nobody once it is right', () => {

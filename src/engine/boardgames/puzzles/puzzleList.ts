@@ -82,11 +82,14 @@ export function currentStreak({ last, streak }: DailyRecord, now: number): numbe
   return last === dayOf(now) || last === dayOf(now - dayTime) ? streak : 0;
 }
 
-/** Books today's puzzle as solved. A second time on one day changes nothing. */
+/**
+ * Books the day's puzzle as solved. A second time changes nothing, and neither does yesterday's after today's, as when two
+ * tabs are open at midnight.
+ */
 export function bookDaily(now: number): DailyRecord {
   const record = dailyRecord();
   const last = dayOf(now);
-  if (record.last === last) return record;
+  if (record.last === last || record.last === dayOf(now + dayTime)) return record;
   const streak = currentStreak(record, now) + 1;
   const booked = { last, streak, best: Math.max(record.best, streak) };
   saveStored(dailyKey, booked);

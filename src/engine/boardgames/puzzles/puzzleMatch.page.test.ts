@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { boardStatsOf } from '../../base/boardStats';
 import { removeStored } from '../../base/stored';
 import { boardConfigOf } from '../../boardkit/config';
+import { saveBoardPrefs } from '../../boardkit/prefs';
 import { TestHost } from '../../boardkit/testHost';
 import type { VariantAnswer } from '../ai/boardAi';
 import { squareOfName } from '../variant/variantBoard';
@@ -30,6 +31,7 @@ let match: PuzzleMatch;
 beforeEach(() => {
   vi.useFakeTimers({ now: day, toFake: ['Date'] });
   for (const key of ['puzzles.solved', 'puzzles.daily', 'boardgames.stats']) removeStored(key);
+  saveBoardPrefs({ speed: 'normal', hints: true, lockCamera: false });
   answers.length = 0;
   host = new TestHost();
   match = new PuzzleMatch(boardConfigOf({ type: 'chess' }), host.hooks);

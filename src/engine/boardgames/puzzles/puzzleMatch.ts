@@ -3,14 +3,13 @@ import { recordBoardStat } from '../../base/boardStats';
 import { translate } from '../../base/language';
 import type { BoardConfig } from '../../boardkit/config';
 import { squareMark } from '../../boardkit/marks';
-import { boardPrefs } from '../../boardkit/prefs';
 import type { EngineHooks } from '../../module';
 import { askBoardAi } from '../ai/boardAi';
 import { VariantChessBoard, type VariantMove } from '../variant/variantBoard';
 import { JourneyBoardMatch } from '../variant/variantMatch';
 import { openListCard, openResultCard } from './puzzleCards';
 import { renderHud } from './puzzleHud';
-import { bookDaily, bookSolved, dailyPuzzle, dailyRecord, dayOf, type Puzzle } from './puzzleList';
+import { bookDaily, bookSolved, dailyPuzzle, dailyRecord, type Puzzle } from './puzzleList';
 import { judgeMove, replyMove, rightMove } from './puzzleRules';
 
 /** Seconds for which the player sees what his move has done. */
@@ -34,9 +33,6 @@ export class PuzzleMatch extends JourneyBoardMatch {
   hint = -1;
   /** Dark is replying. */
   thinking = false;
-
-  /** What the HUD shows of the board's lock. */
-  lockShown = false;
 
   /** Whatever was begun under an older number comes too late. */
   private attempt = 0;
@@ -64,8 +60,11 @@ export class PuzzleMatch extends JourneyBoardMatch {
   }
 
   /** The lock is among the tools. */
-  protected override syncLock(): void {
-    if (this.lockShown !== boardPrefs().lockCamera) renderHud(this);
+  protected override syncLock(): void {}
+
+  protected override redraw(): void {
+    renderHud(this);
+    if (this.phase === 'play' && !this.busy) this.refreshMarks();
   }
 
   // The way from card to card.
@@ -79,14 +78,9 @@ export class PuzzleMatch extends JourneyBoardMatch {
     openListCard(this);
   }
 
-  /** Starts the puzzle after a break for an ad, unless the player has left or chosen again by then. */
+  /** Starts the puzzle after a break for an ad. */
   choose(puzzle: Puzzle | undefined, daily: boolean): void {
-    if (!puzzle) return;
-    const attempt = ++this.attempt;
-    const start = (): void => {
-      if (attempt === this.attempt && this.phase !== 'idle') this.start(puzzle, daily);
-    };
-    this.host.interstitial().then(start, start);
+    if (puzzle) this.afterAd(() => this.start(puzzle, daily));
   }
 
   start(puzzle: Puzzle, daily: boolean): void {
@@ -202,9 +196,9 @@ export class PuzzleMatch extends JourneyBoardMatch {
   }
 
   private solvedDaily(): void {
-    const isNew = dailyRecord().last !== dayOf(this.chosenAt);
-    const { streak } = bookDaily(this.chosenAt);
-    if (isNew) this.host.achieve('puzzles_daily');
+    const before = dailyRecord().last;
+    const { last, streak } = bookDaily(this.chosenAt);
+    if (last !== before) this.host.achieve('puzzles_daily');
     this.host.achieve('puzzles_streak', streak, 'max');
   }
 
