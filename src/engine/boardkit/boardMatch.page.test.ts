@@ -124,6 +124,23 @@ test('a figure walks its way step by step, and nothing can be clicked meanwhile'
   expect(done).toHaveBeenCalledOnce();
 });
 
+test('a press that comes a little too early counts when the move has been shown', () => {
+  const [from = new Vector3(), to = new Vector3()] = places;
+  const walk = (): void => match.tween(match.addSprite('peao_claro'), from, to, false, undefined, 1);
+  walk();
+  host.click(from);
+  host.play(match, 0.9);
+  expect(match.picked).toEqual([]);
+  host.play(match, 0.5);
+  expect(match.picked[0]?.distanceTo(from)).toBeLessThan(0.2);
+  // Neither does it wait for ever, nor count for another view.
+  walk();
+  match.turn(1);
+  host.click(from);
+  host.play(match, 3);
+  expect(match.picked).toHaveLength(1);
+});
+
 test('who is struck falls, fades and is gone', () => {
   const [attacker, victim] = [match.addSprite('peao_claro'), match.addSprite('peao_escuro')];
   const done = vi.fn();

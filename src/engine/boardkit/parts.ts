@@ -24,6 +24,11 @@ export function startHtml(): string {
   return `<div class="chess-row chess-start"><button type="button" class="primary big" data-a="start">▶ ${htmlText('Começar')}</button></div>`;
 }
 
+/** Two names or numbers against each other; both are markup. In the games' font the sign would look like another. */
+export function versusHtml(one: string | number, other: string | number): string {
+  return `${one} <i class="bg-versus">×</i> ${other}`;
+}
+
 /** The buttons of a card that lead to the other games and out of them; `waysOut` are their actions. */
 export function waysHtml(): string {
   return `<button type="button" data-a="games">🎲 ${htmlText('Jogos')}</button>

@@ -88,6 +88,8 @@ export interface LevelDef {
   readonly intro?: string;
   /** Played at the start; while the field is there at all, no intro hint shows. */
   readonly cutscene?: readonly CarriedRecord[];
+  /** The level that lists this one among others. The pause screen leads back there. */
+  readonly listedIn?: string;
   /** Where the cutscene leads; absent: to the hub. */
   readonly next?: string;
   readonly scene3d?: CarriedRecord;

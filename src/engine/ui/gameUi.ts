@@ -45,6 +45,7 @@ export class GameUi extends Hud implements ScreenContent {
 
   hasProgress = false;
   isVisit = false;
+  listedIn = '';
   levelList: readonly LevelListEntry[] = [];
   achievementList: readonly AchievementView[] = [];
   completeInfo: CompleteInfo = {

@@ -17,6 +17,7 @@ const saveInfo = {
 const content: ScreenContent = {
   hasProgress: false,
   isVisit: false,
+  listedIn: '',
   levelList: [],
   achievementList: [],
   completeInfo: { hasNext: true, finished: false, stats },

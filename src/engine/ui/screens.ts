@@ -50,6 +50,8 @@ export interface ScreenContent extends SettingsContent {
   readonly hasProgress: boolean;
   /** The level lies behind a door of the hub, to which the player goes back. */
   readonly isVisit: boolean;
+  /** The level that lists this one among others; empty for none. */
+  readonly listedIn: string;
   readonly levelList: readonly LevelListEntry[];
   readonly achievementList: readonly AchievementView[];
   readonly completeInfo: CompleteInfo;
@@ -111,7 +113,7 @@ const builders: Readonly<Record<string, (content: ScreenContent) => ScreenSpec>>
     };
   },
 
-  pause({ isVisit }) {
+  pause({ isVisit, listedIn }) {
     const { pause } = screensConfig;
     return {
       overlay: pause.overlay,
@@ -120,6 +122,7 @@ const builders: Readonly<Record<string, (content: ScreenContent) => ScreenSpec>>
         screenButton(pause, 'resume', 'resume'),
         screenButton(pause, 'retry', 'retry'),
         screenButton(pause, 'controls', 'settings'),
+        ...(listedIn ? [{ action: `level:${listedIn}`, label: 'Jogos', field: '' }] : []),
         screenButton(pause, 'menu', isVisit && pause.leave ? 'leave' : 'menu'),
       ],
     };

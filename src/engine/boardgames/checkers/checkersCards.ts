@@ -1,7 +1,7 @@
 // The cards before and after a match of checkers.
 import { escapeHtml } from '../../base/html';
 import { htmlText, seg } from '../../boardkit/cards';
-import { levelChoice, startHtml, teamOf, waysHtml, waysOut } from '../../boardkit/parts';
+import { levelChoice, startHtml, teamOf, versusHtml, waysHtml, waysOut } from '../../boardkit/parts';
 import { longestName } from '../../boardkit/prefs';
 import { formatDuration } from '../../boardkit/times';
 import type { CheckersMatch } from './checkersMatch';
@@ -80,7 +80,7 @@ function resultHtml(match: CheckersMatch, winner: number, reason: string): strin
   const stats = [
     ['Tempo de partida', formatDuration(matchTime)],
     ['Lances', Math.ceil(moveList.length / 2)],
-    ['Peças restantes', `${board.count(1)} × ${board.count(-1)}`],
+    ['Peças restantes', versusHtml(board.count(1), board.count(-1))],
   ] as const;
   return `<div class="chess-card"><div class="chess-kings">
     ${sides.map(side => match.icon(match.sheetOf(2 * side), 72)).join('')}</div>

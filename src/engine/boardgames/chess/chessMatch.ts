@@ -224,7 +224,7 @@ export class ChessMatch extends BoardGameMatch {
     if (this.phase !== 'play') return;
     const status = this.board.status();
     if (status.over) {
-      if (status.result === 'mate') this.snd('chess_mate', 'portal');
+      if (status.result === 'mate') this.tellMate();
       this.finish(status.winner, reasons[status.result]);
       return;
     }

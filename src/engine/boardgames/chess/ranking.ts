@@ -1,6 +1,8 @@
 // The ranking: the fastest wins, the players, and the last matches on this device.
+
 import { escapeHtml } from '../../base/html';
 import { focusCard, moveFocus } from '../../boardkit/cards';
+import { versusHtml } from '../../boardkit/parts';
 import { formatDuration } from '../../boardkit/times';
 import type { SoundOptions } from '../../module';
 import {
@@ -155,7 +157,7 @@ const tabs: readonly Tab[] = [
           const when = new Date(date).toLocaleDateString();
           const result = winner === 0 ? '½ – ½' : `🏆 <b>${escapeHtml(matchWinnerName(match))}</b>`;
           return [
-            `${escapeHtml(`${light} × ${dark}`)}<small>${escapeHtml(`${when} · ${chessModeLabel(mode)}`)}</small>`,
+            `${versusHtml(escapeHtml(light), escapeHtml(dark))}<small>${escapeHtml(`${when} · ${chessModeLabel(mode)}`)}</small>`,
             `${result}<small>${escapeHtml(reason)}</small>`,
             formatDuration(time),
             `${moves}`,

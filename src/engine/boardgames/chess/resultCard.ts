@@ -1,5 +1,7 @@
 // The card after a match.
+
 import { escapeHtml } from '../../base/html';
+import { versusHtml } from '../../boardkit/parts';
 import { formatDuration } from '../../boardkit/times';
 import { cardWays, waysHtml } from './cardWays';
 import type { ChessMatch } from './chessMatch';
@@ -42,7 +44,7 @@ function resultHtml(match: ChessMatch, record: ChessMatchRecord, place: number):
     <div class="chess-stats">
       <div><b>${formatDuration(time)}</b><span>${chessHtml('matchTime')}</span></div>
       <div><b>${moves}</b><span>${chessHtml('moves')}</span></div>
-      <div><b>${escapeHtml(`${light} × ${dark}`)}</b><small>${escapeHtml(chessModeLabel(mode))}</small>
+      <div><b>${versusHtml(escapeHtml(light), escapeHtml(dark))}</b><small>${escapeHtml(chessModeLabel(mode))}</small>
         <span>${chessHtml('vsLabel')}</span></div>
     </div>
     <div class="chess-row">

@@ -288,7 +288,7 @@ export abstract class JourneyBattles extends JourneyBoardMatch {
     this.closeBattle();
     const showCard = victor > 0 ? winBattle(this) : victor < 0 ? loseBattle(this) : drawBattle(this);
     this.ending = () => {
-      if (result === 'mate') this.snd('chess_mate', 'portal');
+      if (result === 'mate') this.tellMate();
       renderBattleHud(this);
       this.soon(beforeCard, showCard);
     };

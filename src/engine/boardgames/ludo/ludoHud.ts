@@ -69,7 +69,8 @@ export class LudoHud {
     const isPerson = this.match.isPerson();
     if (state === 'roll') return htmlText(isPerson ? '{nome}, role o dado!' : '{nome} vai rolar…', { nome });
     if (state === 'rolling') return htmlText('Rolando…');
-    if (state === 'choose' && isPerson) return htmlText('Tirou {n}: escolha um ratinho', { n: die });
+    if (state === 'choose' && isPerson && this.match.options.length > 1)
+      return htmlText('Tirou {n}: escolha um ratinho', { n: die });
     return htmlText('{nome} tirou {n}', { nome, n: die });
   }
 

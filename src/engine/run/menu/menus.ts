@@ -34,6 +34,7 @@ export function startGame(engine: Engine, skipIntro: boolean): void {
   }
   const { cam, camFrom, def, rot, sfx, stats, ui } = engine;
   ui.isVisit = engine.hubReturn !== undefined;
+  ui.listedIn = def.listedIn ?? '';
   ui.show();
   ui.showHud(true);
   // A fall in the last level may still cover the screen, and what would have uncovered it has gone with that level.
