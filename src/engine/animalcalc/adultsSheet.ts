@@ -1,9 +1,10 @@
 // What is for adults: the language, and the links that the law asks for. A child doesn't hold a button for a second.
+
 import { gameConfig } from '../base/config';
 import { escapeHtml, linkAddress } from '../base/html';
+import { htmlText } from '../base/htmlText';
 import { currentLanguage, translations } from '../base/language';
 import type { AnimalCalcGame } from './game';
-import { say } from './parts';
 
 /** Opens it over the screen. The keyboard's focus, if it is there, goes along. */
 export function openSheet({ page }: AnimalCalcGame): void {
@@ -14,9 +15,9 @@ export function openSheet({ page }: AnimalCalcGame): void {
   });
   page.insertAdjacentHTML(
     'beforeend',
-    `<div class="ac-sheet"><div role="dialog" aria-modal="true" aria-label="${say('adultos')}">
+    `<div class="ac-sheet"><div role="dialog" aria-modal="true" aria-label="${htmlText('adultos')}">
       <h2>⚙️</h2>
-      <label>🌐 <select aria-label="${say('idioma')}">${languages.join('')}</select></label>
+      <label>🌐 <select aria-label="${htmlText('idioma')}">${languages.join('')}</select></label>
       ${linkHtml('Privacidade', gameConfig.privacyUrl)}
       ${linkHtml('Termos', gameConfig.termsUrl)}
       <small>v${escapeHtml(gameConfig.version ?? '')}</small>
@@ -45,5 +46,5 @@ function setBelow(page: HTMLElement, inert: boolean): void {
 
 function linkHtml(text: string, url: string | undefined): string {
   const address = linkAddress(url);
-  return address ? `<a href="${escapeHtml(address)}" target="_blank" rel="noopener">${say(text)}</a>` : '';
+  return address ? `<a href="${escapeHtml(address)}" target="_blank" rel="noopener">${htmlText(text)}</a>` : '';
 }

@@ -1,4 +1,5 @@
 // The free calculator's screen, and its keys.
+import { htmlText } from '../base/htmlText';
 import { translate } from '../base/language';
 import {
   type CalcRefusal,
@@ -15,7 +16,7 @@ import type { AnimalCalcGame } from './game';
 import { calcIcon } from './icons';
 import { type CalcMergeOp, calcOpColors, calcOpLabels, calcOpSymbols, isCalcMergeOp } from './operations';
 import { writePage } from './page';
-import { backButton, hero, say } from './parts';
+import { backButton, hero } from './parts';
 import { pickSpecies } from './pictures';
 import { clearTimers, later, show } from './screens';
 import { sfxBad, sfxKey, sfxOk, sfxOp } from './sounds';
@@ -47,7 +48,7 @@ export function renderCalc(game: AnimalCalcGame): void {
   const { calc } = game;
   const { last } = calc;
   const left = last?.rest
-    ? `<small>${last.rest === 1 ? say('sobra 1') : say('sobram {n}', { n: last.rest })}</small>`
+    ? `<small>${last.rest === 1 ? htmlText('sobra 1') : htmlText('sobram {n}', { n: last.rest })}</small>`
     : '';
   writePage(
     game,
@@ -77,7 +78,7 @@ function signed(number: string | number): string {
 
 function stageHtml(game: AnimalCalcGame): string {
   const scene = calcScene(game.calc);
-  if (scene === 'tooMany') return `<p class="ac-too-many">${say('Números grandes demais para os bichos!')}</p>`;
+  if (scene === 'tooMany') return `<p class="ac-too-many">${htmlText('Números grandes demais para os bichos!')}</p>`;
   return scene ? stage(game, scene) : '<div class="ac-stage"></div>';
 }
 
@@ -86,7 +87,7 @@ function keyHtml(key: string, column: number): string {
   const button = (look: string, sign: string, label = sign): string => {
     return `<button data-act="key" data-k="${key}" class="${look}" aria-label="${label}"${op ? ` style="--op: ${calcOpColors[op]}"` : ''}>${sign}</button>`;
   };
-  if (op) return button('op', calcOpSymbols[op], say(calcOpLabels[op]));
+  if (op) return button('op', calcOpSymbols[op], htmlText(calcOpLabels[op]));
   if (key === 'c') return button('clear', 'C');
   if (key === 'bs') return button('erase', calcIcon('del'), '⌫');
   if (key === 'eq') return button('equals', '=');

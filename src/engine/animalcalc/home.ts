@@ -1,9 +1,10 @@
 // The home screen: every game of the app, and how far the child has come in each.
+import { htmlText } from '../base/htmlText';
 import type { AnimalCalcGame } from './game';
 import { calcIcon } from './icons';
 import { type CalcOp, calcAccentColor, calcOpColors, calcOpLabels, calcOpSymbols, calcOps } from './operations';
 import { writePage } from './page';
-import { backButton, hero, say, starsRow } from './parts';
+import { backButton, hero, starsRow } from './parts';
 import { img } from './pictures';
 import { skill, tierOf } from './progress';
 import { persist } from './save';
@@ -19,20 +20,20 @@ export function renderHome(game: AnimalCalcGame): void {
   const total = starsOf(game, () => true).reduce((sum, stars) => sum + stars, 0);
   const top = `${wayOut(game) ? backButton() : ''}
     <span class="ac-tag">★ ${total}</span>
-    <p class="ac-bubble">${say('Vamos contar?')}</p>
+    <p class="ac-bubble">${htmlText('Vamos contar?')}</p>
     <span class="ac-corner">
-      <button class="ac-round ${save.sound ? '' : 'off'}" data-act="sound" aria-label="${say('som')}" aria-pressed="${save.sound}">${calcIcon(save.sound ? 'speaker' : 'mute')}</button>
-      <button class="ac-round" data-act="gear" data-hold aria-label="${say('adultos')}">${calcIcon('gear')}</button>
+      <button class="ac-round ${save.sound ? '' : 'off'}" data-act="sound" aria-label="${htmlText('som')}" aria-pressed="${save.sound}">${calcIcon(save.sound ? 'speaker' : 'mute')}</button>
+      <button class="ac-round" data-act="gear" data-hold aria-label="${htmlText('adultos')}">${calcIcon('gear')}</button>
     </span>`;
-  const merge = say('Merge matemático');
-  const calculator = say('Calculadora');
+  const merge = htmlText('Merge matemático');
+  const calculator = htmlText('Calculadora');
   writePage(
     game,
     `<div class="ac-screen home">
       ${hero(top)}
       <button class="ac-pill merge" data-act="merge" aria-label="${merge}">${calcIcon('trophy')}<span>${merge}</span>${starsRow(mergeStars)}</button>
       <main class="ac-games">
-        <h1>${calcIcon('pad')}${say('Jogos matemáticos')}</h1>
+        <h1>${calcIcon('pad')}${htmlText('Jogos matemáticos')}</h1>
         ${calcOps.map(op => rowHtml(game, op)).join('')}
       </main>
       <button class="ac-pill calculator" data-act="free" aria-label="${calculator}">${calcIcon('calc')}<span>${calculator}</span></button>
@@ -46,7 +47,7 @@ function starsOf({ save }: AnimalCalcGame, wanted: (key: string) => boolean): nu
 }
 
 function rowHtml(game: AnimalCalcGame, op: CalcOp): string {
-  const label = say(calcOpLabels[op]);
+  const label = htmlText(calcOpLabels[op]);
   const tier = tierOf(game, op);
   const ticks = Array.from({ length: tierCount - 1 }, (_, k) => `<i style="--k: ${k + 1}"></i>`).join('');
   const start = `data-act="start" data-op="${op}" aria-label="${label}"`;

@@ -1,4 +1,5 @@
 // The merge game: two number bubbles that close the target become one.
+import { htmlText } from '../base/htmlText';
 import { burst } from './effects';
 import type { AnimalCalcGame } from './game';
 import { calcIcon } from './icons';
@@ -13,7 +14,7 @@ import {
 } from './operations';
 import { rewrite, writePage } from './page';
 import { calcMergeBoardSize, decoyRange, findPair, makePair, pairMatches } from './pairs';
-import { dotsHtml, equation, playTop, say, showStreak } from './parts';
+import { dotsHtml, equation, playTop, showStreak } from './parts';
 import { animalAt, img } from './pictures';
 import { raiseStreak, record, tierOf } from './progress';
 import { calcRandInt, calcShuffle } from './questions';
@@ -105,7 +106,7 @@ function targetHtml({ merge: { board, sel, target } }: AnimalCalcGame): string {
   const chosen = board[sel];
   const first = chosen === undefined ? '<b>?</b>' : `<b class="chosen">${chosen}</b>`;
   return `<p class="ac-equation">${equation(target.op, first, '<b>?</b>', String(target.T))}</p>
-    <h1>${say(prompts[target.op], { t: target.T })}</h1>`;
+    <h1>${htmlText(prompts[target.op], { t: target.T })}</h1>`;
 }
 
 function modesHtml({ save }: AnimalCalcGame): string {
@@ -114,8 +115,8 @@ function modesHtml({ save }: AnimalCalcGame): string {
     return `<button data-act="mop" data-op="${mode}" class="${on ? 'on' : ''}" style="--op: ${color}" aria-label="${label}" aria-pressed="${on}">${sign}</button>`;
   };
   return [
-    chip('mix', calcIcon('dice'), calcAccentColor, say('Merge matemático')),
-    ...calcMergeOps.map(op => chip(op, calcOpSymbols[op], calcOpColors[op], say(calcOpLabels[op]))),
+    chip('mix', calcIcon('dice'), calcAccentColor, htmlText('Merge matemático')),
+    ...calcMergeOps.map(op => chip(op, calcOpSymbols[op], calcOpColors[op], htmlText(calcOpLabels[op]))),
   ].join('');
 }
 

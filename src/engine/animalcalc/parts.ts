@@ -1,15 +1,10 @@
 // Pieces of markup that several screens are made of.
-import { escapeHtml } from '../base/html';
-import { translate } from '../base/language';
+
+import { htmlText } from '../base/htmlText';
 import type { AnimalCalcGame } from './game';
 import { calcIcon } from './icons';
 import { type CalcOp, calcOpSymbols } from './operations';
 import { heroPicture } from './pictures';
-
-/** The text in the player's language, ready to stand in markup. */
-export function say(text: string, values?: Readonly<Record<string, string | number>>): string {
-  return escapeHtml(translate(text, values));
-}
 
 /** The banner at the top: a girl among animals, who can be touched. */
 export function hero(content: string, small = false): string {
@@ -18,7 +13,7 @@ export function hero(content: string, small = false): string {
 }
 
 export function backButton(): string {
-  return `<button class="ac-round" data-act="home" aria-label="${say('voltar')}">${calcIcon('back')}</button>`;
+  return `<button class="ac-round" data-act="home" aria-label="${htmlText('voltar')}">${calcIcon('back')}</button>`;
 }
 
 /** The banner of a game in progress. */

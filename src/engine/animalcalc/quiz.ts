@@ -1,9 +1,10 @@
 // A round of questions in one operation.
+import { htmlText } from '../base/htmlText';
 import { burst, hop } from './effects';
 import type { AnimalCalcGame } from './game';
 import { type CalcOp, calcOpColors } from './operations';
 import { writePage } from './page';
-import { dotsHtml, equation, playTop, say, showStreak } from './parts';
+import { dotsHtml, equation, playTop, showStreak } from './parts';
 import { pickSpecies } from './pictures';
 import { raiseStreak, record, tierOf } from './progress';
 import { type CalcQuestion, makeQuestion } from './questions';
@@ -68,16 +69,16 @@ export function renderPlay(game: AnimalCalcGame): void {
 function prompt({ a, b, op }: CalcQuestion): string {
   switch (op) {
     case 'count':
-      return say('Quantos bichinhos tem aqui?');
+      return htmlText('Quantos bichinhos tem aqui?');
     case 'add':
-      return say('Quantos bichinhos ao todo?');
+      return htmlText('Quantos bichinhos ao todo?');
     case 'sub':
-      return say('Quantos bichinhos ficaram?');
+      return htmlText('Quantos bichinhos ficaram?');
     case 'mul':
-      if (a === 1) return say('Quantos bichinhos ao todo? (1 grupo de {b})', { b });
-      return say('Quantos bichinhos ao todo? ({a} grupos de {b})', { a, b });
+      if (a === 1) return htmlText('Quantos bichinhos ao todo? (1 grupo de {b})', { b });
+      return htmlText('Quantos bichinhos ao todo? ({a} grupos de {b})', { a, b });
     case 'div':
-      return say('Dividindo igualmente em {b} pratos, quantos em cada prato?', { b });
+      return htmlText('Dividindo igualmente em {b} pratos, quantos em cada prato?', { b });
   }
 }
 

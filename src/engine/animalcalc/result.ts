@@ -1,7 +1,8 @@
 // The end of a round: its stars, and what comes next.
+import { htmlText } from '../base/htmlText';
 import type { AnimalCalcGame } from './game';
 import { writePage } from './page';
-import { say, starsRow } from './parts';
+import { starsRow } from './parts';
 import { animalAt, img } from './pictures';
 import { persist } from './save';
 import { show } from './screens';
@@ -26,16 +27,16 @@ export function finishRound(game: AnimalCalcGame, key: string, color: string): v
 export function renderResult(game: AnimalCalcGame): void {
   const { mistakes, resultColor, save, total } = game;
   const animals = jumpers.map(k => `<span style="--k: ${k}">${img(animalAt(5 * k + total))}</span>`);
-  const errors = mistakes === 1 ? say('1 erro') : say('{n} erros', { n: mistakes });
+  const errors = mistakes === 1 ? htmlText('1 erro') : htmlText('{n} erros', { n: mistakes });
   writePage(
     game,
     `<main class="ac-screen result">
       <div class="ac-jumpers">${animals.join('')}</div>
-      <h1>${say('Muito bem!')}</h1>
+      <h1>${htmlText('Muito bem!')}</h1>
       ${starsRow(starsForMistakes(mistakes), true)}
       <p>${errors} · 🔥 ${save.best}</p>
-      <button class="ac-pill" data-act="again">${say('Jogar de novo')}</button>
-      <button class="ac-pill plain" data-act="home">${say('Início')}</button>
+      <button class="ac-pill" data-act="again">${htmlText('Jogar de novo')}</button>
+      <button class="ac-pill plain" data-act="home">${htmlText('Início')}</button>
     </main>`,
     resultColor,
   );

@@ -1,7 +1,7 @@
 // The stage: a calculation shown by animals, and counting them one by one.
+import { htmlText } from '../base/htmlText';
 import type { AnimalCalcGame } from './game';
 import { calcOpSymbols } from './operations';
-import { say } from './parts';
 import { img } from './pictures';
 import { later } from './screens';
 import { sfxTick } from './sounds';
@@ -21,7 +21,7 @@ export function stage(game: AnimalCalcGame, scene: StageScene): string {
   const gaps = `--cell: ${startCell(scene)}px; --gap: ${stageGaps.cell}px; --apart: ${stageGaps.group}px; --edge: ${stageGaps.edge}px; --sign: ${stageGaps.sign}px`;
   const groups = stageGroups(scene).map(group => groupHtml(game, scene, group));
   const sign = op === 'add' ? `<span class="ac-sign">${calcOpSymbols.add}</span>` : '';
-  const note = `${a} ${calcOpSymbols.sub} ${b}: ${say('os bichos riscados vão embora')}`;
+  const note = `${a} ${calcOpSymbols.sub} ${b}: ${htmlText('os bichos riscados vão embora')}`;
   return `<div class="ac-stage" style="${gaps}"><div class="ac-groups ${op}">${groups.join(sign)}</div></div>${
     op === 'sub' ? `<p class="ac-note">${note}</p>` : ''
   }`;

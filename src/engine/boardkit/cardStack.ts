@@ -1,5 +1,6 @@
 // The cards that open over a board: one at a time, and a question may lie over it.
-import { focusCard, htmlText, moveFocus } from './cards';
+import { htmlText } from '../base/htmlText';
+import { focusCard, moveFocus } from './cards';
 
 export class CardStack {
   private readonly parent: HTMLElement;

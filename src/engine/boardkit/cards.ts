@@ -1,11 +1,5 @@
 // The markup of cards and their controls, and how keys and pads move from one control to the next.
 import { escapeHtml } from '../base/html';
-import { translate } from '../base/language';
-
-/** A source text, translated, as markup. */
-export function htmlText(source: string, values?: Readonly<Record<string, string | number>>): string {
-  return escapeHtml(translate(source, values));
-}
 
 export type OptionValue = string | number | boolean;
 

@@ -1,8 +1,10 @@
 // What the cards and bars of several games have in common: the ways out, the levels, the players, the moves, the tools.
+
 import { escapeHtml } from '../base/html';
+import { htmlText } from '../base/htmlText';
 import { translate } from '../base/language';
 import { type BoardGameMatch, lockTitle } from './boardMatch';
-import { htmlText, seg } from './cards';
+import { seg } from './cards';
 import { type AiLevel, boardPrefs } from './prefs';
 
 /** Source texts. */

@@ -1,6 +1,8 @@
 // The cards before and after a match of checkers.
+
 import { escapeHtml } from '../../base/html';
-import { htmlText, seg } from '../../boardkit/cards';
+import { htmlText } from '../../base/htmlText';
+import { seg } from '../../boardkit/cards';
 import { levelChoice, startHtml, teamOf, versusHtml, waysHtml, waysOut } from '../../boardkit/parts';
 import { longestName } from '../../boardkit/prefs';
 import { formatDuration } from '../../boardkit/times';

@@ -1,6 +1,6 @@
 // What shows during a match of checkers: the players with their pieces, whose turn it is, the last moves, and the tools.
+import { htmlText } from '../../base/htmlText';
 import { translate } from '../../base/language';
-import { htmlText } from '../../boardkit/cards';
 import { boardToolsHtml, fillHud, movesHtml, pauseToolHtml, playerHtml, toolHtml } from '../../boardkit/parts';
 import { boardPrefs } from '../../boardkit/prefs';
 import { formatDuration } from '../../boardkit/times';

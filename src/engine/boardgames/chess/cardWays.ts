@@ -1,5 +1,5 @@
 // Where the cards before and after a match lead, besides a match.
-import { htmlText } from '../../boardkit/cards';
+import { htmlText } from '../../base/htmlText';
 import { waysOut } from '../../boardkit/parts';
 import type { ChessMatch } from './chessMatch';
 import { openChessRanking } from './ranking';

@@ -1,7 +1,8 @@
 // The page that lists the board games, over a board with all its pieces.
+
 import type { Vector3 } from 'three';
+import { htmlText } from '../../base/htmlText';
 import { BoardGameMatch } from '../../boardkit/boardMatch';
-import { htmlText } from '../../boardkit/cards';
 import type { BoardConfig } from '../../boardkit/config';
 import type { EngineHooks } from '../../module';
 import { boardCenter, sideFacing, squarePlace } from '../squares';

@@ -1,6 +1,7 @@
 // The board games in the order in which they are listed, and how far the player has come in each.
+
 import { boardStatsOf } from '../../base/boardStats';
-import { htmlText } from '../../boardkit/cards';
+import { htmlText } from '../../base/htmlText';
 import { journeyFile } from '../journey/journeyData';
 import { loadJourneyMeta, loadJourneyRun } from '../journey/journeyRun';
 import { dailyPuzzle, dailyRecord, dayOf, puzzles, solvedPuzzles } from '../puzzles/puzzleList';

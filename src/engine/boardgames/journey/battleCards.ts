@@ -1,6 +1,6 @@
 // How a battle ends: what it brings is booked and stored at once; what each function gives back shows it.
+import { htmlText } from '../../base/htmlText';
 import { translate } from '../../base/language';
-import { htmlText } from '../../boardkit/cards';
 import { formatDuration } from '../../boardkit/times';
 import { pieceKind } from '../variant/pieces';
 import { battleRewards, bookDefeat, bookVictory } from './battleRules';

@@ -1,6 +1,6 @@
 // What shows over the board in battles and puzzles of the journey: whose turn it is, the tricks, and the tools.
+import { htmlText } from '../../base/htmlText';
 import { translate } from '../../base/language';
-import { htmlText } from '../../boardkit/cards';
 import { fillHud, pauseToolHtml, toolHtml, turnToolsHtml } from '../../boardkit/parts';
 import { useTrick } from './battleTricks';
 import type { JourneyBattles } from './journeyBattles';

@@ -1,7 +1,8 @@
 // The cards before and after a journey.
+
 import { recordBoardStat } from '../../base/boardStats';
+import { htmlText } from '../../base/htmlText';
 import { translate } from '../../base/language';
-import { htmlText } from '../../boardkit/cards';
 import { formatDuration } from '../../boardkit/times';
 import { type Hero, heroes, heroOf } from './journeyCatalogs';
 import { journeyFile } from './journeyData';

@@ -2,8 +2,8 @@
 
 import type { PictureSet } from '../../base/art';
 import { escapeHtml } from '../../base/html';
+import { htmlText } from '../../base/htmlText';
 import { translate } from '../../base/language';
-import { htmlText } from '../../boardkit/cards';
 import { pieceIconHtml } from '../../boardkit/sheet';
 import { kindOfLetter, kinds, pieceKind } from '../variant/pieces';
 import { cheeseOf, heroOf, type Trick, trickOf, tricks } from './journeyCatalogs';

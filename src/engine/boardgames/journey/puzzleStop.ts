@@ -1,6 +1,6 @@
 // A chess problem on the way of the journey: the player has three tries.
+import { htmlText } from '../../base/htmlText';
 import { translate } from '../../base/language';
-import { htmlText } from '../../boardkit/cards';
 import { askBoardAi, type VariantAnswer } from '../ai/boardAi';
 import { puzzles } from '../puzzles/puzzleList';
 import { judgeMove, replyMove } from '../puzzles/puzzleRules';

@@ -1,8 +1,8 @@
 // The cards at the stops of the journey: who waits there and what he wants, the shop, rewards, and the army.
 
 import { escapeHtml } from '../../base/html';
+import { htmlText } from '../../base/htmlText';
 import { translate } from '../../base/language';
-import { htmlText } from '../../boardkit/cards';
 import { stopKinds } from './journeyCatalogs';
 import type { JourneyStop } from './journeyData';
 import { applyEventEffect, applyRest } from './journeyGains';

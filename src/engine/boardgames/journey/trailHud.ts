@@ -1,6 +1,6 @@
 // What shows over the trail: the hero's goods, who waits next, and the way there.
+import { htmlText } from '../../base/htmlText';
 import { translate } from '../../base/language';
-import { htmlText } from '../../boardkit/cards';
 import { bindTools, pauseToolHtml, toolHtml, turnToolsHtml } from '../../boardkit/parts';
 import { stopKinds } from './journeyCatalogs';
 import type { JourneyMatch } from './journeyMatch';

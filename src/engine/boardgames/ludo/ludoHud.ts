@@ -1,6 +1,7 @@
 // What shows during a match: the seats, whose turn it is, the die, and a few tools.
+
 import { escapeHtml } from '../../base/html';
-import { htmlText } from '../../boardkit/cards';
+import { htmlText } from '../../base/htmlText';
 import { bindTools, boardToolsHtml, pauseToolHtml } from '../../boardkit/parts';
 import { formatDuration } from '../../boardkit/times';
 import type { LudoMatch } from './ludoMatch';

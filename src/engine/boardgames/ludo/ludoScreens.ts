@@ -1,6 +1,8 @@
 // The cards of ludo: who plays and how, before a match, and how it went, after it.
+
 import { escapeHtml } from '../../base/html';
-import { htmlText, type OptionValue, seg } from '../../boardkit/cards';
+import { htmlText } from '../../base/htmlText';
+import { type OptionValue, seg } from '../../boardkit/cards';
 import { levelNames, startHtml, waysHtml, waysOut } from '../../boardkit/parts';
 import { formatDuration } from '../../boardkit/times';
 import type { LudoMatch } from './ludoMatch';

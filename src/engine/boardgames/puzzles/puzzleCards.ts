@@ -1,5 +1,5 @@
 // The list of puzzles, and the card after a solved one.
-import { htmlText } from '../../boardkit/cards';
+import { htmlText } from '../../base/htmlText';
 import { waysHtml, waysOut } from '../../boardkit/parts';
 import * as list from './puzzleList';
 import type { PuzzleMatch } from './puzzleMatch';

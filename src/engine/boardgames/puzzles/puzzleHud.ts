@@ -1,5 +1,5 @@
 // What shows while a puzzle is played: which one it is, what is asked for, and the tools.
-import { htmlText } from '../../boardkit/cards';
+import { htmlText } from '../../base/htmlText';
 import { boardToolsHtml, fillHud, pauseToolHtml, toolHtml } from '../../boardkit/parts';
 import { puzzleNumber } from './puzzleList';
 import type { PuzzleMatch } from './puzzleMatch';

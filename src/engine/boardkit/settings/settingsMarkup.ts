@@ -1,12 +1,13 @@
 // What the board games' settings page shows.
+
 import { artUrls } from '../../base/art';
 import { type BindingDevice, inputBindings } from '../../base/bindings';
 import { boardStatsOf } from '../../base/boardStats';
 import { escapeHtml } from '../../base/html';
+import { htmlText } from '../../base/htmlText';
 import { currentLanguage } from '../../base/language';
 import { codeLabel } from '../../ui/screensSettings';
 import type { SettingsPageHost } from '../../ui/settingsPageHook';
-import { htmlText } from '../cards';
 import { boardPrefs, longestName } from '../prefs';
 import { type BindRow, chosenLabel, type FootButton, type SettingsRow } from './settingsRows';
 
