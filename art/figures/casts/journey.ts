@@ -79,10 +79,11 @@ const characters: Readonly<Record<string, () => Person>> = {
     fight: 'cast',
   }),
   tatu: () => ({
-    species: 'armadillo',
+    face: armadilloHead(),
+    skin: coral.light,
     shirt: yellow.mid,
     lower: blue.mid,
-    head: [cap(red.mid, { arch: 0.08 })],
+    worn: [bandedBack()],
     fight: 'cheer',
   }),
   barata: () => ({
@@ -169,6 +170,28 @@ function shell(): Shape {
     ball(0.54, 0.52, 0.14, orange.dark).move(0.03, 0.58, -0.47),
     ball(0.28, 0.26, 0.12, yellow.light, 'rough').move(0.06, 0.56, -0.54),
   );
+}
+
+/** A long snout below a plate of armour, and small ears that stand off. */
+function armadilloHead(): Shape {
+  return join(
+    spine('0.8,0,0.36,0.32 0.94,0.02,0.5,0.46 1.08,0.02,0.46,0.42 1.2,0,0.3,0.28', coral.light, { upright: true }),
+    ball(0.6, 0.3, 0.56, wood.dark).move(0, 1.1, -0.08),
+    ball(0.54, 0.34, 0.5, wood.light).move(0, 1.2, -0.04),
+    limb('0.2,1.16,-0.02,0.1 0.34,1.26,-0.02,0.15 0.4,1.32,-0.02,0.07', coral.mid, { sides: 6 }).both(),
+    limb('0,0.97,0.2,0.24 0,0.9,0.38,0.17 0,0.84,0.5,0.11', coral.shine, { sides: 6 }),
+    ball(0.1, 0.08, 0.08, plum.deep, 'gem').move(0, 0.85, 0.55),
+    eyes(0.14, 1.02, 0.21, 0.11, plum.deep, 70),
+  );
+}
+
+/** Armour in bands that overlap like roof tiles: it is wider than the trunk, and seen from all sides. */
+function bandedBack(): Shape {
+  const widths = [0.72, 0.94, 1.04, 1.02, 0.86];
+  const bands = widths.map((width, i) => {
+    return ball(width, 0.24, 0.56, i % 2 === 0 ? wood.dark : wood.light).move(0, 0.22 + 0.15 * i, -0.24);
+  });
+  return join(...bands);
 }
 
 /** Smooth and round, with two feelers that bend outwards. */

@@ -60,7 +60,6 @@ export abstract class BoardGameMatch extends BoardStage implements GameModule {
   /** Where keys have led the player on the board. */
   private keyAt: Vector3 | undefined;
   private early: { readonly at: Vector2; readonly yaw: number; left: number } | undefined;
-  private lockEl: HTMLButtonElement | undefined;
   private covered = false;
   /** As the match shows them. */
   private prefsShown = boardPrefs();
@@ -88,8 +87,6 @@ export abstract class BoardGameMatch extends BoardStage implements GameModule {
     });
     this.on(window, 'resize', () => this.fitWindow());
     onLanguageChange(() => {
-      // The lock is written anew.
-      this.lockEl?.replaceChildren();
       this.redraw();
       this.cards.renew();
     }, this.ended.signal);
@@ -154,7 +151,6 @@ export abstract class BoardGameMatch extends BoardStage implements GameModule {
     this.cover(menuOver || settingsPageHook.isOpen());
     const turns = this.phase === 'idle' || (this.phase === 'setup' && !boardPrefs().lockCamera);
     if (this.spin && turns) this.yawWant += dt * this.cfg.idleSpin;
-    this.syncLock();
     if (this.prefsShown !== boardPrefs()) {
       this.prefsShown = boardPrefs();
       this.redraw();
@@ -178,7 +174,6 @@ export abstract class BoardGameMatch extends BoardStage implements GameModule {
     this.clearSprites();
     this.cover(false);
     this.hud.remove();
-    this.lockEl?.remove();
     this.host.dom.style.cursor = '';
   }
 
@@ -271,33 +266,13 @@ export abstract class BoardGameMatch extends BoardStage implements GameModule {
     this.banner(translate('Xeque-mate!'), '', '#ffe27a');
   }
 
-  // The lock of the board.
-
+  /** Locks the board, so that it doesn't turn, or unlocks it. */
   toggleLock(): void {
     const lockCamera = !boardPrefs().lockCamera;
     saveBoardPrefs({ lockCamera });
     this.snd('ui_select');
     const text = lockCamera ? 'Tabuleiro travado: não gira mais' : 'Tabuleiro destravado';
     this.host.toast(translate(text), '#ffe27a');
-  }
-
-  /** Keeps the button that locks the board. A game with one in its HUD does without. */
-  protected syncLock(): void {
-    this.lockEl ??= this.addLock();
-    this.lockEl.hidden = this.phase === 'map' || this.hud.classList.contains('hidden');
-    const { lockCamera } = boardPrefs();
-    const face = lockCamera ? '🔒' : '🔓';
-    if (this.lockEl.textContent === face) return;
-    this.lockEl.textContent = face;
-    this.lockEl.title = lockTitle(lockCamera);
-    this.lockEl.classList.toggle('on', lockCamera);
-  }
-
-  private addLock(): HTMLButtonElement {
-    const button = Object.assign(document.createElement('button'), { type: 'button', className: 'bg-lock' });
-    button.addEventListener('click', () => this.toggleLock());
-    this.host.uiEl.append(button);
-    return button;
   }
 
   // Picking.
@@ -441,9 +416,4 @@ export abstract class BoardGameMatch extends BoardStage implements GameModule {
     this.toldPlay = on;
     platformBridge.gameplay(on);
   }
-}
-
-/** What a press on the lock would do. */
-export function lockTitle(locked: boolean): string {
-  return translate(locked ? 'Tabuleiro travado (toque para destravar)' : 'Travar o tabuleiro (não gira)');
 }

@@ -3,7 +3,7 @@
 import { escapeHtml } from '../base/html';
 import { htmlText } from '../base/htmlText';
 import { translate } from '../base/language';
-import { type BoardGameMatch, lockTitle } from './boardMatch';
+import type { BoardGameMatch } from './boardMatch';
 import { seg } from './cards';
 import { type AiLevel, boardPrefs } from './prefs';
 
@@ -80,7 +80,8 @@ export function toolHtml(action: string, face: string, title = '', enabled = tru
 /** The tools that every board has: its lock, and a turn to either side. */
 export function boardToolsHtml(): string {
   const { lockCamera } = boardPrefs();
-  return toolHtml('lock', lockCamera ? '🔒' : '🔓', lockTitle(lockCamera)) + turnToolsHtml();
+  const title = lockCamera ? 'Tabuleiro travado (toque para destravar)' : 'Travar o tabuleiro (não gira)';
+  return toolHtml('lock', lockCamera ? '🔒' : '🔓', translate(title)) + turnToolsHtml();
 }
 
 export function turnToolsHtml(): string {

@@ -385,9 +385,6 @@ export class CheckersMatch extends BoardGameMatch {
     openSetupCard(this);
   }
 
-  /** The lock is among the tools. */
-  protected override syncLock(): void {}
-
   protected override redraw(): void {
     renderHud(this);
     if (this.phase === 'play' && !this.busy) this.refreshMarks();

@@ -369,9 +369,6 @@ export class ChessMatch extends BoardGameMatch {
     this.aim(this.yawToward(x, z));
   }
 
-  /** The lock is one of the HUD's buttons. */
-  protected override syncLock(): void {}
-
   protected override redraw(): void {
     this.followPrefs();
     refreshMarks(this);

@@ -41,7 +41,7 @@ export function winBattle(match: JourneyBattles): Show {
     ['Tempo', formatDuration(match.battleTime)],
     ['Corações', '❤️'.repeat(run.hearts)],
   ] as const;
-  const lines = [
+  const lines = (): string[] => [
     unitsLine('🤕', 'Feridas (ficam de fora da próxima):', wounded),
     unitsLine('⭐', 'Veteranos não se ferem:', veterans),
     unitsLine('💀', 'Perdidas para sempre (Roquefort):', lost),
@@ -53,14 +53,11 @@ export function winBattle(match: JourneyBattles): Show {
     match.snd('chess_win', 'checkpoint');
     match.happy();
     cheer(match, 1);
-    const card = match.openOverlay(
-      '',
-      `<div class="chess-card">${headHtml(match, stop, 'Vitória!')}${sayHtml(stop.sayWin)}
+    const html = (): string => `${headHtml(match, stop, 'Vitória!')}${sayHtml(stop.sayWin)}
       <div class="chess-stats">${figures.map(([name, value]) => `<div><b>${value}</b><small>${htmlText(name)}</small></div>`).join('')}</div>
-      ${lines.join('')}<div class="chess-row"><button type="button" class="primary big" data-a="on">
-      ${isLast ? `👑 ${htmlText('Fim da jornada!')}` : `🎁 ${htmlText('Recompensa')}`}</button></div></div>`,
-    );
-    match.bind(card, { on: () => (isLast ? match.completeStop() : match.afterAd(() => match.enterMap())) });
+      ${lines().join('')}<div class="chess-row"><button type="button" class="primary big" data-a="on">
+      ${isLast ? `👑 ${htmlText('Fim da jornada!')}` : `🎁 ${htmlText('Recompensa')}`}</button></div>`;
+    showResult(match, html, { on: () => (isLast ? match.completeStop() : match.afterAd(() => match.enterMap())) });
   };
 }
 
@@ -79,12 +76,10 @@ export function loseBattle(match: JourneyBattles, retreated = false): Show {
       return;
     }
     const text = 'Perdeu 1 coração. Seu exército volta como estava antes da batalha.';
-    const card = match.openOverlay(
-      '',
-      `<div class="chess-card">${headHtml(match, stop, retreated ? 'Você recuou' : 'Derrota…')}
-      <p>${htmlText(text)}</p><p class="journey-hearts">${heartsHtml(run)}</p>${againButtons()}</div>`,
-    );
-    match.bind(card, { again: () => match.afterAd(() => match.startBattle(true)), map: () => match.enterMap() });
+    const html = (): string => `${headHtml(match, stop, retreated ? 'Você recuou' : 'Derrota…')}
+      <p>${htmlText(text)}</p><p class="journey-hearts">${heartsHtml(run)}</p>${againButtons()}`;
+    const again = (): void => match.afterAd(() => match.startBattle(true));
+    showResult(match, html, { again, map: () => match.enterMap() });
   };
 }
 
@@ -95,13 +90,16 @@ export function drawBattle(match: JourneyBattles): Show {
   saveJourneyRun(run);
   return () => {
     match.snd('chess_draw', 'checkpoint');
-    const card = match.openOverlay(
-      '',
-      `<div class="chess-card">${headHtml(match, stop, 'Empate!')}
-      <p>${htmlText('Ninguém passou. Tente de novo (sem perder coração).')}</p>${againButtons()}</div>`,
-    );
-    match.bind(card, { again: () => match.startBattle(true), map: () => match.enterMap() });
+    const html = (): string => `${headHtml(match, stop, 'Empate!')}
+      <p>${htmlText('Ninguém passou. Tente de novo (sem perder coração).')}</p>${againButtons()}`;
+    showResult(match, html, { again: () => match.startBattle(true), map: () => match.enterMap() });
   };
+}
+
+/** Opens the card that tells how a battle or a puzzle has ended. */
+export function showResult(match: JourneyBattles, html: () => string, actions: Readonly<Record<string, Show>>): void {
+  const again = (): void => showResult(match, html, actions);
+  match.bind(match.openOverlay('', `<div class="chess-card">${html()}</div>`, again), actions);
 }
 
 function restoreArmy({ armyBefore }: JourneyBattles, run: JourneyRun): void {

@@ -1,10 +1,11 @@
 // What shows over the board in battles and puzzles of the journey: whose turn it is, the tricks, and the tools.
 import { htmlText } from '../../base/htmlText';
 import { translate } from '../../base/language';
-import { fillHud, pauseToolHtml, toolHtml, turnToolsHtml } from '../../boardkit/parts';
+import { boardToolsHtml, fillHud, pauseToolHtml, toolHtml } from '../../boardkit/parts';
 import { useTrick } from './battleTricks';
 import type { JourneyBattles } from './journeyBattles';
 import { stopKinds, type Trick, tricks } from './journeyCatalogs';
+import { pieceLineHtml } from './pieceLine';
 import { mostTries, puzzleDone } from './puzzleStop';
 
 /** Draws the whole HUD anew. */
@@ -13,8 +14,8 @@ export function renderBattleHud(match: JourneyBattles): void {
   if (!stop || (mode !== 'battle' && mode !== 'puzzle')) return;
   const isPuzzle = mode === 'puzzle';
   const html = `<div class="chess-top journey-top">${match.topBar()}${isPuzzle ? taskHtml(match) : turnHtml(match)}</div>
-    <div class="journey-foot">${isPuzzle ? '<span></span>' : tricksHtml(match)}<div class="chess-tools">
-    ${isPuzzle ? '' : toolHtml('army', '🎒', translate('Exército'))}${turnToolsHtml()}
+    <div class="journey-foot"><div class="journey-piece">${pieceLineHtml(match)}</div>${isPuzzle ? '<span></span>' : tricksHtml(match)}<div class="chess-tools">
+    ${isPuzzle ? '' : toolHtml('army', '🎒', translate('Exército'))}${boardToolsHtml()}
     ${toolHtml('resign', `🏳 ${htmlText('Desistir')}`, '', phase === 'play' && !busy)}${pauseToolHtml()}</div></div>`;
   fillHud(match, html, {
     ...Object.fromEntries(tricks.map(({ id }) => [id, () => useTrick(match, id)])),

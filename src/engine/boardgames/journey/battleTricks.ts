@@ -59,6 +59,9 @@ export function useTrick(match: JourneyBattles, id: string): void {
   if (trick.startsWith(id)) return;
   uses[id]?.(match);
   match.refresh();
+  // Keys and pads go on where the trick waits for them.
+  const { activeElement } = document;
+  if (match.trickSquares.size > 0 && activeElement instanceof HTMLElement) activeElement.blur();
 }
 
 function wait(match: JourneyBattles, trick: ActiveTrick, squares: ReadonlySet<number>): void {

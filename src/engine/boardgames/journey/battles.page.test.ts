@@ -239,6 +239,24 @@ test('a war cry brings a second move, and both can be taken back one by one', as
   expect(match.run?.tricks.undo).toBe(1);
 });
 
+test('the player reads what a piece is that he presses, or that has moved against him', async () => {
+  const told = (): string => engine.ui.el.querySelector('.journey-piece b')?.textContent ?? '';
+  fight('kp', { rows: ['h..k...a'] });
+  match.press('h8');
+  expect(told()).toBe('Rata Arqueira');
+  match.press('d2');
+  expect(told()).toBe('Peão');
+  answers.push('a8a7');
+  match.press('d3');
+  play(1);
+  await reply();
+  expect(told()).toBe('Hamster Escudo');
+
+  fight('kp', { rows: ['h..k...a'], rules: { fog: true } });
+  match.press('h8');
+  expect(told()).toBe('');
+});
+
 test('who has taken three pieces gets a star', () => {
   fight('kr', {});
   const rook = match.run?.army[1];

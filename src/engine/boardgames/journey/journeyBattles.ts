@@ -13,6 +13,7 @@ import { type ActiveTrick, markTrick, onTrickSquare, type UndoEntry } from './ba
 import { type JourneyStop, journeyFile } from './journeyData';
 import { seededPick } from './journeyOffers';
 import { type ArmyUnit, type JourneyOffer, type JourneyRun, veteranXp } from './journeyRun';
+import { tellPiece } from './pieceLine';
 import { judgePuzzleMove, startPuzzle } from './puzzleStop';
 
 /** `home`: the card before a journey; `map`: the trail; `walk`: on the way to the next stop. */
@@ -45,6 +46,8 @@ export abstract class JourneyBattles extends JourneyBoardMatch {
   /** After this move the player has another one. */
   extraMove = false;
   readonly undoStack: UndoEntry[] = [];
+  /** The piece that the player is told of, with its side's sign; 0 for none. */
+  toldPiece = 0;
   /** Seconds played. */
   battleTime = 0;
 
@@ -140,6 +143,7 @@ export abstract class JourneyBattles extends JourneyBoardMatch {
     this.stop = stop;
     this.board = board;
     this.lastMove = undefined;
+    this.toldPiece = 0;
     this.phase = 'play';
     this.syncSprites();
     this.look.copy(this.boardCenter());
@@ -248,8 +252,13 @@ export abstract class JourneyBattles extends JourneyBoardMatch {
       return from === answer?.from && to === answer.to && shoot === answer.shoot && swap === answer.swap;
     });
     const played = move ?? legal[0];
-    if (played) this.showTurn(played, () => this.afterEnemyMove());
-    else this.endIfOver(true);
+    if (!played) {
+      this.endIfOver(true);
+      return;
+    }
+    // Whoever meets a piece for the first time learns what has just happened.
+    if (this.sees(played.from) || this.sees(played.to)) tellPiece(this, played.piece);
+    this.showTurn(played, () => this.afterEnemyMove());
   }
 
   private afterEnemyMove(): void {
@@ -321,6 +330,10 @@ export abstract class JourneyBattles extends JourneyBoardMatch {
 
   protected override onSquare(square: number): boolean {
     return onTrickSquare(this, square);
+  }
+
+  protected override lookAt(square: number): void {
+    if (this.sees(square)) tellPiece(this, this.board.b[square] ?? 0);
   }
 
   protected override trickHover(square: number): boolean {

@@ -67,6 +67,16 @@ export function enemyIcons(pictures: PictureSet, { kind, rows = [], sheet }: Jou
   return sheets.map(key => pieceIconHtml(pictures, key, size)).join('');
 }
 
+/** The pieces of that army that no chess player knows, and how they move. */
+export function strangersHtml({ rows = [] }: JourneyStop): string {
+  const types = new Set([...rows.join('')].map(letter => kindOfLetter(letter)).filter(type => type > kinds.king));
+  const lines = [...types].map(type => {
+    const { name = '', text = '' } = pieceKind(type) ?? {};
+    return `<p class="journey-stranger"><b>${htmlText(name)}</b> ${htmlText(text)}</p>`;
+  });
+  return lines.join('');
+}
+
 /** What is different in the battles of a stop; empty where nothing is. */
 export function ruleText({ fog, kingStyle, spawn }: StopRules = {}): string {
   if (kingStyle === 'frog') return translate('Regra: o rei dele anda 1 casa ou pula em L.');
@@ -78,7 +88,7 @@ export function ruleText({ fog, kingStyle, spawn }: StopRules = {}): string {
 export function unitHtml(pictures: PictureSet, { hurt, type, xp }: ArmyUnit): string {
   const { name = '', sheet, text = '' } = pieceKind(type) ?? {};
   const rank = xp >= veteranXp ? `⭐ ${htmlText('Veterano')}` : '✦'.repeat(xp) + '·'.repeat(veteranXp - xp);
-  return `<li${hurt > 0 ? ' class="hurt"' : ''} title="${htmlText(text)}">
+  return `<li${hurt > 0 ? ' class="hurt"' : ''} tabindex="0" title="${htmlText(name)}: ${htmlText(text)}">
     ${pieceIconHtml(pictures, `${sheet}_claro`, 56)}<b>${htmlText(name)}</b><small>${rank}</small>
     ${hurt > 0 ? `<small>🤕 ${htmlText('Ferida')}</small>` : ''}</li>`;
 }

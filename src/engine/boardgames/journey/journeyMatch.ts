@@ -10,6 +10,7 @@ import type { BoardConfig } from '../../boardkit/config';
 import { emojiBadgeTexture } from '../../boardkit/marks';
 import type { EngineHooks } from '../../module';
 import { VariantChessBoard } from '../variant/variantBoard';
+import { renderBattleHud } from './battleHud';
 import { showHome, showRunEnd } from './homeScreens';
 import { JourneyBattles } from './journeyBattles';
 import { heroOf, stopKinds } from './journeyCatalogs';
@@ -100,6 +101,7 @@ export class JourneyMatch extends JourneyBattles {
     if (this.isChoosingHero) this.showHome();
     else if (this.phase === 'map') this.renderMapHud();
     else if (this.phase === 'play' && !this.busy) this.refresh();
+    else renderBattleHud(this);
   }
 
   // The run.
@@ -159,6 +161,12 @@ export class JourneyMatch extends JourneyBattles {
 
   override topBar(): string {
     return this.run ? topBarHtml(this.host.pictures, this.run, this.stops.length) : '';
+  }
+
+  /** Closes the card of a stop, where all stays as it is. */
+  backToTrail(): void {
+    this.closeOverlay();
+    this.renderMapHud();
   }
 
   /** Draws what shows over the trail. */
@@ -258,10 +266,16 @@ export class JourneyMatch extends JourneyBattles {
   advance(): void {
     const { hero, nextStop, run } = this;
     if (this.mode !== 'map' || this.overlay || !hero || !nextStop || !run) return;
+    const place = this.before(run.stop);
+    // He has turned back from the card, not from the way.
+    if (hero.root.position.distanceTo(place) < 0.01) {
+      showStop(this, nextStop);
+      return;
+    }
     this.mode = 'walk';
     this.renderMapHud();
     for (const mark of this.nodeMarks.children) mark.visible = true;
-    this.tween(hero, hero.root.position, this.before(run.stop), false, () => this.arrive(nextStop));
+    this.tween(hero, hero.root.position, place, false, () => this.arrive(nextStop));
   }
 
   private arrive(stop: JourneyStop): void {
@@ -284,7 +298,8 @@ export class JourneyMatch extends JourneyBattles {
     return this.run !== undefined && this.mode !== 'walk' && this.mode !== 'home';
   }
 
-  override completeStop(): void {
+  /** The trail opens again by itself, or `showOutcome` opens a card that leads there. */
+  override completeStop(showOutcome?: () => void): void {
     const { run } = this;
     if (!run || !this.canFinishStop) return;
     const { stop } = run;
@@ -298,7 +313,7 @@ export class JourneyMatch extends JourneyBattles {
       this.renderMapHud();
       this.leaveStop(stop);
     }
-    this.later(run.over ? 0.6 : 0.7, () => this.enterMap());
+    this.later(run.over ? 0.6 : 0.7, showOutcome ?? (() => this.enterMap()));
   }
 
   /** Who has waited there goes, and the hero takes his stone. */

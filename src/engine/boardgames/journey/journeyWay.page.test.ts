@@ -29,6 +29,7 @@ const mocks = vi.hoisted(() => {
     { text: 'Pagar', effect: 'pay:6:unit:n' },
     { text: 'Pagar muito', effect: 'pay:600:unit:q' },
     { text: 'Tchau', effect: 'leave' },
+    { text: 'Apostar', effect: 'gamble:6' },
   ];
   const stops: JourneyStop[] = [
     { ...usual, id: 'a', kind: 'duel', region: 0, rows: ['....k...'], crumbs: 9 },
@@ -126,6 +127,31 @@ test.each([
   expect(found).toEqual({ stop: stop + 1, crumbs: 10, hearts: 2, army: 8, hurt: 4, ...changes });
   play(2);
   expect([match.mode, match.run?.stop]).toEqual(['map', stop + 1]);
+});
+
+test('how a bet has ended stays to be read, and is stored by then', () => {
+  walkFrom(1);
+  vi.spyOn(Math, 'random').mockReturnValueOnce(0.7);
+  click('choice3', 2);
+  vi.restoreAllMocks();
+  expect(loadJourneyRun()).toMatchObject({ stop: 2, crumbs: 4 });
+  play(10);
+  expect(match.overlay?.textContent).toContain('Perdeu… −6 🍞');
+  click('on', 2);
+  play(1);
+  expect([match.mode, match.run?.stop, match.overlay]).toEqual(['map', 2, undefined]);
+});
+
+test('the card of a stop leads back to the trail and its tools, and opens again', () => {
+  walkFrom(0);
+  click('trail');
+  expect([button('fight'), button('home') !== undefined, button('pause') !== undefined]).toEqual([
+    undefined,
+    true,
+    true,
+  ]);
+  click('go', 2);
+  expect([button('fight') !== undefined, match.run?.stop]).toEqual([true, 0]);
 });
 
 test('what the player cannot pay leaves the stop open', () => {

@@ -5,7 +5,7 @@ import { askBoardAi, type VariantAnswer } from '../ai/boardAi';
 import { puzzles } from '../puzzles/puzzleList';
 import { judgeMove, replyMove } from '../puzzles/puzzleRules';
 import { VariantChessBoard, type VariantMove } from '../variant/variantBoard';
-import { headHtml, sayHtml } from './battleCards';
+import { headHtml, sayHtml, showResult } from './battleCards';
 import type { JourneyBattles } from './journeyBattles';
 import { journeyFile } from './journeyData';
 import { rewardOffers, runRandom, salts, seededPick } from './journeyOffers';
@@ -109,13 +109,10 @@ export function puzzleDone(match: JourneyBattles, solved: boolean): () => void {
   const line = solved ? (stop.sayWin ?? 'Muito bem!') : 'Hu-hu… não foi desta vez. Siga em frente, pequeno.';
   return () => {
     match.snd(solved ? 'chess_win' : 'chess_lose', 'checkpoint');
-    const card = match.openOverlay(
-      '',
-      `<div class="chess-card">${headHtml(match, stop, 'Enigma')}${sayHtml(line)}
+    const html = (): string => `${headHtml(match, stop, 'Enigma')}${sayHtml(line)}
       ${solved ? `<p class="chess-record">+${prize} 🍞</p>` : ''}
       <div class="chess-row"><button type="button" class="primary big" data-a="on">
-      ${solved ? `🎁 ${htmlText('Recompensa')}` : `➜ ${htmlText('Seguir caminho')}`}</button></div></div>`,
-    );
-    match.bind(card, { on: () => match.enterMap() });
+      ${solved ? `🎁 ${htmlText('Recompensa')}` : `➜ ${htmlText('Seguir caminho')}`}</button></div>`;
+    showResult(match, html, { on: () => match.enterMap() });
   };
 }

@@ -3,10 +3,11 @@
 import { escapeHtml } from '../../base/html';
 import { htmlText } from '../../base/htmlText';
 import { translate } from '../../base/language';
+import { toolHtml } from '../../boardkit/parts';
 import { stopKinds } from './journeyCatalogs';
 import type { JourneyStop } from './journeyData';
 import { applyEventEffect, applyRest } from './journeyGains';
-import { cheesesHtml, enemyIcons, offerHtml, ruleText, tricksHtml, unitHtml } from './journeyMarkup';
+import { cheesesHtml, enemyIcons, offerHtml, ruleText, strangersHtml, tricksHtml, unitHtml } from './journeyMarkup';
 import type { JourneyMatch } from './journeyMatch';
 import { offerPrice, shopStock } from './journeyOffers';
 import { type JourneyOffer, saveJourneyRun } from './journeyRun';
@@ -25,9 +26,14 @@ export function showStop(match: JourneyMatch, stop: JourneyStop): void {
     `<div class="chess-card"><div class="journey-head">${match.icon(stop.sheet, 72)}
     <div><small>${kind.icon} ${htmlText(kind.name)}</small><h2>${htmlText(stop.npc)}</h2></div></div>
     <p class="journey-say">“${htmlText(stop.say)}”</p>${battleHtml(match, stop)}
-    <div class="chess-row">${buttons}</div></div>`,
+    <div class="chess-row">${buttons}${trailButton()}</div></div>`,
+    () => showStop(match, stop),
   );
-  match.bind(card, { army: () => match.showArmy(() => showStop(match, stop)), ...actions });
+  match.bind(card, {
+    army: () => match.showArmy(() => showStop(match, stop)),
+    trail: () => match.backToTrail(),
+    ...actions,
+  });
 }
 
 function isBattle({ kind }: JourneyStop): boolean {
@@ -40,7 +46,8 @@ function battleHtml(match: JourneyMatch, stop: JourneyStop): string {
   if (!isBattle(stop)) return html;
   if (stop.rows) {
     html += `<div class="journey-enemy"><label>${htmlText('Exército dele')}</label>
-      <div class="journey-army">${enemyIcons(match.host.pictures, stop, 48)}</div></div>`;
+      <div class="journey-army">${enemyIcons(match.host.pictures, stop, 48)}</div>
+      ${strangersHtml(stop)}</div>`;
   }
   if (stop.crumbs) {
     html += `<p>🏆 ${htmlText('Prêmio: {n} migalhas + 1 recompensa', { n: stop.crumbs })}</p>`;
@@ -80,6 +87,10 @@ function mainButton(action: string, html: string): string {
   return `<button type="button" class="primary big" data-a="${action}">${html}</button>`;
 }
 
+function trailButton(): string {
+  return `<button type="button" data-a="trail">🗺 ${htmlText('Voltar para a trilha')}</button>`;
+}
+
 function armyButton(): string {
   return `<button type="button" data-a="army">🎒 ${htmlText('Exército')}</button>`;
 }
@@ -100,12 +111,27 @@ export function applyEffect(match: JourneyMatch, effect: string): void {
     match.host.toast(translate(outcome.reason), bad);
     return;
   }
-  if (outcome.kind === 'gambled') {
-    const text = outcome.won ? 'Ganhou! +{n} 🍞' : 'Perdeu… −{n} 🍞';
-    match.banner(translate(text, { n: outcome.crumbs }), '', outcome.won ? good : bad);
-  }
   if (outcome.kind !== 'left') match.snd('chess_promote', 'crystal');
-  match.completeStop();
+  const stop = match.nextStop;
+  if (outcome.kind !== 'gambled' || !stop) {
+    match.completeStop();
+    return;
+  }
+  const text = translate(outcome.won ? 'Ganhou! +{n} 🍞' : 'Perdeu… −{n} 🍞', { n: outcome.crumbs });
+  match.banner(text, '', outcome.won ? good : bad);
+  match.completeStop(() => showGamble(match, stop, text, outcome.won));
+}
+
+/** How a bet has ended stays in sight until the player goes on. */
+function showGamble(match: JourneyMatch, stop: JourneyStop, text: string, won: boolean): void {
+  const crumbs = htmlText('Você tem {n} migalhas', { n: match.run?.crumbs ?? 0 });
+  const card = match.openOverlay(
+    besideTrail,
+    `<div class="chess-card"><div class="journey-head">${match.icon(stop.sheet, 72)}
+    <div><small>${htmlText(stop.npc)}</small><h2 class="${won ? 'win' : 'loss'}">${escapeHtml(text)}</h2></div></div>
+    <p>${crumbs}</p><div class="chess-row">${mainButton('on', `➜ ${htmlText('Seguir caminho')}`)}</div></div>`,
+  );
+  match.bind(card, { on: () => match.enterMap() });
 }
 
 function showShop(match: JourneyMatch, stop: JourneyStop, shelf?: readonly JourneyOffer[]): void {
@@ -125,8 +151,9 @@ function showShop(match: JourneyMatch, stop: JourneyStop, shelf?: readonly Journ
     besideTrail,
     `<div class="chess-card"><h2>🛒 ${htmlText(stop.npc)}</h2>
     <p>🍞 <span data-crumbs></span></p><div class="journey-list">${items.join('')}</div>
-    <div class="chess-row">${armyButton()}
+    <div class="chess-row">${toolHtml('trail', '🗺', translate('Voltar para a trilha'))}${armyButton()}
     <button type="button" class="primary" data-a="leave">➜ ${htmlText('Seguir caminho')}</button></div></div>`,
+    () => showShop(match, stop, goods),
   );
   const refresh = (): void => {
     const crumbs = card.querySelector('[data-crumbs]');
@@ -153,6 +180,7 @@ function showShop(match: JourneyMatch, stop: JourneyStop, shelf?: readonly Journ
   match.bind(card, {
     ...Object.fromEntries(goods.map((offer, i) => [`buy${i}`, () => buy(offer)])),
     army: () => match.showArmy(() => showShop(match, stop, goods)),
+    trail: () => match.backToTrail(),
     leave: () => match.completeStop(),
   });
 }
@@ -166,8 +194,9 @@ export function showOffer(match: JourneyMatch, offers: readonly JourneyOffer[]):
     besideTrail,
     `<div class="chess-card"><h2>🎁 ${htmlText('Escolha uma recompensa')}</h2>
     <div class="journey-list">${buttons.join('')}</div>
-    <div class="chess-row">${armyButton()}
+    <div class="chess-row">${toolHtml('home', '🏠', translate('Jornada do Rato'))}${armyButton()}
     <button type="button" data-a="none">${htmlText('Não quero nada')}</button></div></div>`,
+    () => showOffer(match, offers),
   );
   const take = (offer: JourneyOffer): void => {
     if (!match.canFinishStop) return;
@@ -178,6 +207,7 @@ export function showOffer(match: JourneyMatch, offers: readonly JourneyOffer[]):
   match.bind(card, {
     ...Object.fromEntries(offers.map((offer, i) => [`take${i}`, () => take(offer)])),
     army: () => match.showArmy(() => showOffer(match, offers)),
+    home: () => match.showHome(),
     none: () => match.completeStop(),
   });
 }
@@ -188,11 +218,19 @@ export function showArmy(match: JourneyMatch, back: () => void): void {
   const rule = 'Peças feridas ficam de fora da próxima batalha. 3 capturas = veterana (não se fere).';
   const card = match.openOverlay(
     match.phase === 'map' ? besideTrail : '',
-    `<div class="chess-card"><h2>🎒 ${htmlText('Exército')}</h2><p>${htmlText(rule)}</p>
+    `<div class="chess-card"><h2>🎒 ${htmlText('Exército')}</h2><p data-rule>${htmlText(rule)}</p>
     <ul class="journey-units">${run.army.map(unit => unitHtml(match.host.pictures, unit)).join('')}</ul>
     <div class="journey-goods"><h3>🧀 ${htmlText('Queijos')}</h3>${cheesesHtml(run)}
     <h3>🃏 ${htmlText('Truques')}</h3>${tricksHtml(run)}</div>
     <div class="chess-row"><button type="button" class="primary" data-a="back">${htmlText('Voltar')}</button></div></div>`,
+    () => showArmy(match, back),
   );
   match.bind(card, { back });
+  const line = card.querySelector('[data-rule]');
+  for (const unit of card.querySelectorAll<HTMLElement>('.journey-units li')) {
+    unit.addEventListener('click', () => {
+      match.snd('ui_move');
+      if (line) line.textContent = unit.title;
+    });
+  }
 }

@@ -69,9 +69,6 @@ export class LudoMatch extends LudoTable {
     this.bar.showTime(this.matchTime);
   }
 
-  /** The lock is among the tools. */
-  protected override syncLock(): void {}
-
   protected override redraw(): void {
     this.renderHud();
     if (this.phase === 'play') this.refreshMarks();

@@ -59,9 +59,6 @@ export class PuzzleMatch extends JourneyBoardMatch {
     super.idle();
   }
 
-  /** The lock is among the tools. */
-  protected override syncLock(): void {}
-
   protected override redraw(): void {
     renderHud(this);
     if (this.phase === 'play' && !this.busy) this.refreshMarks();

@@ -46,6 +46,7 @@ export abstract class JourneyBoardMatch extends BoardGameMatch {
 
   /** Squares that the fog leaves free. */
   private seen: ReadonlySet<number> = new Set();
+  private pointedAt = -1;
   private trapTex: CanvasTexture | undefined;
   /** Rises whenever the move that is being shown loses its figures. */
   private showing = 0;
@@ -75,6 +76,9 @@ export abstract class JourneyBoardMatch extends BoardGameMatch {
   protected trickHover(_square: number): boolean {
     return false;
   }
+
+  /** The player points at this square, or has pressed it. */
+  protected lookAt(_square: number): void {}
 
   /** What passes over the board when a piece falls into a trap. */
   trapText(): string {
@@ -245,6 +249,8 @@ export abstract class JourneyBoardMatch extends BoardGameMatch {
 
   protected override hoverAt(floor: Vector3 | undefined, sprite: BoardSprite | undefined): Vector3 | undefined {
     const square = this.cellOf(floor, sprite);
+    if (square !== this.pointedAt) this.lookAt(square);
+    this.pointedAt = square;
     return this.isUseful(square) ? this.pos(square) : undefined;
   }
 
@@ -254,6 +260,7 @@ export abstract class JourneyBoardMatch extends BoardGameMatch {
 
   protected override onPick(floor: Vector3 | undefined, sprite: BoardSprite | undefined): void {
     const square = this.cellOf(floor, sprite);
+    this.lookAt(square);
     if (square < 0 || this.onSquare(square)) return;
     const move = this.moveTo(square);
     if (move) {
@@ -265,7 +272,7 @@ export abstract class JourneyBoardMatch extends BoardGameMatch {
       this.snd('chess_select', 'ui_select', { pitch: 0.9 + 0.25 * Math.random() });
     } else {
       this.selected = -1;
-      if (this.board.b[square]) this.snd('chess_invalid', 'deny');
+      if (this.board.b[square] && this.sees(square)) this.snd('chess_invalid', 'deny');
     }
     this.refreshMarks();
   }
