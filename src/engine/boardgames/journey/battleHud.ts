@@ -8,6 +8,9 @@ import { stopKinds, type Trick, tricks } from './journeyCatalogs';
 import { pieceLineHtml } from './pieceLine';
 import { mostTries, puzzleDone } from './puzzleStop';
 
+const retreat = 'Desistir desta batalha? Você perde 1 coração.';
+const lastRetreat = 'Desistir desta batalha? É o seu último coração: a jornada termina aqui.';
+
 /** Draws the whole HUD anew. */
 export function renderBattleHud(match: JourneyBattles): void {
   const { busy, mode, phase, stop } = match;
@@ -28,10 +31,9 @@ function turnHtml(match: JourneyBattles): string {
   const { aiPending, board, extraMove, phase, stop, trick } = match;
   if (!stop) return '';
   const isInCheck = phase === 'play' && board.turn > 0 && board.inCheck();
-  const isEnemys = aiPending || (board.turn < 0 && !extraMove);
   let text = htmlText('Sua vez');
   if (phase !== 'play') text = '';
-  else if (isEnemys) text = htmlText('{nome} está pensando…', { nome: translate(stop.npc) });
+  else if (aiPending) text = htmlText('{nome} está pensando…', { nome: translate(stop.npc) });
   else if (trick) text = htmlText('Usando truque…');
   else if (isInCheck) text = htmlText('Xeque! Proteja o rei');
   else if (extraMove) text = `📣 ${text}`;
@@ -69,5 +71,5 @@ function showArmy(match: JourneyBattles): void {
 function resign(match: JourneyBattles): void {
   if (match.phase !== 'play' || match.busy) return;
   if (match.mode === 'puzzle') puzzleDone(match, false)();
-  else match.confirm('Desistir desta batalha? Você perde 1 coração.', () => match.giveUp());
+  else match.confirm(match.run?.hearts === 1 ? lastRetreat : retreat, () => match.giveUp());
 }

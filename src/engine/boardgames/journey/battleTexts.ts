@@ -24,11 +24,11 @@ export const battleTexts: readonly TextRow[] = [
   ['Parmesão Antigo', 'Old Parmesan', 'Parmesano Añejo', 'Vieux Parmesan', '陈年帕玛森'],
   ['Em cada batalha, um peão seu começa como cavalo.', 'In every battle, one of your pawns starts as a knight.', 'En cada batalla, uno de tus peones empieza como caballo.', 'À chaque bataille, un de vos pions commence en cavalier.', '每场战斗中，你的一个兵以马开局。'],
   ['Queijo Suíço', 'Swiss Cheese', 'Queso Suizo', 'Fromage Suisse', '瑞士奶酪'],
-  ['Seus peões também andam 1 casa para o lado (pelos furinhos).', 'Your pawns can also step 1 square sideways (through the holes).', 'Tus peones también avanzan 1 casilla de lado (por los agujeritos).', "Tes pions font aussi 1 pas de côté (par les trous).", '你的兵也能横走1格（钻奶酪洞）。'],
+  ['Seus peões também andam 1 casa para o lado (pelos furinhos).', 'Your pawns can also step 1 square sideways (through the holes).', 'Tus peones también avanzan 1 casilla de lado (por los agujeritos).', "Vos pions font aussi 1 pas de côté (par les trous).", '你的兵也能横走1格（钻奶酪洞）。'],
   ['Cheddar Dourado', 'Golden Cheddar', 'Cheddar Dorado', 'Cheddar Doré', '黄金切达'],
-  ['Seus peões viram dama uma fileira antes.', 'Your pawns become queens one rank earlier.', 'Tus peones se convierten en dama una fila antes.', 'Tes pions deviennent dames une rangée plus tôt.', '你的兵提前一行升变为后。'],
+  ['Seus peões viram dama uma fileira antes.', 'Your pawns become queens one rank earlier.', 'Tus peones se convierten en dama una fila antes.', 'Vos pions deviennent dames une rangée plus tôt.', '你的兵提前一行升变为后。'],
   ['Mussarela Elástica', 'Stretchy Mozzarella', 'Mozzarella Elástica', 'Mozzarella Élastique', '弹力马苏里拉'],
-  ['Seu rei também pula em L para fugir.', 'Your king can also escape with an L-shaped jump.', 'Tu rey también salta en L para huir.', 'Ton roi peut aussi fuir en sautant en L.', '你的王也能跳“日”字逃跑。'],
+  ['Seu rei também pula em L para fugir.', 'Your king can also escape with an L-shaped jump.', 'Tu rey también salta en L para huir.', 'Votre roi peut aussi fuir en sautant en L.', '你的王也能跳“日”字逃跑。'],
   ['Brie da Sorte', 'Lucky Brie', 'Brie de la Suerte', 'Brie de la Chance', '幸运布里'],
   ['+50% de migalhas em cada vitória.', '+50% crumbs with every victory.', '+50% de migas en cada victoria.', '+50\u00a0% de miettes à chaque victoire.', '每次胜利多得50%面包屑。'],
   ['Gorgonzola Fedido', 'Stinky Gorgonzola', 'Gorgonzola Apestoso', 'Gorgonzola Puant', '臭臭戈贡佐拉'],
@@ -48,7 +48,7 @@ export const battleTexts: readonly TextRow[] = [
   ['Grito de Guerra', 'War Cry', 'Grito de Guerra', 'Cri de Guerre', '战吼'],
   ['Neste turno você joga DUAS vezes seguidas.', 'This turn you play TWICE in a row.', 'En este turno juegas DOS veces seguidas.', "Ce tour-ci, vous jouez DEUX fois de suite.", '本回合你连走两步。'],
   ['Volta no Tempo', 'Back in Time', 'Vuelta en el Tiempo', 'Retour dans le Temps', '时光倒流'],
-  ['Desfaz o seu último lance (e a resposta do inimigo).', "Undoes your last move (and the enemy's reply).", 'Deshace tu última jugada (y la respuesta del enemigo).', "Annule ton dernier coup (et la réponse de l'ennemi).", '撤回你的上一步（以及敌方的应对）。'],
+  ['Desfaz o seu último lance (e a resposta do inimigo).', "Undoes your last move (and the enemy's reply).", 'Deshace tu última jugada (y la respuesta del enemigo).', "Annule votre dernier coup (et la réponse de l'ennemi).", '撤回你的上一步（以及敌方的应对）。'],
 
   // Pieces
   ['Peão', 'Pawn', 'Peón', 'Pion', '兵'],
@@ -80,7 +80,7 @@ export const battleTexts: readonly TextRow[] = [
 
   // Events
   ['Migalhas insuficientes', 'Not enough crumbs', 'No tienes suficientes migas', 'Pas assez de miettes', '面包屑不够'],
-  ['Você não tem as peças para trocar', "You don't have the pieces to trade", 'No tienes las piezas para cambiar', "Tu n'as pas les pièces à échanger", '你没有可交换的棋子'],
+  ['Você não tem as peças para trocar', "You don't have the pieces to trade", 'No tienes las piezas para cambiar', "Vous n'avez pas les pièces à échanger", '你没有可交换的棋子'],
 
   // Battles
   ['Chefe!', 'Boss!', '¡Jefe!', 'Boss\u00a0!', '首领！'],
@@ -88,7 +88,8 @@ export const battleTexts: readonly TextRow[] = [
   ['Usando truque…', 'Using a trick…', 'Usando un truco…', 'Une astuce en cours…', '正在使用妙招…'],
   ['Xeque! Proteja o rei', 'Check! Protect your king', '¡Jaque! Protege al rey', 'Échec\u00a0! Protégez votre roi', '将军！保护你的王'],
   ['Truques', 'Tricks', 'Trucos', 'Astuces', '妙招'],
-  ['Desistir desta batalha? Você perde 1 coração.', 'Give up this battle? You lose 1 heart.', '¿Rendirte en esta batalla? Pierdes 1 corazón.', 'Abandonner cette bataille\u00a0? Tu perds 1 cœur.', '放弃这场战斗？你会失去1颗心。'],
+  ['Desistir desta batalha? É o seu último coração: a jornada termina aqui.', 'Give up this battle? It is your last heart: the journey ends here.', '¿Rendirte en esta batalla? Es tu último corazón: el viaje termina aquí.', 'Abandonner cette bataille\u00a0? C\'est votre dernier cœur\u00a0: le voyage s\'arrête ici.', '放弃这场战斗？这是你最后一颗红心：旅程将到此结束。'],
+  ['Desistir desta batalha? Você perde 1 coração.', 'Give up this battle? You lose 1 heart.', '¿Rendirte en esta batalla? Pierdes 1 corazón.', 'Abandonner cette bataille\u00a0? Vous perdez 1 cœur.', '放弃这场战斗？你会失去1颗心。'],
   ['{nome} virou veterano! ⭐', '{nome} is a veteran now! ⭐', '¡{nome} ya es veterano! ⭐', '{nome} est vétéran\u00a0! ⭐', '{nome}成了老兵！⭐'],
   ['Nasceu um filhote de barata!', 'A baby cockroach is born!', '¡Nació una cucarachita!', 'Un bébé cafard est né\u00a0!', '一只小蟑螂出生了！'],
   ['Mais um lance!', 'One more move!', '¡Una jugada más!', 'Encore un coup\u00a0!', '再走一步！'],
@@ -97,7 +98,7 @@ export const battleTexts: readonly TextRow[] = [
   ['Escolha a peça que vai pela toca', 'Choose the piece that takes the burrow', 'Elige la pieza que va por la madriguera', 'Choisissez la pièce qui passe par le terrier', '选择要钻地洞的棋子'],
   ['Agora a casa de chegada (na sua metade)', 'Now where it comes out (on your half)', 'Ahora la casilla de llegada (en tu mitad)', "Maintenant, la case d'arrivée (dans votre moitié)", '现在选择出口（在己方半场）'],
   ['Grito de Guerra!', 'War Cry!', '¡Grito de Guerra!', 'Cri de Guerre\u00a0!', '战吼！'],
-  ['Você joga duas vezes', 'You play twice', 'Juegas dos veces', 'Tu joues deux fois', '你连走两步'],
+  ['Você joga duas vezes', 'You play twice', 'Juegas dos veces', 'Vous jouez deux fois', '你连走两步'],
   ['Nada para desfazer', 'Nothing to undo', 'Nada que deshacer', 'Rien à annuler', '没有可撤回的'],
 
   // Their end
@@ -108,9 +109,9 @@ export const battleTexts: readonly TextRow[] = [
   ['Novo herói liberado: {nome}', 'New hero unlocked: {nome}', 'Nuevo héroe desbloqueado: {nome}', 'Nouveau héros débloqué\u00a0: {nome}', '新英雄解锁：{nome}'],
   ['Fim da jornada!', "Journey's end!", '¡Fin del viaje!', 'Fin du voyage\u00a0!', '旅程终点！'],
   ['Recompensa', 'Reward', 'Recompensa', 'Récompense', '奖励'],
-  ['Você recuou', 'You retreated', 'Te retiraste', 'Tu as battu en retraite', '你撤退了'],
+  ['Você recuou', 'You retreated', 'Te retiraste', 'Vous avez battu en retraite', '你撤退了'],
   ['Derrota…', 'Defeat…', 'Derrota…', 'Défaite…', '失败…'],
-  ['Perdeu 1 coração. Seu exército volta como estava antes da batalha.', 'You lost 1 heart. Your army is back as it was before the battle.', 'Perdiste 1 corazón. Tu ejército vuelve a estar como antes de la batalla.', "Tu as perdu 1 cœur. Ton armée redevient ce qu'elle était avant la bataille.", '失去1颗心。你的军队恢复到战前的样子。'],
+  ['Perdeu 1 coração. Seu exército volta como estava antes da batalha.', 'You lost 1 heart. Your army is back as it was before the battle.', 'Perdiste 1 corazón. Tu ejército vuelve a estar como antes de la batalla.', "Vous avez perdu 1 cœur. Votre armée redevient ce qu'elle était avant la bataille.", '失去1颗心。你的军队恢复到战前的样子。'],
   ['Tentar de novo', 'Try again', 'Intentar de nuevo', 'Réessayer', '再试一次'],
   ['Voltar para a trilha', 'Back to the trail', 'Volver al sendero', 'Retour au sentier', '回到小路'],
   ['Ninguém passou. Tente de novo (sem perder coração).', 'Nobody got through. Try again (no heart lost).', 'Nadie pasó. Inténtalo de nuevo (sin perder corazón).', "Personne n'est passé. Réessaie (sans perdre de cœur).", '谁也没通过。再试一次（不扣心）。'],

@@ -153,6 +153,15 @@ test('who gives up while the enemy’s mate is under way loses one heart', async
   expect(loadJourneyRun()).toMatchObject({ hearts: 2, heartsLost: 1, stop: 0 });
 });
 
+test('the enemy thinks once the player’s piece has arrived', () => {
+  fight('kppppq', {});
+  const told = (): string => match.hud.querySelector('.chess-status b')?.textContent ?? '';
+  match.press('c2', 'c3');
+  expect([match.busy, told()]).toEqual([true, 'Sua vez']);
+  play(2);
+  expect([match.busy, told()]).toEqual([false, expect.stringContaining('está pensando…')]);
+});
+
 test('an answer that comes after the player has given up changes nothing', async () => {
   fight('kppppq', {});
   answers.push('h7h6');
@@ -172,7 +181,9 @@ test('an answer that comes after the player has given up changes nothing', async
 
 test('the last heart ends the journey', () => {
   fight('kr', {}, { hearts: 1 });
-  match.giveUp();
+  click('resign');
+  expect(engine.ui.el.querySelector('.chess-confirm')?.textContent).toContain('a jornada termina aqui');
+  engine.ui.el.querySelector<HTMLButtonElement>('.chess-confirm [data-a=y]')?.click();
   expect(loadJourneyRun()).toMatchObject({ hearts: 0, over: 'lose' });
   play(2);
   expect(card()).toBe('Fim da jornada');

@@ -309,7 +309,9 @@ export abstract class JourneyBattles extends JourneyBoardMatch {
   giveUp(): void {
     if (!this.isFighting) return;
     this.closeBattle();
-    loseBattle(this, true)();
+    const showCard = loseBattle(this, true);
+    renderBattleHud(this);
+    showCard();
   }
 
   private closeBattle(): void {

@@ -58,6 +58,23 @@ test.each(stopsOf('duel', 'elite', 'boss'))('%s has an army that every hero can 
   }
 });
 
+test.each(stopsOf('duel', 'elite', 'boss'))('no tunnel leads to the king of %s at once', (_, stop) => {
+  // Nobody stands in the way, not even pawns: a cheese may have chased them away.
+  const { board } = setUpBattle({ ...newJourneyRun('queijada'), army: [] }, stop);
+  for (const [square, code] of board.b.entries()) if (code === -kinds.pawn) board.b[square] = 0;
+  const takers: string[] = [];
+  for (let square = 0; square < 32; square++) {
+    if (!board.free(square)) continue;
+    for (const [name, kind] of Object.entries(kinds)) {
+      board.b[square] = kind;
+      if (board.pseudo(1).some(({ captured }) => captured === -kinds.king))
+        takers.push(`${name} ${squareName(square)}`);
+    }
+    board.b[square] = 0;
+  }
+  expect(takers).toEqual([]);
+});
+
 test.each(stopsOf('event'))('%s offers what there is', (_, { choices = [] }) => {
   expect(choices.at(-1)?.effect).toBe('leave');
   for (const { effect } of choices) {

@@ -29,10 +29,18 @@ export function topBarHtml(pictures: PictureSet, run: JourneyRun, stops: number)
     <span>📍 ${Math.min(run.stop + 1, stops)}/${stops}</span></div>`;
 }
 
+/** How long the player has what could be taken for either. */
+const lasting: Readonly<Partial<Record<JourneyOffer['kind'], string>>> = {
+  trick: 'uma vez',
+  cheese: 'para toda a jornada',
+};
+
 /** A reward or something for sale. */
 export function offerHtml(pictures: PictureSet, offer: JourneyOffer): string {
   const [picture, name, text] = offerParts(pictures, offer);
-  return `<span class="journey-icon">${picture}</span><b>${htmlText(name)}</b><span>${htmlText(text)}</span>`;
+  const lasts = lasting[offer.kind];
+  return `<span class="journey-icon">${picture}</span>
+    <b>${htmlText(name)}${lasts ? ` <small class="journey-lasts">${htmlText(lasts)}</small>` : ''}</b><span>${htmlText(text)}</span>`;
 }
 
 function offerParts(pictures: PictureSet, offer: JourneyOffer): readonly [picture: string, name: string, text: string] {
@@ -87,7 +95,8 @@ export function ruleText({ fog, kingStyle, spawn }: StopRules = {}): string {
 
 export function unitHtml(pictures: PictureSet, { hurt, type, xp }: ArmyUnit): string {
   const { name = '', sheet, text = '' } = pieceKind(type) ?? {};
-  const rank = xp >= veteranXp ? `⭐ ${htmlText('Veterano')}` : '✦'.repeat(xp) + '·'.repeat(veteranXp - xp);
+  const captures = { n: xp, total: veteranXp };
+  const rank = xp >= veteranXp ? `⭐ ${htmlText('Veterano')}` : `✦ ${htmlText('{n} de {total} capturas', captures)}`;
   return `<li${hurt > 0 ? ' class="hurt"' : ''} tabindex="0" title="${htmlText(name)}: ${htmlText(text)}">
     ${pieceIconHtml(pictures, `${sheet}_claro`, 56)}<b>${htmlText(name)}</b><small>${rank}</small>
     ${hurt > 0 ? `<small>🤕 ${htmlText('Ferida')}</small>` : ''}</li>`;

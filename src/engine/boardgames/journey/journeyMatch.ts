@@ -140,6 +140,7 @@ export class JourneyMatch extends JourneyBattles {
     applyGain(run, offer);
     if (offer.kind === 'unit') host.achieve('journey_recruits');
     else if (offer.kind === 'cheese') host.achieve('journey_cheeses', run.cheeses.length, 'max');
+    this.showGoods();
   }
 
   // Screens.
@@ -161,6 +162,12 @@ export class JourneyMatch extends JourneyBattles {
 
   override topBar(): string {
     return this.run ? topBarHtml(this.host.pictures, this.run, this.stops.length) : '';
+  }
+
+  /** Writes the line with the hero's goods anew, and nothing else: a card may be open over it. */
+  private showGoods(): void {
+    const bar = this.hud.querySelector('.journey-bar');
+    if (bar) bar.outerHTML = this.topBar();
   }
 
   /** Closes the card of a stop, where all stays as it is. */

@@ -168,6 +168,7 @@ test('a shop sells each thing once, and has the rest after a reload', () => {
   const sold = loadJourneyRun();
   expect([sold?.shop?.length, sold?.army.length]).toEqual([length - 1, 9]);
   expect(button('buy0')?.disabled).toBe(true);
+  expect(match.hud.querySelector('.journey-bar')?.textContent).toContain(`🍞 ${sold?.crumbs}`);
 
   open();
   click('resume');

@@ -43,7 +43,7 @@ function isBattle({ kind }: JourneyStop): boolean {
 function battleHtml(match: JourneyMatch, stop: JourneyStop): string {
   const rule = ruleText(stop.rules);
   let html = rule && `<p class="journey-rule">⚠️ ${escapeHtml(rule)}</p>`;
-  if (!isBattle(stop)) return html;
+  if (!isBattle(stop) && stop.kind !== 'puzzle') return html;
   if (stop.rows) {
     html += `<div class="journey-enemy"><label>${htmlText('Exército dele')}</label>
       <div class="journey-army">${enemyIcons(match.host.pictures, stop, 48)}</div>
@@ -60,8 +60,10 @@ function choicesOf(match: JourneyMatch, stop: JourneyStop): readonly [buttons: s
   switch (stop.kind) {
     case 'shop':
       return [mainButton('shop', `🛒 ${htmlText('Ver a loja')}`), { shop: () => showShop(match, stop) }];
-    case 'rest':
-      return [mainButton('rest', `🔥 ${htmlText('Descansar (cura as feridas e +1 ❤️)')}`), { rest: () => rest(match) }];
+    case 'rest': {
+      const text = lacksHeart(match) ? 'Descansar (cura as feridas e +1 ❤️)' : 'Descansar (cura as feridas)';
+      return [mainButton('rest', `🔥 ${htmlText(text)}`), { rest: () => rest(match) }];
+    }
     case 'puzzle':
       return [
         `${mainButton('solve', `🧩 ${htmlText('Resolver')}`)}<button type="button" data-a="skip">${htmlText('Pular o enigma')}</button>`,
@@ -95,11 +97,16 @@ function armyButton(): string {
   return `<button type="button" data-a="army">🎒 ${htmlText('Exército')}</button>`;
 }
 
+function lacksHeart({ run }: JourneyMatch): boolean {
+  return run !== undefined && run.hearts < run.maxHearts;
+}
+
 function rest(match: JourneyMatch): void {
   if (!match.run || !match.canFinishStop) return;
+  const text = lacksHeart(match) ? 'Todos curados! ❤️ +1' : 'Todos curados!';
   applyRest(match.run);
   match.snd('chess_promote', 'crystal');
-  match.host.toast(translate('Todos curados! ❤️ +1'), good);
+  match.host.toast(translate(text), good);
   match.completeStop();
 }
 
