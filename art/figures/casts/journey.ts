@@ -17,10 +17,10 @@ const { blue, brick, cloud, coral, earth, gold, green, leaf, orange, pink, plum,
 const characters: Readonly<Record<string, () => Person>> = {
   caracol: () => ({
     face: snailHead(),
-    skin: leaf.shine,
-    shirt: leaf.shine,
-    lower: leaf.light,
-    boots: leaf.light,
+    skin: gold.shine,
+    shirt: gold.shine,
+    lower: gold.light,
+    boots: gold.light,
     worn: [shell(), scarf(red.mid)],
   }),
   formiga: () => ({
@@ -155,8 +155,8 @@ function betweenEars(crown: Shape): Shape {
 /** Two white eyes on stalks over a soft round face. */
 function snailHead(): Shape {
   return join(
-    spine('0.8,0,0.36,0.32 0.94,0.02,0.54,0.48 1.08,0.02,0.48,0.42 1.18,0,0.2,0.2', leaf.shine, { upright: true }),
-    limb('0.12,1.1,0.06,0.1 0.2,1.34,0.08,0.1', leaf.light, { sides: 5 }).both(),
+    spine('0.8,0,0.36,0.32 0.94,0.02,0.54,0.48 1.08,0.02,0.48,0.42 1.18,0,0.2,0.2', gold.shine, { upright: true }),
+    limb('0.12,1.1,0.06,0.1 0.2,1.34,0.08,0.1', gold.light, { sides: 5 }).both(),
     ball(0.27, 0.27, 0.25, cloud.shine).move(0.2, 1.42, 0.08).both(),
     ball(0.1, 0.13, 0.06, plum.deep, 'gem').move(0.2, 1.42, 0.21).both(),
     ball(0.16, 0.06, 0.05, coral.dark, 'gem').move(0, 0.96, 0.25),

@@ -4,12 +4,12 @@ import type { BoardSprite } from '../boardkit/boardSprite';
 import type { BoardConfig } from '../boardkit/config';
 import { squareAt, squarePlace } from './squares';
 
-/** Marks of targets shine through figures: this near to its middle a press means the mark. */
+/** A target may lie behind a figure's head: this near to the square's middle a press means the target. */
 const markReach = 0.25;
 
 /**
- * The pressed figure's square, or the one below the pointer where there is no figure; −1 beyond the edge. A target of
- * the selected piece counts before a figure that is of no use.
+ * The pressed figure's square, or the one below the pointer where there is no figure; −1 beyond the edge. A figure that
+ * is of no use counts after a target of the selected piece, or a piece that can move.
  */
 export function pressedSquare(
   cfg: BoardConfig,
@@ -21,7 +21,8 @@ export function pressedSquare(
   const below = floor ? squareAt(cfg, floor) : -1;
   const figure = sprite?.root.visible ? sprite.data.square : undefined;
   if (figure === undefined) return below;
-  if (!floor || !isTarget(below)) return figure;
-  const isOnMark = floor.distanceTo(squarePlace(cfg, below)) < markReach;
-  return isOnMark || !(isTarget(figure) || canMove(figure)) ? below : figure;
+  if (!floor) return figure;
+  const isOfUse = isTarget(figure) || canMove(figure);
+  const isOnMark = isTarget(below) && floor.distanceTo(squarePlace(cfg, below)) < markReach;
+  return isOnMark || (!isOfUse && (isTarget(below) || canMove(below))) ? below : figure;
 }

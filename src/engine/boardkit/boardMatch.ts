@@ -32,7 +32,7 @@ const bannerOut = 1600;
 const bannerGone = 2100;
 
 /** Seconds for which a press that comes too early is kept. */
-const earlyTime = 1.5;
+const earlyTime = 3;
 
 /** On the engine's overlay while one of its menus covers the game. */
 const coveredClass = 'bg-covered';

@@ -19,21 +19,27 @@ export function squareMark(color: ColorRepresentation, opacity: number, size = 0
   return lyingMark(new PlaneGeometry(size, size), color, opacity);
 }
 
-/** A small disc, or a ring as wide as a piece. It shines faintly through figures that stand before it. */
+/** A small disc, or a ring as wide as a piece. */
 export function dotMark(color: ColorRepresentation, radius = 0.14, ring = false): Mark {
-  return shineThrough(lyingMark(ring ? new RingGeometry(0.36, 0.46, 16) : new CircleGeometry(radius, 12), color, 0.85));
+  return lyingMark(ring ? new RingGeometry(0.36, 0.46, 16) : new CircleGeometry(radius, 12), color, 0.85);
 }
 
-/** The frame of a square, for those who play by keys. */
+/** A dot or a ring on a square of its colour, which also shows round the head of a figure that stands before it. */
+export function targetMark(color: ColorRepresentation, radius?: number, ring?: boolean): Mark {
+  const square = squareMark(color, 0.4, 0.94);
+  const dot = dotMark(color, radius, ring);
+  dot.rotation.x = 0;
+  dot.position.z = 0.004;
+  return square.add(dot);
+}
+
+/** The frame of a square, for those who play by keys. It shines through figures that stand before it. */
 export function frameMark(color: ColorRepresentation): Mark {
-  return shineThrough(lyingMark(new RingGeometry(0.58, 0.68, 4, 1, Math.PI / 4), color, 1));
-}
-
-function shineThrough(mark: Mark): Mark {
-  const behind = new Mesh(mark.geometry, mark.material.clone());
+  const frame = lyingMark(new RingGeometry(0.58, 0.68, 4, 1, Math.PI / 4), color, 1);
+  const behind = new Mesh(frame.geometry, frame.material.clone());
   Object.assign(behind.material, { depthFunc: GreaterDepth, opacity: 0.75 });
   behind.renderOrder = 3;
-  return mark.add(behind);
+  return frame.add(behind);
 }
 
 /** A flat shape on the ground through which the board shows. It belongs to the caller. */

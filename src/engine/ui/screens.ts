@@ -120,7 +120,7 @@ const builders: Readonly<Record<string, (content: ScreenContent) => ScreenSpec>>
       html: headingHtml(pause, 'title'),
       buttons: [
         screenButton(pause, 'resume', 'resume'),
-        screenButton(pause, 'retry', 'retry'),
+        listedIn ? { action: 'retry', label: 'Recomeçar', field: '' } : screenButton(pause, 'retry', 'retry'),
         screenButton(pause, 'controls', 'settings'),
         ...(listedIn ? [{ action: `level:${listedIn}`, label: 'Jogos', field: '' }] : []),
         screenButton(pause, 'menu', isVisit && pause.leave ? 'leave' : 'menu'),

@@ -41,17 +41,22 @@ function panelHtml(match: CheckersMatch, side: number): string {
   return playerHtml({
     side,
     name: match.nameOf(side),
-    on: phase === 'play' && board.turn === side,
+    on: phase === 'play' && shownTurn(match) === side,
     icon: match.icon(match.sheetOf(side), 40),
     more: `<span class="checkers-left">${left}</span>
     <div class="checkers-lost">${'<i class="bg-dot"></i>'.repeat(fullSide - left)}</div>`,
   });
 }
 
+/** A move that is still being shown belongs to its player. */
+function shownTurn({ board, busy }: CheckersMatch): number {
+  return busy ? -board.turn : board.turn;
+}
+
 function statusHtml(match: CheckersMatch): string {
-  const { aiPending, board, phase } = match;
+  const { aiPending, phase } = match;
   if (phase !== 'play') return '';
-  return htmlText(aiPending ? '{nome} está pensando…' : 'Vez de {nome}', { nome: match.nameOf(board.turn) });
+  return htmlText(aiPending ? '{nome} está pensando…' : 'Vez de {nome}', { nome: match.nameOf(shownTurn(match)) });
 }
 
 function toolsHtml({ aiPending, busy, moveList, phase, set }: CheckersMatch): string {

@@ -1,7 +1,7 @@
 // What is marked on the board of checkers: the last move, what can move, and where it can go.
 import { PlaneGeometry, RingGeometry } from 'three';
 import type { BoardStage } from '../../boardkit/boardStage';
-import { dotMark, lyingMark, squareMark } from '../../boardkit/marks';
+import { dotMark, lyingMark, squareMark, targetMark } from '../../boardkit/marks';
 import { boardPrefs } from '../../boardkit/prefs';
 import { squarePlace } from '../squares';
 import type { CheckersMove } from './checkersBoard';
@@ -40,7 +40,7 @@ export function markMoves(stage: BoardStage, selected: number, moves: readonly C
   stage.mark(squareMark(cfg.hintColor, 0.55), squarePlace(cfg, selected));
   for (const { caps, path } of moves) {
     const isCapture = caps.length > 0;
-    const mark = isCapture ? dotMark(captureColor, 0, true) : dotMark(cfg.hintColor, 0.16);
+    const mark = isCapture ? targetMark(captureColor, 0, true) : targetMark(cfg.hintColor, 0.16);
     stage.mark(mark, squarePlace(cfg, path.at(-1) ?? selected), 0.01);
     if (!hints || !isCapture) continue;
     for (const square of caps) stage.mark(dotMark(captureColor, 0.2), squarePlace(cfg, square));

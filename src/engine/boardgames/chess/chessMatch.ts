@@ -1,5 +1,7 @@
 // A match of chess, between two people or against the computer: its turns, its clocks, and its end.
+
 import type { Vector3 } from 'three';
+import { currentLanguage } from '../../base/language';
 import { BoardGameMatch } from '../../boardkit/boardMatch';
 import type { BoardSprite } from '../../boardkit/boardSprite';
 import type { BoardFeel } from '../../boardkit/boardStage';
@@ -149,7 +151,7 @@ export class ChessMatch extends BoardGameMatch {
   /** Plays a legal move, whoever has chosen it. */
   play(move: ChessMove): void {
     const { board, clocks, set } = this;
-    this.sanList.push(board.san(move));
+    this.sanList.push(board.san(move, currentLanguage() === 'pt' ? 'pt' : 'en'));
     if (move.captured) this.captured.push(move.captured);
     if (set.clock > 0) clocks[clockOf(board.turn)] += set.inc;
     board.make(move);

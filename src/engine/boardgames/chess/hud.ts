@@ -44,23 +44,28 @@ export function renderClocks(match: ChessMatch): void {
 }
 
 function panelHtml(match: ChessMatch, side: number): string {
-  const { board, captured, phase, set } = match;
+  const { captured, phase, set } = match;
   const taken = captured.filter(piece => piece * side < 0).sort((a, b) => Math.abs(b) - Math.abs(a));
   return playerHtml({
     side,
     name: match.nameOf(side),
     team: chessText(side > 0 ? 'lightTeam' : 'darkTeam'),
-    on: phase === 'play' && board.turn === side,
+    on: phase === 'play' && shownTurn(match) === side,
     icon: sideFace(match, side, 48),
     more: `${set.clock > 0 ? `<span class="clock" data-clock="${side > 0 ? 0 : 1}"></span>` : ''}
       <div class="caps">${taken.map(piece => match.icon(pieceSheet(piece), 20)).join('')}</div>`,
   });
 }
 
+/** A move that is still being shown belongs to its player. */
+function shownTurn({ board, busy }: ChessMatch): number {
+  return busy ? -board.turn : board.turn;
+}
+
 function statusHtml(match: ChessMatch): string {
-  const { aiPending, board, matchTime, phase } = match;
-  const nome = match.nameOf(board.turn);
-  const inCheck = phase === 'play' && board.inCheck();
+  const { aiPending, board, busy, matchTime, phase } = match;
+  const nome = match.nameOf(shownTurn(match));
+  const inCheck = phase === 'play' && !busy && board.inCheck();
   const turn = `${chessHtml('turnOf', { nome })}${inCheck ? ` · ${chessHtml('check')}` : ''}`;
   const text = aiPending ? chessHtml('thinking', { nome }) : turn;
   return `<div class="chess-status${inCheck ? ' check' : ''}"><b>${phase === 'play' ? text : ''}</b>

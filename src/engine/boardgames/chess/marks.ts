@@ -1,6 +1,6 @@
 // What lies on the squares: the last move, a king in check, and where the selected piece can go.
 
-import { dotMark, squareMark } from '../../boardkit/marks';
+import { squareMark, targetMark } from '../../boardkit/marks';
 import { boardPrefs } from '../../boardkit/prefs';
 import { squarePlace } from '../squares';
 import type { ChessMatch } from './chessMatch';
@@ -26,7 +26,7 @@ export function refreshMarks(match: ChessMatch): void {
   // A promotion is four moves to one square.
   for (const { captured, from, promo, to } of legal) {
     if (from !== selected || (promo && promo !== 5)) continue;
-    const shape = captured ? dotMark(captureColor, 0, true) : dotMark(cfg.hintColor);
+    const shape = captured ? targetMark(captureColor, 0, true) : targetMark(cfg.hintColor);
     match.mark(shape, squarePlace(cfg, to), 0.01);
   }
 }

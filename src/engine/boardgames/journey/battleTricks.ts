@@ -1,6 +1,6 @@
 // The four tricks that a player can hold in a battle: a trap, a tunnel, a second move, and a step back in time.
 import { translate } from '../../base/language';
-import { dotMark } from '../../boardkit/marks';
+import { targetMark } from '../../boardkit/marks';
 import { kinds } from '../variant/pieces';
 import type { VariantChessBoard } from '../variant/variantBoard';
 import type { UnitPlaces } from './battleRules';
@@ -158,7 +158,7 @@ function takeBack(match: JourneyBattles): void {
 export function markTrick(match: JourneyBattles): void {
   if (match.trick !== 'tunnel2') return;
   for (const square of match.trickSquares) {
-    const dot = match.mark(dotMark(tunnelColor, 0.12), match.pos(square), 0.012);
+    const dot = match.mark(targetMark(tunnelColor, 0.12), match.pos(square), 0.012);
     dot.material.opacity = 0.8;
   }
 }

@@ -45,7 +45,7 @@ function dailyHtml({ mate }: Puzzle): string {
   const isSolved = record.last === list.dayOf(now);
   return `<div class="puzzle-daily"><h3>📅 ${htmlText('Enigma do dia')}</h3>
     <span>${htmlText('Mate em {n}', { n: mate })} · ${htmlText('igual para todo mundo')}</span>
-    <b>🔥 ${list.currentStreak(record, now)} ${htmlText('dias seguidos')}</b>
+    <b>🔥 ${streakHtml(list.currentStreak(record, now), ' ')}</b>
     <button type="button" data-a="daily"${isSolved ? '' : ' class="primary"'}>
     ${isSolved ? `✓ ${htmlText('Resolvido')}` : `▶ ${htmlText('Jogar')}`}</button></div>`;
 }
@@ -74,9 +74,7 @@ function gridHtml(shown: readonly Puzzle[], solved: ReadonlySet<string>): string
 export function openResultCard(match: PuzzleMatch, puzzle: Puzzle): void {
   const { isDaily, tries } = match;
   const praise = tries > 0 ? htmlText('Resolvido em {n} tentativas', { n: tries + 1 }) : htmlText('De primeira!');
-  const streak = isDaily
-    ? `<p class="chess-record">🔥 ${list.dailyRecord().streak} · ${htmlText('dias seguidos')}</p>`
-    : '';
+  const streak = isDaily ? `<p class="chess-record">🔥 ${streakHtml(list.dailyRecord().streak, ' · ')}</p>` : '';
   const listButton = (look = ''): string =>
     `<button type="button"${look} data-a="list">🧩 ${htmlText('Desafios')}</button>`;
   const main = ' class="primary big"';
@@ -95,4 +93,8 @@ export function openResultCard(match: PuzzleMatch, puzzle: Puzzle): void {
     list: () => match.showList(),
     next: () => match.choose(list.nextPuzzle(puzzle), false),
   });
+}
+
+function streakHtml(days: number, between: string): string {
+  return `${days}${between}${htmlText(days === 1 ? 'dia seguido' : 'dias seguidos')}`;
 }

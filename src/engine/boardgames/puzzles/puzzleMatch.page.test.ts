@@ -153,7 +153,7 @@ test('the puzzle of the day counts once a day, and for the day on which it was c
   vi.setSystemTime(day - 1000);
   await solve();
   expect([dailyRecord(), solvedPuzzles()]).toEqual([{ last: '2027-01-04', streak: 1, best: 1 }, ['c']]);
-  expect(shown('.chess-record')).toBe('🔥 1 · dias seguidos');
+  expect(shown('.chess-record')).toBe('🔥 1 · dia seguido');
   host.press('[data-a=list]');
   expect(shown('[data-a=daily]')).toBe('▶ Jogar');
   await solve();

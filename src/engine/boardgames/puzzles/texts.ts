@@ -8,6 +8,7 @@ export const puzzlesTexts: readonly TextRow[] = [
   ['Enigma do dia', 'Puzzle of the day', 'Enigma del día', 'Énigme du jour', '每日谜题'],
   ['Mate em {n}', 'Mate in {n}', 'Mate en {n}', 'Mat en {n}', '{n}步杀'],
   ['igual para todo mundo', 'the same for everyone', 'igual para todo el mundo', 'la même pour tout le monde', '人人相同'],
+  ['dia seguido', 'day in a row', 'día seguido', "jour d'affilée", '天连续'],
   ['dias seguidos', 'days in a row', 'días seguidos', "jours d'affilée", '天连续'],
   ['Resolvido', 'Solved', 'Resuelto', 'Résolue', '已解开'],
   ['Jogar', 'Play', 'Jugar', 'Jouer', '开始'],

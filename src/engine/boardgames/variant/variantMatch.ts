@@ -7,7 +7,7 @@ import { BoardGameMatch } from '../../boardkit/boardMatch';
 import type { BoardSprite } from '../../boardkit/boardSprite';
 import type { BoardFeel } from '../../boardkit/boardStage';
 import type { BoardConfig } from '../../boardkit/config';
-import { dotMark, emojiBadgeTexture, lyingMark, squareMark } from '../../boardkit/marks';
+import { emojiBadgeTexture, lyingMark, squareMark, targetMark } from '../../boardkit/marks';
 import { boardPrefs } from '../../boardkit/prefs';
 import type { EngineHooks } from '../../module';
 import { pressedSquare } from '../pressedSquare';
@@ -237,7 +237,7 @@ export abstract class JourneyBoardMatch extends BoardGameMatch {
   private markTargets(): void {
     for (const { captured, swap, to } of this.movesFrom(this.selected)) {
       const color = swap ? '#5fb4ff' : captured ? '#ff6b4a' : this.cfg.hintColor;
-      this.mark(dotMark(color, undefined, swap || captured !== 0), this.pos(to), 0.012);
+      this.mark(targetMark(color, undefined, swap || captured !== 0), this.pos(to), 0.012);
     }
   }
 
