@@ -5,7 +5,7 @@ import type { BoardConfig } from '../boardkit/config';
 import { squareAt, squarePlace } from './squares';
 
 /** A target may lie behind a figure's head: this near to the square's middle a press means the target. */
-const markReach = 0.25;
+const markReach = 0.16;
 
 /**
  * The pressed figure's square, or the one below the pointer where there is no figure; −1 beyond the edge. A figure that

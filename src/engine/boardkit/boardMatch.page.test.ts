@@ -13,6 +13,9 @@ class TestMatch extends BoardGameMatch {
   protected override onPick(floor: Vector3 | undefined): void {
     this.picked.push(floor);
   }
+  protected override hoverAt(floor: Vector3 | undefined): Vector3 | undefined {
+    return floor;
+  }
   protected override keyPlaces(): readonly Vector3[] {
     return places;
   }
@@ -59,6 +62,16 @@ test('a locked board turns by keys, but neither by drags nor by itself', () => {
   expect(match.yawWant).toBe(0);
   host.play(match, 0.01, 'rotateRight');
   expect(match.yawWant).toBeCloseTo(Math.PI / 4);
+});
+
+test('a figure that can move is dragged to its place, and the board stays', () => {
+  const [from = new Vector3(), to = new Vector3()] = places;
+  match.addSprite('peao_claro').root.position.copy(from);
+  host.play(match, 1);
+  const [start, end] = [from, to].map(place => host.pixelOf(place.clone().setY(0.7)));
+  host.click(from.clone().setY(0.7), { moved: (end?.clientX ?? 0) - (start?.clientX ?? 0) });
+  expect(match.picked.map(place => Math.round(place?.x ?? 9))).toEqual([-2, 2]);
+  expect(match.yawWant).toBe(0);
 });
 
 test('the camera turns the short way, however far the board has turned', () => {

@@ -84,6 +84,8 @@ export abstract class BoardGameMatch extends BoardStage implements GameModule {
       onZoom: factor => this.zoomBy(factor),
       onDrag: (dx, dy) => this.dragBy(dx, dy),
       onClick: () => this.click(),
+      grabs: () => this.canClick() && this.pick().sprite !== undefined && this.hoveredPlace() !== undefined,
+      onDrop: from => this.drop(from),
     });
     this.on(window, 'resize', () => this.fitWindow());
     onLanguageChange(() => {
@@ -310,6 +312,14 @@ export abstract class BoardGameMatch extends BoardStage implements GameModule {
     if (this.canClick()) this.pressAt(this.pointer.at);
     else if (this.phase === 'play' && !this.overlay) {
       this.early = { at: this.pointer.at.clone(), yaw: this.host.cam.yaw, left: earlyTime };
+    }
+  }
+
+  /** A figure was dragged: that means a press on it, and one where it was let go. */
+  private drop(from: Vector2): void {
+    const to = this.pointer.at.clone();
+    for (const at of [from, to]) {
+      if (this.canClick()) this.pressAt(at);
     }
   }
 

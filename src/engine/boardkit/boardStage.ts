@@ -127,9 +127,10 @@ export abstract class BoardStage {
     if (!boardPrefs().lockCamera) this.yawWant = this.near(yaw, this.host.cam.yaw);
   }
 
-  /** Turns the board by so many eighths, also a locked one. */
+  /** Turns the board by so many eighths, also a locked one. One that a drag has left crooked is straight again. */
   turn(eighths: number): void {
-    this.yawWant += eighths * turnStep;
+    this.yawWant = (Math.round(this.yawWant / turnStep) + eighths) * turnStep;
+    this.pitchWant = this.usualPitch;
   }
 
   /** The angle that is the same as `angle` and lies nearest to the other. */

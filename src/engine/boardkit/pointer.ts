@@ -11,6 +11,10 @@ export interface BoardPointerEvents {
   /** Above 1 shows more. */
   onZoom(factor: number): void;
   onClick(): void;
+  /** A drag that begins here takes a figure along, and turns nothing. */
+  grabs(): boolean;
+  /** It was let go; it was taken at this place of the canvas. */
+  onDrop(from: Vector2): void;
 }
 
 /** Where no pointer is over the board. */
@@ -34,6 +38,8 @@ export class BoardPointer {
   private readonly start = new Vector2();
   private button = 0;
   private moved = false;
+  /** Where a figure was taken. */
+  private grabbed: Vector2 | undefined;
   private pinch = 0;
 
   /** Listens until the signal ends it. */
@@ -66,7 +72,9 @@ export class BoardPointer {
       this.start.set(event.clientX, event.clientY);
       this.button = event.button;
       this.moved = false;
+      this.grabbed = event.button === 0 && this.events.grabs() ? this.at.clone() : undefined;
     } else {
+      this.grabbed = undefined;
       this.pinch = this.spread();
       this.moved = true;
     }
@@ -87,7 +95,7 @@ export class BoardPointer {
     }
     const slack = event.pointerType === 'touch' ? fingerSlack : mouseSlack;
     if (last.distanceTo(this.start) > slack) this.moved = true;
-    if (this.moved) this.events.onDrag(dx, dy);
+    if (this.moved && !this.grabbed) this.events.onDrag(dx, dy);
   }
 
   private release(event: PointerEvent): void {
@@ -97,6 +105,9 @@ export class BoardPointer {
     if (isClick) {
       this.point(event);
       this.events.onClick();
+    } else if (this.grabbed && event.type === 'pointerup') {
+      this.point(event);
+      this.events.onDrop(this.grabbed);
     }
     // A finger that has gone hovers over nothing.
     if (event.pointerType !== 'mouse') this.leave();

@@ -58,9 +58,7 @@ export class TestHost {
 
   /** Presses and releases the pointer over a place of the level, after moving it by some pixels. */
   click(place: Vector3, { button = 0, moved = 0, pointerType = 'mouse' } = {}): void {
-    const { x, y } = place.clone().project(this.camera);
-    const { height, left, top, width } = this.canvas.getBoundingClientRect();
-    const at = { clientX: left + ((x + 1) / 2) * width, clientY: top + ((1 - y) / 2) * height };
+    const at = this.pixelOf(place);
     const send = (type: string, dx: number): boolean =>
       this.canvas.dispatchEvent(
         new PointerEvent(type, { ...at, clientX: at.clientX + dx, button, pointerType, pointerId: 1, bubbles: true }),
@@ -68,6 +66,13 @@ export class TestHost {
     send('pointerdown', 0);
     if (moved > 0) send('pointermove', moved);
     send('pointerup', moved);
+  }
+
+  /** Where a place of the level is on the page. */
+  pixelOf(place: Vector3): { readonly clientX: number; readonly clientY: number } {
+    const { x, y } = place.clone().project(this.camera);
+    const { height, left, top, width } = this.canvas.getBoundingClientRect();
+    return { clientX: left + ((x + 1) / 2) * width, clientY: top + ((1 - y) / 2) * height };
   }
 
   /** Presses the button of a card or of the HUD. */
