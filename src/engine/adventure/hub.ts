@@ -5,6 +5,7 @@ import type { BlockWorld } from '../level/blockWorld';
 import type { ColorPower, Vec3 } from '../level/definition';
 import { roundCell } from '../level/views';
 import type { Engine } from '../run/engine';
+import { exploredText } from './explore/exploreMap';
 import { type HubSave, hubSignature, type RescuedFriend, storeHub } from './hubRecord';
 import type { LevelRegion } from './regions';
 
@@ -70,6 +71,7 @@ export function saveHub(engine: Engine): void {
     wellsOn: [...hub.wellsOn],
     well: hub.wellIdx,
     pos: hub.safePos ?? [roundCell(player.x), roundCell(player.y + 0.4), roundCell(player.z)],
+    seen: exploredText(engine),
     away: hubReturn !== undefined,
   });
 }

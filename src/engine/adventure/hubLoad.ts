@@ -8,12 +8,14 @@ import { textOf } from '../level/values';
 import type { Engine, Checkpoint as RespawnPoint } from '../run/engine';
 import { startRadius } from '../run/load/streaming';
 import { spawnController } from '../run/play/controllers';
+import { restoreExplored } from './explore/exploreMap';
 import { placeFriends } from './friends';
 import { Hub } from './hub';
 import { eraseHub, type HubSave, hubState } from './hubRecord';
 import { pieceItem } from './items';
 import { readUnlocks } from './levelRecords';
 import { canStandAt, refreshDoors, wellFront } from './places';
+import { applyUpgrades } from './powers/upgrades';
 
 /** Opens the hub where the player has left it. Chosen as a level among others, it begins at its start. */
 export function loadHub(engine: Engine): void {
@@ -43,8 +45,11 @@ export function setupHub(engine: Engine): void {
   restoreThings(engine, hub, save);
   restoreGroups(engine, hub, save);
   closeRegions(engine, hub);
+  restoreExplored(engine, save.seen);
   refreshDoors(engine);
   placeFriends(engine, hub);
+  applyUpgrades(engine);
+  engine.hp = engine.maxHp;
   placePlayer(engine, engine.hubReturn ?? (save.away ? lastPlace(engine, hub) : undefined));
   engine.hubReturn = undefined;
 }

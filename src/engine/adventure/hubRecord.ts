@@ -44,6 +44,8 @@ export interface HubSave {
   readonly well: number;
   /** Where the player stands. */
   readonly pos?: Vec3;
+  /** What the player has seen of the level, as its map wrote it. */
+  readonly seen?: string;
   /** He went through the door there, and has not come back yet. */
   readonly away: boolean;
 }
@@ -100,6 +102,7 @@ function readSave(fields: CarriedRecord): HubSave {
     wellsOn: readNumbers(fields.wellsOn),
     well: numberOf(fields, 'well', -1),
     pos: isPlace(fields.pos) ? fields.pos : undefined,
+    seen: textOf(fields, 'seen') || undefined,
     away: fields.away === true,
   };
 }

@@ -17,6 +17,7 @@ import { changeStoredHub, type RescuedFriend } from './hubRecord';
 import { pieceItem } from './items';
 import { textsOf } from './levelRecords';
 import { doorFront } from './places';
+import { applyUpgrades } from './powers/upgrades';
 
 /** Where the player comes back to, and what he has taken along. */
 export interface HubReturn extends RespawnPoint {
@@ -64,6 +65,8 @@ export function bringAlong(engine: Engine): void {
   if (!hubReturn) return;
   for (const [item, n] of hubReturn.carry) rules.items.set(item, n);
   for (const color of hubReturn.colors) unlocked.add(color);
+  applyUpgrades(engine);
+  engine.hp = engine.maxHp;
   openPortals(engine);
   engine.refreshHud();
 }

@@ -17,6 +17,7 @@ import {
 import type { Weather } from '../scene/weather';
 import { AtmospherePanel } from '../ui/atmospherePanel';
 import { offerCinema } from './cinema';
+import { setupExploreMap } from './explore/exploreMap';
 import { textsOf } from './levelRecords';
 
 const noticeColor = '#c9e6ff';
@@ -53,6 +54,7 @@ export class RegionState {
 export function setupRegions(engine: Engine): void {
   const { regions } = engine;
   setupAtmosphere(engine);
+  setupExploreMap(engine);
   regions.list = (engine.def.regions ?? []).flatMap(readRegion);
   regions.current = undefined;
 }

@@ -13,6 +13,7 @@ import { saveHub } from './hub';
 import { giveItem } from './items';
 import { readButtons, readItems, readRules } from './levelRecords';
 import { refreshDoors } from './places';
+import { applyUpgrades } from './powers/upgrades';
 import { ruleAction } from './ruleActions';
 import { RuleEngine } from './ruleEngine';
 import { refreshStats } from './runState';
@@ -37,6 +38,7 @@ export function setupRules(engine: Engine): void {
     gameVar: name => gameVariables.get(name)?.(engine) ?? 0,
     act: action => ruleAction(engine, action),
     itemsChanged: () => {
+      applyUpgrades(engine);
       refreshStats(engine);
       if (engine.state === 'playing') checkPortal(engine);
     },

@@ -4,6 +4,8 @@ import { translate } from '../base/language';
 import { Foe, Lanternfish, LightOrb } from '../entities/createEntity';
 import { numberOf } from '../level/values';
 import type { Engine } from '../run/engine';
+import { updateFight } from './arms/fight';
+import { updateMissiles } from './arms/missiles';
 import { updateBossBar } from './bossBar';
 import { updateEntityComponents } from './entityComponents';
 import { updateBullets } from './foeShots';
@@ -16,6 +18,7 @@ import { loseAll } from './ruleActions';
 import { updateRules } from './ruleHost';
 import { updateStats } from './runState';
 import { updateSpawner } from './spawner';
+import { updateTutorial } from './tutorial/tutorial';
 import { updateZones } from './zones';
 
 type Step = (engine: Engine, dt: number) => void;
@@ -29,8 +32,11 @@ const steps: readonly Step[] = [
   updateBossBar,
   updateRules,
   updateZones,
+  updateTutorial,
   updateSpawner,
   reportRun,
+  updateFight,
+  updateMissiles,
   updateBullets,
   updateRegions,
   updateHub,
@@ -55,7 +61,7 @@ export function updateEngine(engine: Engine, dt: number): void {
 
 function countDown(engine: Engine, dt: number): void {
   const { eng, ui } = engine;
-  if (!engine.has('timer')) return;
+  if (!engine.has('timer') || engine.tut) return;
   eng.time -= dt;
   if (eng.time > 0) return;
   eng.time = 0;

@@ -16,14 +16,18 @@ import {
   WebGLRenderTarget,
 } from 'three';
 import { AdventureState } from '../adventure/adventureState';
+import { Arms } from '../adventure/arms/arms';
 import { BossBar } from '../adventure/bossBar';
 import type { DialogState } from '../adventure/dialogs';
+import { ExploreState } from '../adventure/explore/exploreMap';
+import type { RunningCutscene } from '../adventure/films/cutscene';
 import { FoeBullets } from '../adventure/foeBullets';
 import type { Hub } from '../adventure/hub';
 import type { HubReturn } from '../adventure/hubVisits';
 import { RegionState } from '../adventure/regions';
 import type { RuleEngine } from '../adventure/ruleEngine';
 import { newRunState } from '../adventure/runState';
+import type { TutorialState } from '../adventure/tutorial/tutorial';
 import type { AchievementDef } from '../base/achievements';
 import { platformBridge } from '../base/bridge';
 import { InputManager } from '../base/input';
@@ -46,6 +50,7 @@ import { ParticlePool } from '../scene/particles';
 import type { PostPipeline } from '../scene/postPipeline';
 import { renderTheme, setRenderTheme, type ThemeChange } from '../scene/renderTheme';
 import type { SkyBackdrop } from '../scene/skyBackdrop';
+import type { TerrainWorld } from '../scene/undersea/terrainWorld';
 import { Weather } from '../scene/weather';
 import type { WorldRenderer } from '../scene/worldRenderer';
 import type { ElementScreens } from '../ui/elementScreens';
@@ -146,6 +151,8 @@ export class Engine {
   /** Mist, haze and motes of a level that has an atmosphere. */
   atmo: AtmosphereLayer | undefined;
   readonly regions = new RegionState();
+  /** The ground of a level that has one beside its blocks. */
+  sea: TerrainWorld | undefined;
   /** There while the loaded level is the campaign's hub. */
   hub: Hub | undefined;
   /** There while the player is in a level behind one of the hub's doors. */
@@ -195,6 +202,12 @@ export class Engine {
   adventure = new AdventureState();
   readonly bullets = new FoeBullets();
   readonly bossBar = new BossBar();
+  readonly arms = new Arms();
+  readonly explore = new ExploreState();
+  /** There while the level teaches the controls. */
+  tut: TutorialState | undefined;
+  /** There while the level is a scene that one only watches. */
+  cut: RunningCutscene | undefined;
 
   // Time.
   timeScale = 1;

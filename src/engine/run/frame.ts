@@ -1,4 +1,5 @@
 // The frame loop, and one frame of the engine in its order.
+import { closeByKeys } from '../adventure/powers/powersScreens';
 import { artUrls, hasArt } from '../base/art';
 import { debugMode, lerp } from '../base/common';
 import { translate } from '../base/language';
@@ -57,13 +58,14 @@ function turnLoop(engine: Engine, dt: number): void {
   }
 }
 
-function wantsTouchControls({ chess, farmOn, state, ui }: Engine): boolean {
-  return ui.current === undefined && !chess && !farmOn && touchControlStates.has(state);
+function wantsTouchControls({ chess, cut, farmOn, state, ui }: Engine): boolean {
+  return ui.current === undefined && !chess && !cut && !farmOn && touchControlStates.has(state);
 }
 
 /** One frame of the state machine. Without `render` nothing is drawn. */
 export function frame(engine: Engine, dt: number, render: boolean): void {
   engine.stateT += dt;
+  closeByKeys(engine);
   toggleMute(engine);
   toggleDebug(engine);
   menuInput(engine);

@@ -5,9 +5,11 @@ import { numberOf, textOf } from '../../level/values';
 import { PostPipeline } from '../../scene/postPipeline';
 import { renderTheme } from '../../scene/renderTheme';
 import type { Engine } from '../engine';
+import { setupUndersea } from './undersea';
 
 /** After the sky and the weather, before the module. */
 export function setupVisual3D(engine: Engine): void {
+  setupUndersea(engine);
   setupPostPipeline(engine);
   engine.picture.glow.setup(engine);
   engine.picture.minimap.reset();

@@ -1,6 +1,9 @@
 // The engine's side of its menus: the start of play, and what each choice on a screen does.
+import { startCutscene } from '../../adventure/films/cutscene';
+import { playOpening } from '../../adventure/films/opening';
 import { loadHub } from '../../adventure/hubLoad';
 import { bringAlong, returnToHub, storeCoins } from '../../adventure/hubVisits';
+import { startTutorial, tutorialDone, tutorialLevel } from '../../adventure/tutorial/tutorial';
 import { achievementDefs } from '../../base/achievements';
 import { linkAddress } from '../../base/html';
 import { translate } from '../../base/language';
@@ -62,7 +65,9 @@ export function startGame(engine: Engine, skipIntro: boolean): void {
   }, hintTime);
   engine.lastRecord = false;
   engine.showAchievements(engine.progress.startRun());
+  startTutorial(engine);
   callModule(engine, 'begin');
+  startCutscene(engine);
 }
 
 /** The hint at the start of a level. */
@@ -87,7 +92,7 @@ const choices: ReadonlyMap<string, Choice> = new Map<string, Choice>([
   ['title achievements', openAchievements],
   ['title controls', engine => openSettings(engine, 'title')],
   ['title daily', startDaily],
-  ['title tutorial', engine => engine.ui.toast(translate('Este jogo não tem tutorial'), '#ffb0a0')],
+  ['title tutorial', playTutorial],
   ['title community-soon', engine => tellSoon(engine, screensConfig.title.communitySoonInfo)],
   ['title editor-soon', engine => tellSoon(engine, screensConfig.title.editorSoonInfo)],
   ['pause controls', engine => openSettings(engine, 'pause')],
@@ -202,10 +207,21 @@ function openAddress(_engine: Engine, address: string): void {
   if (url) window.open(url, '_blank', 'noopener');
 }
 
+function playTutorial(engine: Engine): void {
+  const def = tutorialLevel();
+  if (def) openLevel(engine, def, -1);
+  else engine.ui.toast(translate('Este jogo não tem tutorial'), '#ffb0a0');
+}
+
 /** Goes on in the hub, or else in the level that the player has reached. Levels may come before the hub. */
-function playOn(engine: Engine): void {
+export function playOn(engine: Engine): void {
+  if (tutorialLevel() && !tutorialDone()) {
+    playTutorial(engine);
+    return;
+  }
   const reached = Math.min(levelReached(), campaignLevels.length - 1);
   if (hubLevelId !== undefined && reached >= campaignIndex(hubLevelId)) {
+    if (playOpening(engine)) return;
     loadHub(engine);
     engine.startGame();
   } else if (reached >= 0) playCampaign(engine, reached);

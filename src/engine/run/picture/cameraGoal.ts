@@ -64,7 +64,8 @@ export function playerFocus(engine: Engine): Vector3 {
 }
 
 export function updateCameraFollow(engine: Engine, dt: number): void {
-  if (followingStates.has(engine.state)) engine.cam.target.lerp(playerFocus(engine), 1 - Math.exp(-6 * dt));
+  if (!engine.cut && followingStates.has(engine.state))
+    engine.cam.target.lerp(playerFocus(engine), 1 - Math.exp(-6 * dt));
 }
 
 /** Puts the camera `t` (0..1) of the way from where the intro found it to the level's goal. */

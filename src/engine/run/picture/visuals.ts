@@ -1,6 +1,9 @@
 // Brings what is only seen up to date, once a frame in every state.
+import { updateWeapon } from '../../adventure/arms/heldTool';
+import { updateExplore } from '../../adventure/explore/exploreMap';
 import { updateAtmoDebug } from '../../adventure/regions';
 import type { Engine } from '../engine';
+import { updateUndersea } from '../load/undersea';
 import { callModule } from '../modules/moduleHost';
 import { showTool } from '../play/tool';
 import { spawnAirParticles, spawnSparkles } from './airParticles';
@@ -13,11 +16,13 @@ export function updateVisuals(engine: Engine, dt: number, scaledDt: number): voi
   engine.worldR.update(dt);
   for (const entity of engine.entities) if (entity.alive) entity.update(dt, cam.yaw);
 
+  updateWeapon(engine, dt);
   updateCutaway(engine, dt);
   picture.stamina.update(engine);
   ui.touch.fourWay = ctrl === 'grid' || ctrl === 'swim';
   // A swimmer has a button for it, and would waste it at every push.
   ui.touch.stickDashes = ctrl !== 'swim';
+  updateExplore(engine, dt);
   updateAtmoDebug(engine);
   picture.titleArt.update(engine, dt);
   const active = state === 'playing' || state === 'paused';
@@ -31,6 +36,7 @@ export function updateVisuals(engine: Engine, dt: number, scaledDt: number): voi
   if (!engine.map) spawnSparkles(engine, dt);
   picture.minimap.update(engine);
   picture.swimDash.update(engine);
+  updateUndersea(engine, scaledDt);
   picture.glow.update(engine);
   engine.fx.update(scaledDt);
   engine.fxAdd.update(scaledDt);

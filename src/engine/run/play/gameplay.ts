@@ -1,5 +1,6 @@
 // The engine's own play in the world of blocks: one frame of it in its order.
 import { advanceDialog, followSpeaker } from '../../adventure/dialogs';
+import { updateCutscene } from '../../adventure/films/cutscene';
 import { updateEngine } from '../../adventure/tick';
 import { lerp } from '../../base/common';
 import type { Engine } from '../engine';
@@ -23,7 +24,12 @@ const farthestStep = 1.5;
 
 /** One frame of the playing state. A module in the slot plays in place of the engine. */
 export function updatePlaying(engine: Engine, dt: number, scaledDt: number): void {
-  const { chess, input } = engine;
+  const { arms, chess, cut, input } = engine;
+  if (cut) {
+    updateCutscene(engine, dt);
+    return;
+  }
+  if (arms.bar?.open) return;
   if (input.hit('pause') && !chess?.ownsBack) {
     engine.pause();
     return;

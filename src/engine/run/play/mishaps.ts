@@ -1,5 +1,6 @@
 // What costs the player hearts, and how play goes on after it. Only while the game is played can anything hurt.
 import { Vector3 } from 'three';
+import { reviveInTutorial } from '../../adventure/tutorial/tutorial';
 import { translate } from '../../base/language';
 import type { Engine } from '../engine';
 import { storeDailyBest } from '../menu/daily';
@@ -127,6 +128,7 @@ export function die(engine: Engine, dir: number): void {
     wakeInHub(engine);
     return;
   }
+  if (reviveInTutorial(engine)) return;
   engine.showAchievements(progress.death());
   engine.lastRecord = progress.endRun();
   storeDailyBest(engine);
