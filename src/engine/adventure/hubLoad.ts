@@ -54,9 +54,13 @@ export function setupHub(engine: Engine): void {
   engine.hubReturn = undefined;
 }
 
-function restoreItems({ rules, unlocked }: Engine, { colors, items }: HubSave): void {
+function restoreItems({ progress, rules, unlocked }: Engine, { colors, items, pieces }: HubSave): void {
   for (const [item, count] of Object.entries(items)) rules.items.set(item, count);
   for (const color of colorPowerNames) {
+    // A level may have got its piece after the player finished it.
+    const won = Object.values(levelTable).filter(({ id, piece }) => piece === color && progress.level(id).done).length;
+    const waiting = pieces.filter(piece => piece === color).length;
+    if (won - waiting > rules.count(pieceItem(color))) rules.items.set(pieceItem(color), won - waiting);
     if (colors.includes(color) || rules.count(pieceItem(color)) >= crystalPiecesNeeded) unlocked.add(color);
   }
 }

@@ -90,7 +90,7 @@ export interface LevelDef {
   readonly cutscene?: readonly CarriedRecord[];
   /** The level that lists this one among others. The pause screen leads back there. */
   readonly listedIn?: string;
-  /** Where the cutscene leads; absent: to the hub. */
+  /** The level that follows this one. Absent: a cutscene leads to the hub, any other level on in the campaign. */
   readonly next?: string;
   readonly scene3d?: CarriedRecord;
   readonly mouthSpots?: readonly CarriedRecord[];

@@ -1,6 +1,6 @@
 // What each state of the engine does in a frame, and how it ends.
 import { cameraEase, formatTime, lerp } from '../base/common';
-import { campaignLevels, hubLevelId } from '../level/campaign';
+import { campaignLevels, hubLevelId, levelTable } from '../level/campaign';
 import { viewYaw } from '../level/views';
 import { screensConfig } from '../ui/screensConfig';
 import type { Engine } from './engine';
@@ -97,8 +97,9 @@ function stepComplete(engine: Engine, dt: number): void {
 function showCompleteCard(engine: Engine): void {
   const { chess, def, levelIndex, starsGot, starsTotal, stats } = engine;
   const last = campaignLevels.length - 1;
-  // After a visit the next level is the hub.
-  const hasNext = engine.hubReturn !== undefined || (levelIndex >= 0 && levelIndex < last);
+  // After a visit the next level is the hub, unless the level itself names one.
+  const hasNext =
+    engine.hubReturn !== undefined || (def.next ?? '') in levelTable || (levelIndex >= 0 && levelIndex < last);
   engine.ui.showComplete(hasNext, levelIndex === last, {
     time: formatTime(stats.time),
     crystals: `${ownedCrystals(engine)}/${def.requiredCrystals.length}`,

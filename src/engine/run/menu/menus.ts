@@ -272,6 +272,8 @@ function leaveLevel(engine: Engine): void {
 
 function goToNext(engine: Engine): void {
   const after = [adBreak(engine)];
-  if (engine.hubReturn) behindFade(engine, after, () => returnToHub(engine));
+  const onward = levelTable[engine.def.next ?? ''];
+  if (onward) openLevel(engine, onward, campaignIndex(onward.id), { after });
+  else if (engine.hubReturn) behindFade(engine, after, () => returnToHub(engine));
   else openCampaignLevel(engine, engine.levelIndex + 1, { after });
 }
