@@ -8,6 +8,7 @@ import { damage } from '../run/play/mishaps';
 import { closeEngine, engine, frameTime, openEngine, play, press, soon, toast, toasts } from '../run/testEngine';
 import { openDialog } from './dialogs';
 import { hubKey } from './hubRecord';
+import { openShop } from './powers/powersScreens';
 
 vi.mock('../base/artFiles', async () =>
   (await import('../run/testEngine')).blankArt('icon_player', 'portal_frame', 'star', 'lever_on', 'lever_off'),
@@ -245,6 +246,20 @@ test('the hub is as it was left, until its level is changed: then the player kee
   Object.assign(hub ?? {}, { entities });
 });
 
+test('its map keeps what was seen, and the wells to which one may travel', async () => {
+  standAt(0, 1, 9);
+  play(0.3);
+  standAt(0, 1, -5);
+  press('KeyF');
+  closeEngine();
+  await openPage();
+  const { map } = engine.explore;
+  expect([map?.isSeen(0, 12), map?.isSeen(12, 12)]).toEqual([true, false]);
+  press('KeyM');
+  expect(map?.targets).toMatchObject([{ kind: 'well', x: 0, z: -6 }]);
+  map?.close();
+});
+
 test('a finished hub is saved at once, as the page may close on its card', async () => {
   standAt(0, 1, 4);
   engine.completeLevel(new Vector3());
@@ -272,6 +287,27 @@ test('who has gone on in another tab goes on from there, and this tab undoes not
   expect([engine.state, coins(), engine.progress.level('gruta').done]).toEqual(['playing', 30, true]);
 });
 
+test('a power that was bought is the player’s at once, also behind a door, but not in a tab that is outdated', async () => {
+  const buy = (id: string): void => {
+    engine.rules.add('moeda', 5);
+    openShop(engine, 'Loja', [{ id, price: 5 }]);
+    engine.ui.el.querySelector<HTMLElement>(`[data-id=${id}]`)?.click();
+    press('Escape');
+  };
+  buy('vassoura');
+  await enterCave();
+  buy('mochila');
+  engine.onMenu('pause', 'retry');
+  await arrivesIn('gruta');
+  expect(engine.rules.count('mochila')).toBe(1);
+  closeEngine();
+  await openPage();
+  expect([engine.rules.count('vassoura'), engine.rules.count('mochila'), coins()]).toEqual([1, 1, 0]);
+  window.dispatchEvent(new StorageEvent('storage', { key: hubKey() }));
+  buy('escudo');
+  expect([engine.rules.count('escudo'), coins()]).toEqual([0, 5]);
+});
+
 test('a fall goes back to firm ground, and the last heart to the well', async () => {
   standAt(0, 1, -5);
   press('KeyF');
@@ -280,13 +316,13 @@ test('a fall goes back to firm ground, and the last heart to the well', async ()
   standAt(20, 1, 20);
   while (engine.state === 'playing') play(frameTime);
   play(1);
-  expect(engine).toMatchObject({ state: 'playing', hp: 2, player: { x: 9, z: 9 } });
+  expect(engine).toMatchObject({ state: 'playing', hp: 3, player: { x: 9, z: 9 } });
   engine.player.invuln = 0;
-  damage(engine, 2, 1);
+  damage(engine, 3, 1);
   play(1);
   expect(engine).toMatchObject({
     state: 'playing',
-    hp: 3,
+    hp: 4,
     player: { x: 0, z: -4 },
     progress: { d: { stats: { deaths: 0 } } },
   });

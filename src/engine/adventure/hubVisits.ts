@@ -89,6 +89,15 @@ export function storeWinnings(engine: Engine): void {
   }));
 }
 
+/** A power that was bought behind a door is the player's everywhere, at once. */
+export function keepPower(engine: Engine, item: string): void {
+  const { def, hub, hubReturn, rules } = engine;
+  if (hub || (!hubReturn && !isBehindDoor(def))) return;
+  const n = rules.count(item);
+  if (hubReturn) engine.hubReturn = { ...hubReturn, carry: new Map([...hubReturn.carry, [item, n]]) };
+  changeStoredHub(({ items }) => ({ items: { ...items, [item]: Math.max(n, items[item] ?? 0) } }));
+}
+
 /** The player leaves a level before its end: he keeps the coins. */
 export function storeCoins({ rules }: Engine): void {
   changeStoredHub(({ coins }) => ({ coins: coins + rules.count(coin) }));

@@ -7,12 +7,15 @@ import { levelTable } from '../level/campaign';
 import type { Vec3 } from '../level/definition';
 import { numberOf, textOf } from '../level/values';
 import { alongAxis, roundCell } from '../level/views';
-import type { Engine } from '../run/engine';
+import type { Engine, Checkpoint as RespawnPoint } from '../run/engine';
+import { startRadius } from '../run/load/streaming';
 import { countStars } from '../run/load/wholeLevel';
 import { totalStars } from '../run/play/collected';
+import { spawnController } from '../run/play/controllers';
 import { saveHub } from './hub';
 import { itemName } from './items';
 import { textsOf } from './levelRecords';
+import { fillPack } from './powers/waterPack';
 import { regionAt } from './regions';
 
 const wellColor = '#8fd0ff';
@@ -30,18 +33,32 @@ type Side = readonly [x: number, z: number];
 
 const place = new Vector3();
 
+/** Puts the player at a place, to which he also comes back from now on. */
+export function placePlayer(engine: Engine, point: RespawnPoint): void {
+  const [x, , z] = point.pos;
+  engine.checkpoint = point;
+  engine.view = point.view;
+  engine.worldR.stream(x, z, startRadius, Number.POSITIVE_INFINITY);
+  engine.player.spawnAt(point.pos);
+  spawnController(engine, point.pos);
+}
+
 /** Rests at a well: full hearts, and the place to come back to. */
 export function useWell(engine: Engine, well: Well): void {
   const { hub } = engine;
   for (const entity of engine.entities) if (entity instanceof Well) entity.setSaved(entity === well);
   engine.checkpoint = { pos: wellFront(engine, well), view: engine.view };
   engine.hp = engine.maxHp;
+  fillPack(engine);
   engine.sfx.play('checkpoint');
   well.center(place).y += 1;
   engine.burst(place, wellColor, 30, 4);
   engine.ui.toast(translate(hub ? 'Jogo salvo! Você volta sempre para cá.' : 'Checkpoint!'), wellColor);
   engine.refreshHud();
-  if (!hub) return;
+  if (!hub) {
+    engine.adventure.wellsOn.add(well);
+    return;
+  }
   hub.wellIdx = hub.things.indexOf(well);
   hub.wellsOn.add(hub.wellIdx);
   saveHub(engine);
