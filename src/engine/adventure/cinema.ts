@@ -1,9 +1,12 @@
-// Whether the player wants cinema bars above and below the picture; else each atmosphere has its own.
+// Whether the player wants cinema bars above and below the picture; else each atmosphere has its own. Beside that choice
+// he may watch the opening again.
 import { platformBridge } from '../base/bridge';
 import { storageKey } from '../base/config';
 import { translate } from '../base/language';
 import type { Engine } from '../run/engine';
 import { settingsPageHook } from '../ui/settingsPageHook';
+import './cinema.css';
+import { hasOpening, replayOpening } from './films/opening';
 
 const key = storageKey('cinema');
 
@@ -27,7 +30,7 @@ export function offerCinema(engine: Engine, on: boolean): void {
   }
 }
 
-function cinemaRender({ sfx }: Engine, container: HTMLElement): void {
+function cinemaRender(engine: Engine, container: HTMLElement): void {
   const label = document.createElement('label');
   const box = document.createElement('input');
   box.type = 'checkbox';
@@ -35,8 +38,18 @@ function cinemaRender({ sfx }: Engine, container: HTMLElement): void {
   box.addEventListener('change', () => {
     chosen = box.checked ? 'on' : 'off';
     platformBridge.storage.setItem(key, chosen);
-    sfx.play('ui_select');
+    engine.sfx.play('ui_select');
   });
   label.append(box, ` 🎬 ${translate('Faixas de cinema')}`);
   container.replaceChildren(label);
+  if (hasOpening()) container.append(openingButton(engine));
+}
+
+function openingButton(engine: Engine): HTMLButtonElement {
+  const button = document.createElement('button');
+  button.type = 'button';
+  button.className = 'watch-opening';
+  button.textContent = `🎞 ${translate('Ver a abertura de novo')}`;
+  button.addEventListener('click', () => replayOpening(engine));
+  return button;
 }

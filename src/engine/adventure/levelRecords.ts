@@ -115,6 +115,11 @@ export function textsOf(list: unknown, otherwise: readonly string[] = []): reado
   return texts.length > 0 ? texts : otherwise;
 }
 
+/** The records of a list; none when it is no list. */
+export function recordsOf(list: unknown): CarriedRecord[] {
+  return Array.isArray(list) ? list.filter(isRecord) : [];
+}
+
 /** Warns once for a whole list. */
 function readEntries<T>(
   def: LevelDef,

@@ -112,7 +112,7 @@ function isBetween(value: number, first: number, second: number, margin: number)
 }
 
 /** The settings of a region's or a scene's record: over the style that it names, or else over the level's own. */
-function regionAtmo({ regions }: Engine, atmo: CarriedRecord = {}): AtmosphereSettings {
+export function regionAtmo({ regions }: Engine, atmo: CarriedRecord = {}): AtmosphereSettings {
   const { preset } = atmo;
   return layAtmosphere(preset === undefined ? regions.base : resolveAtmosphere({ preset }), atmo);
 }

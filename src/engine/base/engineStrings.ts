@@ -89,6 +89,8 @@ const fromPortuguese: readonly Row[] = [
   ['precisa de outro poder', 'needs another power', 'necesita otro poder', 'il faut un autre pouvoir', '需要先有另一种能力'],
   ['Troque o que você juntou por poderes. Cada um fica com a Tiri para sempre.', 'Trade what you have gathered for powers. Tiri keeps each one forever.', 'Cambia lo que juntaste por poderes. Tiri se queda con cada uno para siempre.', 'Échangez vos trouvailles contre des pouvoirs. Tiri les garde pour toujours.', '用收集到的东西换取能力。每一种都永远属于蒂丽。'],
   ['Loja', 'Shop', 'Tienda', 'Boutique', '商店'],
+  ['Ver a abertura de novo', 'Watch the opening again', 'Ver la apertura otra vez', "Revoir l'ouverture", '重看开场'],
+  ['Pular ▶▶', 'Skip ▶▶', 'Saltar ▶▶', 'Passer ▶▶', '跳过 ▶▶'],
 ];
 
 // biome-ignore format: one text a line

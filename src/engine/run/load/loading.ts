@@ -1,5 +1,6 @@
 // Makes a level's definition the live level. The steps keep their order: each builds on those before it.
 import { type Material, Vector3 } from 'three';
+import { dropCutscene } from '../../adventure/films/cutscene';
 import { leaveHub } from '../../adventure/hub';
 import { setupHub } from '../../adventure/hubLoad';
 import { setupRegions } from '../../adventure/regions';
@@ -9,9 +10,10 @@ import { releaseTree } from '../../base/shared';
 import { Foe, Npc, Star } from '../../entities/createEntity';
 import { BlockWorld } from '../../level/blockWorld';
 import type { LevelDef } from '../../level/definition';
-import { numberOf } from '../../level/values';
+import { numberOf, textOf } from '../../level/values';
 import { platformPhysics } from '../../player/platformPhysics';
 import { drawEachMaterial } from '../../scene/firstPicture';
+import { buildHorizon } from '../../scene/horizon';
 import { SkyBackdrop } from '../../scene/skyBackdrop';
 import { WorldRenderer } from '../../scene/worldRenderer';
 import type { Engine } from '../engine';
@@ -33,6 +35,7 @@ let spentMaterials = new Set<Material>();
 /** Loads a level, with −1 as index outside the campaign. The caller goes on with play or with the title. */
 export function loadDef(engine: Engine, def: LevelDef, index: number): void {
   leaveHub(engine);
+  dropCutscene(engine);
   engine.levelIndex = index;
   engine.def = wholeLevel(def);
   setupComponents(engine);
@@ -125,6 +128,10 @@ function buildSky(engine: Engine): void {
   engine.camera.add(sky.sky);
   engine.levelRoot.add(sky.world);
   engine.bg = sky;
+  const air = engine.comp('environment');
+  if (air?.sky !== 'horizon') return;
+  const [skyColor, horizonColor] = [textOf(air, 'skyColor', ''), textOf(air, 'horizonColor', '')];
+  engine.levelRoot.add(buildHorizon(center, engine.def.start.pos[1], skyColor, horizonColor));
 }
 
 function startRun(engine: Engine): void {
