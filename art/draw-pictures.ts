@@ -56,8 +56,11 @@ const homes: ReadonlyMap<string, string> = new Map([
   ['ui', 'assets/ui'],
   ['animals', 'games/farol/assets/animals'],
   ['school', 'games/farol/assets/ui'],
+  ['sheets', 'games/farol/assets/sheets'],
   ['recife', 'games/farol/assets/pixel/recife'],
   ['vila', 'games/farol/assets/pixel/vila'],
+  ['forja', 'games/farol/assets/pixel/forja'],
+  ['filme', 'games/farol/assets/pixel/filme'],
   ['tabuleiros', 'games/farol/assets/pixel/tabuleiros'],
 ]);
 

@@ -75,7 +75,7 @@ const rows: readonly [family: string, keys: string][] = [
 const farolRows: typeof rows = [
   [
     'reef',
-    'fish lightFish reef_school reef_schoolRed reef_turtle reef_jellyfish reef_eels reef_staghorn reef_staghornGold reef_tubes reef_tubesOrange reef_fan reef_fanBlue reef_brain reef_kelp reef_anemone reef_clam reef_clamShut reef_pearl',
+    'fish lightFish FlocksFish reef_school reef_schoolRed reef_turtle reef_jellyfish reef_eels reef_staghorn reef_staghornGold reef_tubes reef_tubesOrange reef_fan reef_fanBlue reef_brain reef_kelp reef_anemone reef_clam reef_clamShut reef_pearl',
   ],
 ];
 

@@ -1,75 +1,64 @@
-// What lies about to be swept away: earth, fallen leaves and mud. The heaps run on into the ground.
+// What lies about to be swept away: goo, with what it has swallowed. The heaps run on into the ground.
 
-import { type Canvas, drawnRows, type Path, points } from '../canvas';
+import { type Canvas, drawnRows, type Path } from '../canvas';
 import { palette, type Ramp } from '../palette';
 import { inflate } from '../shading';
 import { smooth } from './enemies/rig';
 import { addPart } from './part';
 import type { Picture } from './picture';
 
-const { earth, leaf, orange, red, stone, wood, yellow } = palette;
+const { cloud, green, pink, violet } = palette;
 
-const mud: Ramp = { ...wood, mid: wood.dark, dark: wood.deep, light: wood.mid };
+/** Wet things shine, and lighter than dry ones. */
+const wet = { lightAbove: 0.74, darkBelow: 0.2 };
 
-function addHeap(canvas: Canvas, outline: Path, ramp: Ramp): void {
+function addGoo(canvas: Canvas, outline: Path, ramp: Ramp): void {
   addPart(canvas, heap => {
     heap.polygon(smooth(outline), ramp.mid);
-    inflate(heap, ramp, 5);
+    inflate(heap, ramp, 5, wet);
   });
 }
 
-function drawEarth(canvas: Canvas): void {
-  addPart(canvas, sprig => {
-    sprig.stroke('14,11 16,7 17,4', 1, 1, leaf.dark);
-    sprig.blit(drawnRows(['.ll', 'lmm', 'mm.'], { l: leaf.light, m: leaf.mid }), 17, 2);
-    sprig.blit(drawnRows(['ll.', '.mm'], { l: leaf.light, m: leaf.mid }), 13, 5);
-  });
-  addHeap(canvas, '1,22 2,17 6,14 8,9 12,7 16,9 18,13 22,17 23,22', earth);
-  for (const [x, y] of points('8,12 12,15 14,11 6,17')) canvas.rect(x, y, 2, 1, earth.dark);
-  for (const [x, y] of points('10,10 5,16 12,18')) canvas.set(x, y, earth.shine);
-  addPart(canvas, pebble => {
-    pebble.ellipse(18, 18.5, 3, 2.5, stone.mid);
-    inflate(pebble, stone, 2);
+function addBubble(canvas: Canvas, x: number, y: number, radius: number, { shine, light, mid }: Ramp): void {
+  addPart(canvas, bubble => {
+    bubble.ellipse(x, y, radius, radius, mid);
+    bubble.ellipse(x - 0.5, y - 0.5, radius - 1, radius - 1, light);
+    bubble.rect(Math.floor(x - radius / 2), Math.floor(y - radius / 2), 1, 1, shine);
   });
 }
 
-const upright = ['..l..', '.llm.', 'llmmm', 'lmdmm', '.mdd.', '..d..'];
-const slanting = ['.lll..', 'llmmm.', 'lmdmmm', '.mmdmm', '..mmdd', '.....d'];
+const bone = ['l..l.l..ll.', '.l.l.l.lell', 'lllllllllll', '.l.l.l.lll.', 'l..l.l..l..'];
 
-function drawLeaves(canvas: Canvas): void {
-  addHeap(canvas, '1,22 3,16 7,11 12,8 17,11 21,16 23,22', orange);
-  const heap: readonly (readonly [x: number, y: number, shape: readonly string[], ramp: Ramp, flipX: boolean])[] = [
-    [10, 2, upright, red, false],
-    [14, 6, slanting, yellow, false],
-    [5, 6, slanting, orange, true],
-    [17, 12, slanting, red, false],
-    [1, 12, slanting, yellow, true],
-    [10, 9, slanting, orange, false],
-    [6, 14, slanting, red, true],
-    [13, 15, upright, yellow, false],
-  ];
-  for (const [x, y, shape, { light: l, mid: m, dark: d }, flipX] of heap) {
-    addPart(canvas, part => part.blit(drawnRows(shape, { l, m, d }), x, y, { flipX }));
-  }
+/** A fish that somebody has eaten looks out of it. */
+function drawGreenHeap(canvas: Canvas): void {
+  addPart(canvas, fish => fish.blit(drawnRows(bone, { l: cloud.light, e: violet.deep }), 4, 3, { turns: 3 }));
+  addGoo(canvas, '1,23 2,17 5,14 7,10 12,8 16,10 17,14 22,16 23,23', green);
+  addBubble(canvas, 18.5, 12.5, 2.5, violet);
+  addBubble(canvas, 8.5, 16.5, 2.5, violet);
+  canvas.rect(9, 10, 3, 1, green.shine);
 }
 
-const bubble = ['.ddd.', 'dlsmd', 'dsmmd', 'dmmmd', '.ddd.'];
+const sock = ['lllll.', 'ppppp.', 'lllll.', 'ppppp.', '.llll.', '.pppp.'];
 
-function drawMud(canvas: Canvas): void {
-  addHeap(canvas, '1,22 1,15 4,12 7,13 9,9 13,8 16,10 17,13 20,12 23,15 23,22', mud);
-  const ink = { s: earth.shine, l: mud.light, m: mud.light, d: mud.dark };
-  canvas.blit(drawnRows(bubble, ink), 14, 14);
-  canvas.blit(drawnRows(bubble, ink), 7, 15);
-  for (const [x, y, length] of [
-    [10, 10, 3],
-    [3, 14, 2],
-    [19, 14, 2],
-  ] as const) {
-    canvas.rect(x, y, length, 1, earth.shine);
-  }
+/** There goes the missing sock. */
+function drawVioletHeap(canvas: Canvas): void {
+  addPart(canvas, cloth => cloth.blit(drawnRows(sock, { l: cloud.light, p: pink.mid }), 14, 5));
+  addGoo(canvas, '1,23 1,16 4,11 8,8 12,9 14,12 20,12 23,17 23,23', violet);
+  addBubble(canvas, 5.5, 10.5, 3.5, green);
+  addBubble(canvas, 14.5, 16.5, 2.5, green);
+  canvas.rect(9, 11, 2, 1, violet.shine);
 }
 
-export const pictures: Picture[] = [drawEarth, drawLeaves, drawMud].map((draw, i) => ({
+/** A puddle that boils. */
+function drawPuddle(canvas: Canvas): void {
+  addGoo(canvas, '1,23 1,17 5,14 11,15 16,13 21,14 23,18 23,23', green);
+  addBubble(canvas, 7.5, 10.5, 4.5, violet);
+  addBubble(canvas, 16.5, 13.5, 3.5, green);
+  addBubble(canvas, 15.5, 5.5, 2.5, violet);
+  canvas.rect(3, 17, 3, 1, green.shine);
+}
+
+export const pictures: Picture[] = [drawGreenHeap, drawVioletHeap, drawPuddle].map((draw, i) => ({
   folder: 'objetos',
   key: `sujeira_${i + 1}`,
   width: 24,

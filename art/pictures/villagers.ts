@@ -31,7 +31,7 @@ const width = 34;
 const height = 44;
 const middle = 17;
 
-interface Villager {
+export interface Villager {
   readonly key: string;
   readonly coat: Ramp;
   readonly scarf: Ramp;
@@ -49,7 +49,7 @@ const villagers: readonly Villager[] = [
   { key: 'vila_quim', coat: violet, scarf: yellow, hair: mouse, wear: [mouseHead, die] },
 ];
 
-function drawVillager(canvas: Canvas, { coat, hair, scarf, wear }: Villager): void {
+export function drawVillager(canvas: Canvas, { coat, hair, scarf, wear }: Omit<Villager, 'key'>): void {
   layInFront(canvas, boots => {
     for (const x of [10, 18]) boots.roundRect(x, 37, 6, 6, 2, wood.mid);
     bevel(boots, wood);
@@ -85,7 +85,7 @@ function drawVillager(canvas: Canvas, { coat, hair, scarf, wear }: Villager): vo
   canvas.outline();
 }
 
-function drawFace(head: Canvas): void {
+export function drawFace(head: Canvas): void {
   for (const x of [12, 20]) {
     head.rect(x, 14, 2, 4, plum.deep);
     head.set(x, 14, cloud.light);
@@ -96,7 +96,7 @@ function drawFace(head: Canvas): void {
   for (const x of [14, 19]) head.set(x, 19, skin.deep);
 }
 
-function bobbleHat(ramp: Ramp): (canvas: Canvas) => void {
+export function bobbleHat(ramp: Ramp): (canvas: Canvas) => void {
   return hat => {
     hat.within(
       (_, y) => y < 9,

@@ -70,7 +70,7 @@ const effects: Sound[] = [
     // The lanternfish has seen somebody: two dark steps upwards and a growl below.
     name: 'sea_monster_alert',
     seconds: 1.1,
-    volume: 0.6,
+    volume: 0.5,
     voice() {
       const throat = filter('low');
       const water = noise(13, 1.1);
@@ -144,6 +144,7 @@ const clinicEffects: Sound[] = [
   },
 ];
 
+/** Each is as loud as the next: one hears them for minutes, and changes from one to another. */
 const clinicLoops: Sound[] = [
   {
     // Bristles to and fro.
@@ -164,6 +165,7 @@ const clinicLoops: Sound[] = [
     name: 'tool_scaler',
     seconds: 1,
     loops: true,
+    volume: 0.8,
     voice() {
       const mist = noise(6, 1);
       const fine = filter('high');
@@ -179,6 +181,7 @@ const clinicLoops: Sound[] = [
     name: 'tool_drill',
     seconds: 1,
     loops: true,
+    volume: 0.8,
     voice() {
       const air = noise(7, 1);
       const breath = filter('band');
@@ -196,6 +199,7 @@ const clinicLoops: Sound[] = [
     name: 'tool_spray',
     seconds: 1.2,
     loops: true,
+    volume: 0.8,
     voice() {
       const water = noise(8, 1.2);
       const jet = filter('band');
@@ -214,13 +218,14 @@ const clinicLoops: Sound[] = [
     name: 'tool_polisher',
     seconds: 1,
     loops: true,
+    volume: 0.75,
     voice() {
       const rubber = noise(9, 1);
       const rub = filter('band');
       const warm = filter('low');
       return time => {
         const turn = 0.5 + 0.5 * sine(time, 9);
-        const motor = warm(buzz(time, 165, 6, 0.5 * sine(time, 9)), 900) * (0.75 + 0.25 * turn);
+        const motor = warm(buzz(time, 260, 6, 0.5 * sine(time, 9)), 1500) * (0.75 + 0.25 * turn);
         return motor * 0.6 + rub(rubber(time), 1300 + 500 * turn, 1.5) * (0.1 + 0.5 * turn * turn);
       };
     },
@@ -230,6 +235,7 @@ const clinicLoops: Sound[] = [
     name: 'tool_resin',
     seconds: 1.2,
     loops: true,
+    volume: 1.2,
     voice() {
       const paste = noise(10, 1.2);
       const squish = filter('band');

@@ -1,16 +1,19 @@
 // The pixel heroine: the child of `icon_player`, as players see her run and jump. Her clothes show her colour power.
 
-import { type Canvas, drawnRows, type Point, points } from '../../canvas';
+import { type Canvas, drawnRows, type Path, type Point, points } from '../../canvas';
 import { type Color, palette, type Ramp } from '../../palette';
 import { bevel } from '../../shading';
 import { layInFront } from '../part';
 import type { Picture } from '../picture';
 import { arms, band, boots, head, locks, mouths, type Part, sprouts, stream, tails } from './parts';
-import { type Leg, type Pose, poses } from './poses';
+import { blows, type Grip, grips, hands, type Leg, type Pose, poses } from './poses';
+import { placeAt, type Tool, tools } from './tools';
 
 const { blue, cloud, coral, green, leaf, plum, red, sand, skin, violet, wood, yellow } = palette;
 
 const size = 40;
+/** With a tool she needs more room: as much on both sides, so that her body stays in the middle. */
+const armed = { width: 72, height: 58 };
 
 interface Clothes {
   tunic: Ramp;
@@ -18,13 +21,13 @@ interface Clothes {
   boots: Ramp;
 }
 
-const wardrobe: Readonly<Record<string, Clothes>> = {
+const wardrobe = {
   basic: { tunic: violet, scarf: yellow, boots: wood },
   green: { tunic: green, scarf: green, boots: green },
   blue: { tunic: blue, scarf: blue, boots: blue },
   red: { tunic: red, scarf: red, boots: red },
   yellow: { tunic: yellow, scarf: yellow, boots: yellow },
-};
+} satisfies Record<string, Clothes>;
 
 /** The colours behind the parts' characters. */
 type Ink = Readonly<Record<string, Color>>;
@@ -90,10 +93,29 @@ function drawTunic(canvas: Canvas, [neckX, neckY]: Point, [hipX, hipY]: Point, c
   ];
   canvas.polygon([...shoulders, [hipX + 5.5, hipY + 2], [hipX - 5.5, hipY + 2]], cloth.mid);
   bevel(canvas, cloth);
-  canvas.over('any', () => canvas.rect(0, hipY, size, 1, cloth.shine));
+  canvas.over('any', () => canvas.rect(0, hipY, canvas.width, 1, cloth.shine));
 }
 
-function drawHeroine(canvas: Canvas, pose: Pose, clothes: Clothes): void {
+interface Held {
+  tool: Tool;
+  grip: Grip;
+}
+
+function drawHeld(canvas: Canvas, [neckX, neckY]: Point, { tool, grip }: Held): void {
+  const [handX, handY] = hands[grip.arm];
+  const hand: Point = [neckX - 2.5 + handX, neckY + 3.5 + handY];
+  layInFront(canvas, part => tool.draw(part, placeAt(hand, grip.angle), hand));
+}
+
+/** The same pose in a larger picture: upon the lowest row, and in the middle. */
+function roomier(pose: Pose): Pose {
+  const [right, down] = [(armed.width - size) / 2, armed.height - size];
+  const moved = (path: Path): Point[] => points(path).map(([x, y]) => [x + right, y + down]);
+  const leg = ({ joints, boot }: Leg): Leg => ({ joints: moved(joints), boot });
+  return { ...pose, spine: moved(pose.spine), near: leg(pose.near), far: leg(pose.far) };
+}
+
+function drawHeroine(canvas: Canvas, pose: Pose, clothes: Clothes, held?: Held): void {
   const [neck = [0, 0], hips = [0, 0]] = points(pose.spine);
   const [neckX, neckY] = neck;
   const [hipX, hipY] = hips;
@@ -108,8 +130,10 @@ function drawHeroine(canvas: Canvas, pose: Pose, clothes: Clothes): void {
   layInFront(canvas, part => put(part, arms[farArm], [neckX + 3, neckY + 3], far, nearArm === farArm));
   drawLeg(canvas, [hipX + 1, hipY], pose.far, far);
   drawLeg(canvas, [hipX - 1, hipY], pose.near, near);
+  if (held?.tool.onBack) layInFront(canvas, part => held.tool.onBack?.(part, neck));
   layInFront(canvas, part => drawTunic(part, neck, hips, clothes.tunic));
-  layInFront(canvas, part => put(part, arms[nearArm], [neckX - 3, neckY + 3], near));
+  if (held) drawHeld(canvas, neck, held);
+  layInFront(canvas, part => put(part, arms[held?.grip.arm ?? nearArm], [neckX - 3, neckY + 3], near));
   layInFront(canvas, part => put(part, band, neck, wool));
   layInFront(canvas, part => {
     for (const piece of [locks[pose.lock], head, mouths[pose.mouth]]) put(part, piece, neck, headInk);
@@ -118,12 +142,29 @@ function drawHeroine(canvas: Canvas, pose: Pose, clothes: Clothes): void {
   canvas.outline();
 }
 
-export const pictures: Picture[] = Object.entries(wardrobe).flatMap(([color, clothes]) =>
-  Object.entries(poses).map(([frame, pose]) => ({
-    folder: 'heroi',
-    key: `tiri_${color}_${frame}`,
-    width: size,
-    height: size,
-    draw: canvas => drawHeroine(canvas, pose, clothes),
-  })),
-);
+export const pictures: Picture[] = [
+  ...Object.entries(wardrobe).flatMap(([color, clothes]) =>
+    Object.entries(poses).map(
+      ([frame, pose]): Picture => ({
+        folder: 'heroi',
+        key: `tiri_${color}_${frame}`,
+        width: size,
+        height: size,
+        draw: canvas => drawHeroine(canvas, pose, clothes),
+      }),
+    ),
+  ),
+  ...Object.entries(tools).flatMap(([name, tool]) =>
+    Object.entries({ ...poses, ...blows }).map(
+      ([frame, pose]): Picture => ({
+        folder: 'heroi',
+        key: `tiri_${name}_basic_${frame}`,
+        ...armed,
+        draw(canvas) {
+          const grip = tool.grips?.[frame] ?? grips[frame];
+          drawHeroine(canvas, roomier(pose), wardrobe.basic, grip && { tool, grip });
+        },
+      }),
+    ),
+  ),
+];

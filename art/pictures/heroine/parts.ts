@@ -134,6 +134,7 @@ export const arms = {
   low: part(-3, 0, '.kkk', '.kkk', 'kkkK', 'kKss', '.sss'),
   mid: part(-2, 0, 'kkk....', 'kkkkK..', 'kkkkKss', '.KKKKsS'),
   fore: part(-1, 0, 'kkk.....', 'kkkkkKss', '.kkkkKss', '..KKKKsS'),
+  reach: part(-1, 0, 'kkk.......', 'kkkkkkkKss', '.kkkkkkKss', '...KKKKKsS'),
   high: part(
     -10,
     -10,

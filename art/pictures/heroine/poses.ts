@@ -1,6 +1,6 @@
 // How the heroine holds herself in each of her pictures. She looks to the right and stands on the lowest row.
 
-import type { Path } from '../../canvas';
+import type { Path, Point } from '../../canvas';
 import type { arms, boots, locks, mouths, sprouts, tails } from './parts';
 
 type Arm = keyof typeof arms;
@@ -107,4 +107,53 @@ export const poses: Readonly<Record<string, Pose>> = {
     lock: 'rise',
     mouth: 'smile',
   },
+};
+
+const blowLegs = {
+  near: { joints: '17,32 15,35', boot: 'flat' },
+  far: { joints: '24,32 25,35', boot: 'flat' },
+} as const;
+
+/** A blow with a tool: she swings back, and strikes. */
+export const blows: Readonly<Record<string, Pose>> = {
+  a1: {
+    ...blowLegs,
+    spine: '19,22 20,30',
+    arms: ['high', 'fore'],
+    tail: 'hang',
+    sprout: 'lift',
+    lock: 'calm',
+    mouth: 'smile',
+  },
+  a2: {
+    ...blowLegs,
+    spine: '22,23 20,31',
+    arms: ['reach', 'back'],
+    tail: 'float',
+    sprout: 'back',
+    lock: 'back',
+    mouth: 'laugh',
+  },
+};
+
+/** Where the nearer hand lies from its shoulder, in the arms that hold something. */
+export const hands = { reach: [8, 2], high: [-9, -9], out: [-9, -1] } as const satisfies Partial<Record<Arm, Point>>;
+
+export interface Grip {
+  arm: keyof typeof hands;
+  /** How her tool points, in degrees: 0 to where she looks, 90 up. */
+  angle: number;
+}
+
+const stride = [46, 38, 50, 46, 38, 50].map((angle, i): [string, Grip] => [`w${i + 1}`, { arm: 'reach', angle }]);
+
+export const grips: Readonly<Record<string, Grip>> = {
+  idle: { arm: 'reach', angle: 44 },
+  ...Object.fromEntries(stride),
+  j1: { arm: 'high', angle: 112 },
+  j2: { arm: 'reach', angle: 35 },
+  j3: { arm: 'reach', angle: 48 },
+  wall: { arm: 'reach', angle: 45 },
+  a1: { arm: 'high', angle: 135 },
+  a2: { arm: 'reach', angle: -12 },
 };

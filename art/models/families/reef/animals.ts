@@ -157,7 +157,28 @@ function eels(): Figure {
   };
 }
 
+/** One of many: a school shows it up to 400 times, so it is light. It looks to −z, and the school waves its body. */
+function schoolFish(): Shape {
+  const body = spine(
+    '0,-0.3,0.03,0.05 0.01,-0.16,0.08,0.14 0.01,0,0.12,0.22 0,0.16,0.09,0.17 -0.01,0.27,0.03,0.05',
+    yellow.mid,
+    {
+      sides: 6,
+    },
+  ).paint(([, , z], [, up]) => {
+    if (z > 0.02 && z < 0.15) return sand.shine;
+    return up < -0.3 ? yellow.shine : undefined;
+  });
+  return join(
+    body,
+    fin('0,0 0.16,-0.13 0.11,0 0.16,0.13', [0.08, 0], 0.03, orange.mid).turnY(90).move(0, 0, -0.27),
+    fin('-0.12,0 0.02,0.09 0.12,0', [0, 0], 0.02, orange.mid).turnY(90).move(0, 0.1, -0.02),
+    ball(0.045, 0.045, 0.045, plum.deep, 'gem').move(0.034, 0.03, 0.2).both(),
+  ).turnY(180);
+}
+
 export const animals: readonly Model[] = [
+  { key: 'FlocksFish', build: schoolFish },
   { key: 'reef_school', build: () => school(water.mid, yellow.light, 2.4) },
   { key: 'reef_schoolRed', build: () => school(coral.mid, orange.shine, 1.8) },
   { key: 'reef_turtle', build: turtle },
