@@ -6,15 +6,13 @@ import { campaignIndex, hubLevelId, levelTable } from '../level/campaign';
 import { colorPowerNames } from '../level/colorPowers';
 import { textOf } from '../level/values';
 import type { Engine, Checkpoint as RespawnPoint } from '../run/engine';
-import { startRadius } from '../run/load/streaming';
-import { spawnController } from '../run/play/controllers';
 import { restoreExplored } from './explore/exploreMap';
 import { placeFriends } from './friends';
 import { Hub } from './hub';
 import { eraseHub, type HubSave, hubState } from './hubRecord';
 import { pieceItem } from './items';
 import { readUnlocks } from './levelRecords';
-import { canStandAt, refreshDoors, wellFront } from './places';
+import { canStandAt, placePlayer, refreshDoors, wellFront } from './places';
 import { applyUpgrades } from './powers/upgrades';
 
 /** Opens the hub where the player has left it. Chosen as a level among others, it begins at its start. */
@@ -24,7 +22,8 @@ export function loadHub(engine: Engine): void {
   engine.loadDef(def, campaignIndex(def.id));
   const { hub } = engine;
   const isPlaced = engine.checkpoint !== engine.def.start;
-  if (hub && !isPlaced) placePlayer(engine, savePoint(engine, hub));
+  const point = hub && !isPlaced ? savePoint(engine, hub) : undefined;
+  if (point) placePlayer(engine, point);
 }
 
 /** The player has erased his progress: the hub begins anew, even while he is in it. */
@@ -50,7 +49,8 @@ export function setupHub(engine: Engine): void {
   placeFriends(engine, hub);
   applyUpgrades(engine);
   engine.hp = engine.maxHp;
-  placePlayer(engine, engine.hubReturn ?? (save.away ? lastPlace(engine, hub) : undefined));
+  const point = engine.hubReturn ?? (save.away ? lastPlace(engine, hub) : undefined);
+  if (point) placePlayer(engine, point);
   engine.hubReturn = undefined;
 }
 
@@ -116,16 +116,6 @@ function closeRegions({ progress, regions }: Engine, { sealed }: Hub): void {
     const missing = region.needLevels.filter(id => !progress.level(id).done);
     if (missing.length > 0) sealed.set(region, missing);
   }
-}
-
-function placePlayer(engine: Engine, point: RespawnPoint | undefined): void {
-  if (!point) return;
-  const [x, , z] = point.pos;
-  engine.checkpoint = point;
-  engine.view = point.view;
-  engine.worldR.stream(x, z, startRadius, Number.POSITIVE_INFINITY);
-  engine.player.spawnAt(point.pos);
-  spawnController(engine, point.pos);
 }
 
 function savePoint(engine: Engine, hub: Hub): RespawnPoint | undefined {

@@ -46,6 +46,11 @@ export function planTalk(rules: RuleEngine, { def, traded }: Npc): TalkPlan {
   return pays ? { lines: textsOf(trade.okLines, usual), deal: trade } : { lines: textsOf(trade.missLines, usual) };
 }
 
+/** Whether the villager has something to trade, and has not done so yet. */
+export function hasOpenTrade({ def, traded }: Npc): boolean {
+  return !traded && readTrade(def.trade) !== undefined;
+}
+
 export function makeTrade(engine: Engine, npc: Npc, { give, giveN, leave, need, needN, opens }: NpcTrade): void {
   engine.rules.add(need, -needN);
   if (give) giveItem(engine, give, giveN, '#7fff9a');

@@ -91,6 +91,16 @@ const fromPortuguese: readonly Row[] = [
   ['Loja', 'Shop', 'Tienda', 'Boutique', '商店'],
   ['Ver a abertura de novo', 'Watch the opening again', 'Ver la apertura otra vez', "Revoir l'ouverture", '重看开场'],
   ['Pular ▶▶', 'Skip ▶▶', 'Saltar ▶▶', 'Passer ▶▶', '跳过 ▶▶'],
+  ['Mapa', 'Map', 'Mapa', 'Carte', '地图'],
+  ['Viajar para', 'Travel to', 'Viajar a', 'Voyager vers\u00a0', '前往'],
+  ['Enter / clique de novo', 'Enter / click again', 'Enter / haz clic otra vez', 'Entrée / cliquez encore', '回车 / 再点一次'],
+  ['toque de novo', 'tap again', 'toca otra vez', 'touchez encore', '再点一次'],
+  ['setas trocam', 'arrows change the place', 'las flechas cambian de lugar', 'les flèches changent de lieu', '方向键切换'],
+  ['fecha', 'closes', 'cierra', 'ferme', '关闭'],
+  ['Ative poços e fontes para viajar rápido', 'Use wells and fountains to travel fast', 'Activa pozos y fuentes para viajar rápido', 'Activez puits et fontaines pour voyager vite', '使用水井和喷泉即可快速旅行'],
+  ['Poço', 'Well', 'Pozo', 'Puits', '水井'],
+  ['Fonte', 'Fountain', 'Fuente', 'Fontaine', '喷泉'],
+  ['Checkpoint', 'Checkpoint', 'Punto de control', 'Point de passage', '检查点'],
 ];
 
 // biome-ignore format: one text a line

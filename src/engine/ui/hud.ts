@@ -10,6 +10,7 @@ import { KeyLine } from './keyLine';
 import { type MapAction, MapCard, type MapInfo } from './mapCard';
 import { type MapLabel, MapLabels } from './mapLabels';
 import { layer, writeHtml } from './markup';
+import { onFingerDown } from './pointers';
 import { screensConfig } from './screensConfig';
 import { type AchievementCard, addAchievement, addToast } from './toasts';
 import { TouchControls } from './touchControls';
@@ -40,6 +41,8 @@ export class Hud {
   protected readonly screenEl = layer('screen hidden');
   /** The lower middle of the screen in play: whatever is told there stands one above the other. */
   readonly lines = layer('hud-lines');
+  /** The row at the top: what the player has, and what the level counts. */
+  readonly top = layer('hud-top');
   private readonly hud = layer('hud hidden');
   private readonly mapEl = layer('map-ui hidden');
   private readonly flash = layer('flash');
@@ -65,17 +68,16 @@ export class Hud {
   private lastGems: { readonly owned: ReadonlySet<ColorPower>; readonly active?: ColorPower } | undefined;
 
   constructor(container: HTMLElement) {
-    const top = layer('hud-top');
-    top.append(this.hearts, this.gems, this.statsEl, this.starsEl, this.compass.el);
+    this.top.append(this.hearts, this.gems, this.statsEl, this.starsEl, this.compass.el);
     this.lines.append(this.prompt.el, this.hint.el);
-    this.hud.append(top, this.lines, this.dialogBox.el, this.dash.el);
+    this.hud.append(this.top, this.lines, this.dialogBox.el, this.dash.el);
     // In a layer of their own, the notices can show without the HUD: over menus, and over the farm.
     const notices = layer('notices');
     notices.append(this.achEl, this.toastEl);
     this.el.append(this.hud, this.mapEl, this.screenEl, this.flash, notices);
     container.append(this.el);
     this.touch = new TouchControls(container, (action, on) => this.onTouch(action, on));
-    addEventListener('pointerdown', event => this.tapDialog(event), true);
+    onFingerDown(this.dialogBox.el, () => this.tapDialog());
   }
 
   /** Shows or hides what stands on the screen during play. */
@@ -158,11 +160,8 @@ export class Hud {
     this.touch.setInteract(spec !== undefined);
   }
 
-  /** So does a tap on what is said. It never arrives there, as the touch controls lie above. */
-  private tapDialog({ clientX, clientY, pointerType }: PointerEvent): void {
-    if (pointerType !== 'touch' || this.touch.el.classList.contains('t-pointer')) return;
-    const { left, right, top, bottom } = this.dialogBox.el.getBoundingClientRect();
-    if (clientX <= left || clientX >= right || clientY <= top || clientY >= bottom) return;
+  /** So does a tap on what is said. The browser says what was hit: not all of them measure in a zoomed overlay alike. */
+  private tapDialog(): void {
     this.onTouch('interact', true);
     this.onTouch('interact', false);
   }
@@ -224,8 +223,9 @@ export class Hud {
     if (this.buttonsEl) this.hud.append(this.buttonsEl);
   }
 
-  /** Shows or hides what stands over the level map. */
-  showMap(on: boolean): void {
+  /** Shows or hides what stands over the level map, with a way to the tutorial where there is one. */
+  showMap(on: boolean, hasTutorial = false): void {
+    this.mapCard.hasTutorial = hasTutorial;
     this.mapEl.classList.toggle('hidden', !on);
     if (on) return;
     this.mapEl.replaceChildren();
