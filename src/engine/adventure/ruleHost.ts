@@ -53,6 +53,8 @@ export function setupRules(engine: Engine): void {
   ui.showDialog();
   for (const entity of entities) if (entity.def.hidden) entity.remove();
   refreshDoors(engine);
+  // The level may begin with powers.
+  applyUpgrades(engine);
 }
 
 /** Tells the rules what has happened since the last tick. */

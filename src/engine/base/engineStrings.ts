@@ -101,6 +101,7 @@ const fromPortuguese: readonly Row[] = [
   ['Poço', 'Well', 'Pozo', 'Puits', '水井'],
   ['Fonte', 'Fountain', 'Fuente', 'Fontaine', '喷泉'],
   ['Checkpoint', 'Checkpoint', 'Punto de control', 'Point de passage', '检查点'],
+  ['A Tiri ainda não tem nada para usar', 'Tiri has nothing to use yet', 'Tiri aún no tiene nada que usar', "Tiri n'a encore rien à utiliser", 'Tiri 还没有可用的工具'],
 ];
 
 // biome-ignore format: one text a line

@@ -1,4 +1,5 @@
 // What the page tells the engine between the frames.
+import { usesTab } from '../adventure/arms/heldTool';
 import { hubKey } from '../adventure/hubRecord';
 import { listenForDoorTaps } from '../adventure/hubTaps';
 import { refreshDoors } from '../adventure/places';
@@ -38,6 +39,9 @@ export function listenToPage(engine: Engine): void {
   });
   turnCameraByPointer(engine);
   listenForDoorTaps(engine);
+  window.addEventListener('keydown', event => {
+    if (event.code === 'Tab' && usesTab(engine)) event.preventDefault();
+  });
 }
 
 /** Radians for each pixel that the pointer moves. */

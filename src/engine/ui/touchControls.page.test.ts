@@ -111,6 +111,15 @@ test('hidden controls let go of everything that was held, and the use button whe
   expect(sent).toEqual(['+interact', '-interact', '+jump', '+right', '-right', '-jump']);
 });
 
+test('a blow has its button only while the player can strike, and is let go with it', () => {
+  touch.setAttacks(0, 0.5);
+  finger('[data-a=attack]', 'pointerdown');
+  touch.setAttacks(undefined, 0);
+  finger('[data-a=special]', 'pointerdown', { id: 8 });
+  touch.setAttacks();
+  expect(sent).toEqual(['+attack', '-attack', '+special', '-special']);
+});
+
 test('colours that the player lacks are locked, the current one is marked, and parts a level lacks are left out', () => {
   const named = (classes: string): (string | undefined)[] =>
     [...container.querySelectorAll<HTMLElement>(`.t-color${classes}`)].map(button => button.dataset.a);

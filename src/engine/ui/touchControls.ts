@@ -15,12 +15,19 @@ const actionButtons = [
   ['back', '⤓', 'inclinar para baixo', 't-tilt'],
   ['interact', '✋', 'alavanca', 't-use hidden'],
   ['jump', '⤒', 'pular', 't-jump'],
+  ['attack', '⚔\ufe0e', 'golpear', 't-attack'],
+  ['special', '✹', 'golpe especial', 't-special'],
   ['ascend', '⤒', 'subir', 't-rise'],
   ['descend', '⤓', 'descer', 't-sink'],
 ] as const;
 
 /** What a level may have no use for: swipes for a quarter turn, buttons that turn or tilt the view, colour powers. */
 type TouchPart = 'swipe' | 'rotate' | 'tilt' | 'colors';
+
+/** A button that fills shows so many states. */
+const waitSteps = 24;
+/** Stands for the wait of one that the player doesn't have. */
+const hidden = -1;
 
 interface HeldButton {
   readonly el: HTMLButtonElement;
@@ -33,6 +40,7 @@ export class TouchControls {
 
   private readonly stick: TouchStick;
   private readonly swipes: SwipeZone;
+  private readonly waits = { attack: hidden, special: hidden };
   /** By action. */
   private readonly buttons = new Map<string, HeldButton>();
 
@@ -88,11 +96,32 @@ export class TouchControls {
     }
   }
 
+  /**
+   * Shows the buttons of the player's blow and of his special one, while he has them. The numbers tell the part of the
+   * wait that is still to come, 0 when it is ready.
+   */
+  setAttacks(attack?: number, special?: number): void {
+    this.el.classList.toggle('t-strikes', attack !== undefined);
+    this.el.classList.toggle('t-spins', special !== undefined);
+    this.setWait('attack', attack);
+    this.setWait('special', special);
+  }
+
   /** Shows the use button while there is something to use. */
   setInteract(on: boolean): void {
     const use = this.buttons.get('interact');
     use?.el.classList.toggle('hidden', !on);
     if (!on) use?.letGo();
+  }
+
+  private setWait(action: 'attack' | 'special', wait = hidden): void {
+    const shown = Math.ceil(waitSteps * wait) / waitSteps;
+    const button = this.buttons.get(action);
+    if (!button || shown === this.waits[action]) return;
+    this.waits[action] = shown;
+    button.el.classList.toggle('waits', shown > 0);
+    button.el.style.setProperty('--wait', String(shown));
+    if (shown === hidden) button.letGo();
   }
 
   private button(action: string, glyph: string, label: string, classes: string): HTMLButtonElement {

@@ -13,6 +13,8 @@ const touchGlyphs = new Map([
   ['ascend', '⤒'],
   ['descend', '⤓'],
   ['dash', '»'],
+  ['attack', '⚔\ufe0e'],
+  ['special', '✹'],
   ['rotateLeft', '⟲'],
   ['rotateRight', '⟳'],
   ['interact', '✋'],

@@ -11,7 +11,12 @@ const body = new Vector3();
 
 /** Switches the powers whose keys were pressed. */
 export function toggleColors(engine: Engine): void {
-  for (const color of colorPowerNames) if (engine.input.hit(color)) toggleColor(engine, color);
+  const { input, unlocked } = engine;
+  // On a pad the blows share their buttons with colours, and a blow is not a wish for a colour that the player lacks.
+  const strikes = engine.has('combat') && (input.hit('attack') || input.hit('special'));
+  for (const color of colorPowerNames) {
+    if (input.hit(color) && (unlocked.has(color) || !strikes)) toggleColor(engine, color);
+  }
 }
 
 /** Switches a colour power on, or off when it is the active one. */

@@ -1,10 +1,12 @@
 // A step of the ways of moving that are not the platformer's, and what follows from it.
+import { Vector3 } from 'three';
 import { inputBindings } from '../../base/bindings';
 import type { InputManager } from '../../base/input';
 import { slotComponent } from '../../level/catalog';
 import type { ComponentRecord } from '../../level/definition';
 import { roundCell } from '../../level/views';
 import type { Engine } from '../engine';
+import { solidSea } from '../load/undersea';
 import { syncBody } from './controllers';
 import { damage, fall } from './mishaps';
 import { onPlayerEvents } from './playerEvents';
@@ -14,6 +16,8 @@ const quarterTurn = Math.PI / 2;
 
 /** Pad buttons that sprint beside those bound to the dash. */
 const sprintButtons = ['Pad5', 'Pad10'];
+
+const swimmerPlace = new Vector3();
 
 /** One fixed step of a controller other than the platformer. */
 export function stepController(engine: Engine, dt: number): void {
@@ -28,10 +32,21 @@ export function stepController(engine: Engine, dt: number): void {
     ctrl === 'grid'
       ? gridder.step(dt, input, world, params.byScreen === true ? cam.yaw : gridYaw(engine), params)
       : swimmer.step(dt, input, world, cam.yaw, params);
+  if (ctrl === 'swim') leaveGround(engine);
   syncBody(engine);
   player.invuln = Math.max(0, player.invuln - dt);
   onPlayerEvents(engine, events);
   if (ctrl === 'swim') checkSwimmer(engine);
+}
+
+/** Pushes the swimmer out of an undersea ground, along whose slopes it slides. */
+function leaveGround(engine: Engine): void {
+  const { swimmer } = engine;
+  const { x, y, z } = swimmer;
+  if (!solidSea(engine)?.collideSphere(swimmerPlace.set(x, y, z), swimmer.r)) return;
+  swimmer.x = swimmerPlace.x;
+  swimmer.y = swimmerPlace.y;
+  swimmer.z = swimmerPlace.z;
 }
 
 /** The swimmer does not tell by itself where it has swum into. */

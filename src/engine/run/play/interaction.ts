@@ -50,8 +50,9 @@ function hintOf(entity: Entity): string | undefined {
 }
 
 /** The hint line belongs to others too, such as the level's greeting: only its own hint is taken down. */
-function showHint({ play, ui }: Engine): void {
-  if (near.hint || play.hint) ui.setHint(near.hint);
+function showHint({ play, tut, ui }: Engine): void {
+  // A tutorial writes its own text over it.
+  if (near.hint || (play.hint && !tut)) ui.setHint(near.hint);
   play.hint = near.hint;
 }
 

@@ -66,9 +66,15 @@ function breakShield(engine: Engine): void {
 export function fall(engine: Engine): void {
   if (engine.state !== 'playing') return;
   const { sfx, ui } = engine;
+  sfx.play('hurt', { pitch: 0.8 });
+  if (engine.tut) {
+    // Whoever is learning to jump may miss.
+    ui.fade(true);
+    engine.setState('respawning');
+    return;
+  }
   engine.hp = Math.max(0, engine.hp - 1);
   engine.stats.falls++;
-  sfx.play('hurt', { pitch: 0.8 });
   engine.refreshHud();
   ui.bumpHeart();
   ui.fade(true);
@@ -128,7 +134,7 @@ export function die(engine: Engine, dir: number): void {
     wakeInHub(engine);
     return;
   }
-  if (reviveInTutorial(engine)) return;
+  if (reviveInTutorial(engine, respawn)) return;
   engine.showAchievements(progress.death());
   engine.lastRecord = progress.endRun();
   storeDailyBest(engine);

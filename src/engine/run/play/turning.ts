@@ -42,6 +42,8 @@ function trail({ cam, play, swimmer }: Engine, dt: number): void {
 }
 
 function turns(engine: Engine): boolean {
+  // The pad's button for it changes tools there.
+  if (engine.has('combat') && engine.input.key('Pad4')) return false;
   return engine.has('fezRotation') || (engine.camKind === 'cameraIso' && engine.comp('cameraIso')?.rotate !== false);
 }
 
