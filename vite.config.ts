@@ -49,6 +49,7 @@ export default defineConfig({
         optimizeDeps: {
           include: [
             'three',
+            'three-mesh-bvh',
             'three/examples/jsm/**/{BufferGeometryUtils,GLTFExporter,GLTFLoader,SkeletonUtils}.js',
             'three/examples/jsm/postprocessing/*.js',
           ],

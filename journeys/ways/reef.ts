@@ -1,37 +1,36 @@
-// Through the moon's reef: down along the lights, round the wreck for as many as open the cave, and past the lures to
-// the pearl.
+// Through the moon's reef: along the lights, which wake the pearl and lead to it.
 import type { Leg } from '../adventurer';
 
 export const way: readonly Leg[] = [
-  // The garden, and over its edge.
-  { go: [0, 13, -2] },
-  { go: [7, 12, -3] },
-  { go: [1, 12, -9] },
-  { go: [0, 9, -14] },
-  // The lights in the weeds.
-  { go: [9, 5, -17] },
-  { go: [11, 5, -19] },
-  { go: [8, 4, -24] },
+  // The garden, and down its slope.
+  { go: [-35.3, 7.1, 33.3] },
+  { go: [-26, 8, 31.8] },
+  { go: [-16.1, 9.9, 33.6] },
+  { go: [-5.8, 9.3, 35.1] },
   // Through the wreck, from breach to breach.
-  { go: [1, 3, -26] },
-  { go: [2, 3, -30] },
-  { go: [-2.5, 3, -30] },
-  { go: [-1, 3, -32] },
-  { go: [-1, 3, -35] },
-  { go: [-12, 3, -37] },
-  // The cave.
-  { go: [-18, 3, -37] },
-  { go: [-24, 0, -37] },
-  { hold: ['forward', 'dash'], seconds: 0.4 },
-  // Round the hall for what wakes the pearl, without staying near a lure, and home to it.
-  { go: [-31, -3, -37] },
-  { go: [-33, -4, -42] },
-  { go: [-36, -5, -43] },
-  { go: [-41, -4, -39] },
-  { go: [-43, -5, -36] },
-  { go: [-41, -5, -31] },
-  { go: [-35, -4, -31] },
-  { go: [-32, -5, -34] },
-  { go: [-34, -5, -37] },
-  { go: [-38, -6.6, -37] },
+  { go: [0.2, 4.7, 29.9] },
+  { go: [-1, 2, 20.7] },
+  { go: [4.9, 2.5, 12.6] },
+  // Round the pillars.
+  { go: [14.6, 4.7, 10] },
+  { go: [24.7, 4.5, 12.1] },
+  { go: [33.1, 4, 6.4] },
+  { go: [36.1, 2.6, -3.3] },
+  { go: [33.4, 3.1, -13.2] },
+  { go: [27, 4.2, -21.3] },
+  // Through the weeds.
+  { go: [18.4, 5.4, -27.1] },
+  { go: [8.6, 6.5, -30.1] },
+  { go: [-1.5, 4.9, -28.1] },
+  { go: [-10.8, 8.3, -30.3] },
+  { go: [-20.7, 10.3, -29.8] },
+  { go: [-29.1, 8.8, -24] },
+  // Home to the hollow, and to the pearl.
+  { go: [-33.5, 6.5, -15] },
+  { go: [-32.9, 5.4, -4.7] },
+  { go: [-27.8, 1.4, 3.4] },
+  { go: [-19.2, -1.1, 8.5] },
+  { go: [-9.3, -0.8, 6.9] },
+  { go: [-5.7, -1.4, 3.3] },
+  { go: [-1, -3.6, -4] },
 ];

@@ -53,7 +53,7 @@ function comeBack(orb: LightOrb, dt: number): void {
 }
 
 function takeLight(engine: Engine, orb: LightOrb): void {
-  const { eng, sfx, swimmer, ui } = engine;
+  const { eng, eui, sfx, swimmer, ui } = engine;
   const chain = addToRun(engine, orb);
   if (orb.kind === 'magnet') eng.magnetT = magnetTime;
   if (orb.kind === 'shield') eng.shield = true;
@@ -62,9 +62,16 @@ function takeLight(engine: Engine, orb: LightOrb): void {
   orb.respawnT = comeBackTime;
   sfx.playFile('sea_light', 0.5);
   engine.burst(orb.at, orb.color, 26, 4);
-  if (chain > 1) ui.toast(`combo ×${chain}`, '#9ad8ff', 'combo');
+  if (chain > 1 && !eui?.tells('combo')) ui.toast(`combo ×${chain}`, '#9ad8ff', 'combo');
   const text = news.get(orb.kind);
-  if (text) ui.toast(translate(text), orb.color);
+  if (text && !isTold(engine, orb)) ui.toast(translate(text), orb.color);
+}
+
+/** The won time rises from a golden light; what works for a while may have its place on the screen. */
+function isTold(engine: Engine, { kind }: LightOrb): boolean {
+  const { eui } = engine;
+  if (!eui) return false;
+  return kind === 'gold' ? engine.has('timer') : eui.tells('effects');
 }
 
 /** Counts a light for the run; gives how long the chain is by now. */

@@ -9,6 +9,7 @@ import type { ComponentRecord, LevelDef, Vec3 } from '../level/definition';
 import { numberOf } from '../level/values';
 import type { Engine } from '../run/engine';
 import { isPlace } from '../run/load/wholeLevel';
+import type { TerrainWorld } from '../scene/undersea/terrainWorld';
 
 interface SpawnedEntity {
   readonly e: Entity;
@@ -36,7 +37,12 @@ const leastDistance = 3;
 const pointReach = 2.5;
 const heightSpread = 2;
 
+/** Ground is looked for from this much higher, and places lie this much over it. */
+const groundSearch = 6;
+const overGround = { least: 1, spread: 3 };
+
 const place = new Vector3();
+const touched = new Vector3();
 
 export function newSpawnerState(): SpawnerState {
   return { spawned: [], spawnT: 0, playT: 0 };
@@ -89,16 +95,25 @@ function spawnPoints({ scene3d }: LevelDef): Vec3[] {
 }
 
 /** Sets `place` to a free one near the player; false when there was none among those tried. */
-function findPlace({ player, world }: Engine, points: readonly Vec3[], radius: number): boolean {
+function findPlace({ player, sea, world }: Engine, points: readonly Vec3[], radius: number): boolean {
   const near = points.filter(([x, , z]) => Math.hypot(x - player.x, z - player.z) < pointReach * radius);
   for (let i = 0; i < tries; i++) {
     const point = near[Math.floor(near.length * Math.random())];
     if (point) place.set(...point);
     else place.set(spread(radius), spread(heightSpread), spread(radius)).add(player);
+    if (sea && !riseAbove(sea)) continue;
     const { x, y, z } = place;
     if (place.distanceTo(player) >= leastDistance && !world.sphereSolid(x, y, z, room)) return true;
   }
   return false;
+}
+
+/** Lifts `place` off an undersea ground; false when there is something in the way there. */
+function riseAbove(sea: TerrainWorld): boolean {
+  const { x, y, z } = place;
+  const ground = sea.groundBelow(x, y + groundSearch, z);
+  place.y = Math.max(y, ground + overGround.least + overGround.spread * Math.random());
+  return !sea.collideSphere(touched.copy(place), room);
 }
 
 function spread(most: number): number {

@@ -51,7 +51,7 @@ function cleanStat(engine: Engine): StatEntry | undefined {
 
 function scoreStat(engine: Engine): StatEntry | undefined {
   if (!engine.has('score')) return undefined;
-  const chain = countedChain(engine.eng);
+  const chain = engine.eui?.tells('combo') ? 1 : countedChain(engine.eng);
   const value = `${engine.eng.score}${chain > 1 ? ` ×${chain}` : ''}`;
   return { id: 'score', icon: '✦', value, color: '#ffd21f' };
 }
@@ -75,18 +75,19 @@ function itemStats({ rules }: Engine): StatEntry[] {
     }));
 }
 
+/** A notice has told the names of the deeper zones; there it keeps to what lights are worth. */
 function zoneStat(engine: Engine): StatEntry | undefined {
   const { mult, name } = engine.adventure.zone;
   if (!name || !engine.has('zones')) return undefined;
-  const value = `${translate(name)}${mult === 1 ? '' : ` ×${mult}`}`;
+  const value = mult === 1 ? translate(name) : `×${mult}`;
   return { id: 'zone', icon: '🌊', value, color: '#9ad8ff' };
 }
 
-function shieldStat({ eng }: Engine): StatEntry | undefined {
-  return eng.shield ? { id: 'shield', icon: '🛡', value: '', color: '#7fff9a' } : undefined;
+function shieldStat({ eng, eui }: Engine): StatEntry | undefined {
+  return eng.shield && !eui?.tells('effects') ? { id: 'shield', icon: '🛡', value: '', color: '#7fff9a' } : undefined;
 }
 
-function magnetStat({ eng }: Engine): StatEntry | undefined {
-  if (eng.magnetT <= 0) return undefined;
+function magnetStat({ eng, eui }: Engine): StatEntry | undefined {
+  if (eng.magnetT <= 0 || eui?.tells('effects')) return undefined;
   return { id: 'magnet', icon: '🧲', value: String(Math.ceil(eng.magnetT)), color: '#ff5ad1' };
 }

@@ -96,7 +96,12 @@ export class ElementHud {
   }
 
   hasTutorialBox(): boolean {
-    return this.parts('tutorialBox').length > 0;
+    return this.tells('tutorialBox');
+  }
+
+  /** Whether some element tells of this, so that nobody else need say it. */
+  tells(type: 'combo' | 'effects' | 'tutorialBox'): boolean {
+    return this.parts(type).length > 0;
   }
 
   /** A gain that rises from a place, given in percent of the window, while the timers light up. */

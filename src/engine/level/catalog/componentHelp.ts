@@ -34,7 +34,7 @@ export const componentHelp: Readonly<Record<string, string>> = {
   spells:
     'Barra de mana e duas magias: míssil para a frente (J ou X) e explosão de fogo em volta (K ou Z). Funciona com qualquer controle.',
   environment:
-    'Fundo, neblina, luz e partículas no ar da fase. O fundo é o das ilhas ou uma cor sólida; a neblina pode ser linear ou exponencial; as cores de luz abaixo só valem com "Cores de luz próprias" ligado.',
+    'Fundo, neblina, luz e partículas no ar da fase. O fundo é o das ilhas, uma cor sólida ou uma que muda no horizonte; a neblina pode ser linear ou exponencial; as cores de luz abaixo só valem com "Cores de luz próprias" ligado.',
   scene3d:
     'Cenário low-poly fora da grade de blocos: chão gerado, pedras, pilares, corais ou um mapa modelado, com colisão própria. Os dados ficam no campo scene3d da fase. Funciona junto com os blocos.',
   postfx:

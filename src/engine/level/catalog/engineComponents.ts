@@ -322,8 +322,10 @@ export const engineComponents: readonly CatalogRow[] = [
       selectField('sky', 'Fundo', 'islands', [
         ['islands', 'Ilhas e nuvens (Chromaloo)'],
         ['color', 'Cor sólida'],
+        ['horizon', 'Cor que muda no horizonte'],
       ]),
       colorField('skyColor', 'Cor do fundo', '#0b2a4a'),
+      colorField('horizonColor', 'Cor do horizonte', '#0b2a4a'),
       colorField('fogColor', 'Cor da neblina', '#0b2a4a'),
       selectField('fogType', 'Tipo de neblina', 'linear', [
         ['linear', 'linear (começa e termina)'],
@@ -443,6 +445,7 @@ export const engineComponents: readonly CatalogRow[] = [
         ['grid', 'Grade: andar, magia'],
       ]),
       textField('next', 'Depois vai para a fase (vazio = 1ª da campanha)', ''),
+      textField('goal', 'Só termina ao tocar o objeto com esta etiqueta (vazio = termina logo)', ''),
       textField('t_move', 'Texto: andar/nadar', 'Nade por aí: {move}'),
       textField('t_updown', 'Texto: subir e descer', 'Suba e desça: {updown}'),
       textField('t_light', 'Texto: pegar a luz', 'Pegue a luz — cada luz te dá mais tempo!'),
@@ -454,6 +457,7 @@ export const engineComponents: readonly CatalogRow[] = [
       ),
       textField('t_jump', 'Texto: pular', 'Pule: {jump}'),
       textField('t_cast', 'Texto: magia', 'Solte uma magia: {cast}'),
+      textField('t_goal', 'Texto: chegar ao objeto', 'Agora vá até o fim do caminho!'),
       textField('t_done', 'Texto: fim', 'Você está pronto. Na escuridão, a luz é vida!'),
     ],
   },

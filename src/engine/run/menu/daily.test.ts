@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import type { LevelDef } from '../../level/definition';
+import { TerrainWorld } from '../../scene/undersea/terrainWorld';
 import { dailyLevel } from './daily';
 
 const level: LevelDef = {
@@ -44,6 +45,15 @@ test('the sea floor follows the day, and the level itself stays as it is', () =>
   expect(daily.entities.length).toBe(1);
   expect(daily.scene3d?.props).toBeUndefined();
   expect(level).toEqual(before);
+});
+
+test('nobody begins in a rock', () => {
+  // A pillar stands in its middle.
+  const { scene3d, start } = dailyLevel(level, '20270212');
+  const sea = new TerrainWorld({ ...scene3d }, { lambert: true });
+  const [x, y, z] = start.pos;
+  expect(sea.groundBelow(0, 40, 0)).toBeGreaterThan(y);
+  expect(sea.groundBelow(x, 40, z)).toBeLessThan(y - 1);
 });
 
 test('a level without a sea is played as it is', () => {

@@ -5,7 +5,8 @@ import { translate } from '../../base/language';
 import { todayKey } from '../../base/leaderboard';
 import { isRecord } from '../../base/records';
 import { campaignLevels } from '../../level/campaign';
-import type { LevelDef } from '../../level/definition';
+import type { CarriedRecord, LevelDef, Vec3 } from '../../level/definition';
+import { TerrainWorld } from '../../scene/undersea/terrainWorld';
 import type { Engine } from '../engine';
 import { openLevel } from './transition';
 
@@ -21,12 +22,16 @@ const seaFloor = {
   corals: 30,
   walls: true,
 };
-const seaBounds = { min: [-30, -9, -30], max: [30, 20, 30] };
+const seaBounds = { min: [-30, -9, -30], max: [30, 20, 30] } as const;
 /** Where the schools of fish live; further ones are left out. */
 const flockCenters = [
   [-12, 6, 8],
   [12, 6, -8],
 ];
+const startHeight = 6;
+/** The player begins in the middle, or this far from it, where a pillar stands there. */
+const startDistances = [0, 6, 12];
+
 /** These appear by themselves where the new ground leaves them room. */
 const scattered = ['light', 'lanternfish'];
 
@@ -36,20 +41,28 @@ export function dailyLevel(level: LevelDef, day: string): LevelDef {
   if (!scene3d) return { ...rest, id: dailyId };
   const { props: _, ...scene } = scene3d;
   const flocks = Array.isArray(scene.flocks) ? scene.flocks.filter(isRecord) : [];
+  const terrain = { ...seaFloor, seed: Number(day) };
   return {
     ...rest,
     id: dailyId,
-    start: { pos: [0, 6, 0], view: 0 },
+    start: { pos: freeStart(terrain), view: 0 },
     entities: rest.entities.filter(({ type }) => !scattered.includes(type)),
     scene3d: {
       ...scene,
-      terrain: { ...seaFloor, seed: Number(day) },
+      terrain,
       bounds: seaBounds,
       spawnPoints: [],
       bubbles: [],
       flocks: flockCenters.flatMap((center, place) => (flocks[place] ? { ...flocks[place], center } : [])),
     },
   };
+}
+
+/** The first place without anything solid in or over it: nobody gets out of a rock. */
+function freeStart(terrain: CarriedRecord): Vec3 {
+  const sea = new TerrainWorld({ terrain }, { lambert: true });
+  const places = startDistances.map((x): Vec3 => [x, startHeight, 0]);
+  return places.find(([x, y, z]) => sea.groundBelow(x, seaBounds.max[1] + y, z) < y - 1) ?? [0, startHeight, 0];
 }
 
 export function startDaily(engine: Engine): void {

@@ -1,11 +1,14 @@
 // The camera behind the player: it keeps out of walls, rises where they leave no room, and looks where a swimmer goes.
-import { MathUtils, type PerspectiveCamera, Vector3 } from 'three';
+import { MathUtils, type PerspectiveCamera, Vector3, type Vector3Like } from 'three';
 import { numberOf } from '../../level/values';
+import type { TerrainWorld } from '../../scene/undersea/terrainWorld';
 import type { Engine } from '../engine';
 
 /** Nothing solid comes nearer to the camera than this; a player's body is wider. */
 const bodyRadius = 0.3;
 const searchStep = 0.15;
+/** A slope that the way meets at a flat angle is nearer than the way is long. */
+const groundGap = 0.6;
 
 /** With less room than this behind the player it looks from higher or lower, by one of these angles. */
 const leastRoom = 3.5;
@@ -29,6 +32,8 @@ const drawBack = 7;
 const back = new Vector3();
 const way = new Vector3();
 const ahead = new Vector3();
+const from = new Vector3();
+const along = new Vector3();
 
 export class FollowCamera {
   private lift = 0;
@@ -83,7 +88,7 @@ function findLift(engine: Engine, target: Vector3, elevation: number, length: nu
 
 /** How far the camera can go from the player, towards its place at this elevation. Sets the way there. */
 function roomAt(
-  { cam, player, world }: Engine,
+  { cam, player, sea, world }: Engine,
   target: Vector3,
   elevation: number,
   length: number,
@@ -93,7 +98,8 @@ function roomAt(
   back.set(Math.sin(cam.yaw) * Math.cos(angle), Math.sin(angle), Math.cos(cam.yaw) * Math.cos(angle));
   way.copy(back).multiplyScalar(length).add(target).sub(player);
   const whole = way.length();
-  for (let far = searchStep; far < whole; far += searchStep) {
+  const clear = sea ? clearOfGround(sea, player, whole, widening) : whole;
+  for (let far = searchStep; far < clear; far += searchStep) {
     const part = far / whole;
     const blocked = world.sphereSolid(
       player.x + way.x * part,
@@ -103,5 +109,11 @@ function roomAt(
     );
     if (blocked) return far - searchStep;
   }
-  return whole;
+  return clear;
+}
+
+/** The part of the way that an undersea ground leaves free. */
+function clearOfGround(sea: TerrainWorld, player: Vector3Like, whole: number, widening: number): number {
+  const free = sea.raycastDistance(from.copy(player), along.copy(way).divideScalar(whole || 1), whole + groundGap);
+  return MathUtils.clamp(free * (1 - widening) - groundGap, 0, whole);
 }

@@ -1,8 +1,9 @@
 // The level's map in a corner of the screen: which canvas it is drawn on, and who is on it.
 import { Foe, Lanternfish, LightOrb } from '../../entities/createEntity';
-import type { ComponentRecord } from '../../level/definition';
+import type { ComponentRecord, LevelDef } from '../../level/definition';
 import { numberOf } from '../../level/values';
-import { type MinimapMarker, MinimapRenderer } from '../../scene/minimapRenderer';
+import { type MapBounds, type MinimapMarker, MinimapRenderer } from '../../scene/minimapRenderer';
+import { readBounds } from '../../scene/undersea/sceneRecord';
 import type { Engine } from '../engine';
 import { ReusedList } from './reusedList';
 
@@ -49,13 +50,14 @@ export class LevelMinimap {
     return worldR.pendingChunks !== this.pendingThen && this.frame - this.takenAt >= pictureAge;
   }
 
-  private takePicture({ renderer, scene, world, worldR }: Engine, map: MinimapRenderer): void {
+  private takePicture({ def, renderer, scene, sea, world, worldR }: Engine, map: MinimapRenderer): void {
     this.dirty = false;
     this.takenAt = this.frame;
     this.pendingThen = worldR.pendingChunks;
     // Far ground is hidden until the next frame is drawn.
     worldR.setFocus(0, 0, Number.POSITIVE_INFINITY);
-    map.rebuild(renderer, scene, [worldR.root], world.bounds);
+    const roots = sea ? [worldR.root, sea.group] : [worldR.root];
+    map.rebuild(renderer, scene, roots, seaBounds(def) ?? world.bounds);
   }
 
   private placeMarkers({ entities }: Engine): void {
@@ -70,6 +72,14 @@ export class LevelMinimap {
       Object.assign(marker, isLight ? light : danger);
     }
   }
+}
+
+/** The box in which one swims, where the level has one. */
+function seaBounds({ scene3d }: LevelDef): MapBounds | undefined {
+  const bounds = scene3d && readBounds(scene3d);
+  if (!bounds) return undefined;
+  const { max, min } = bounds;
+  return { minX: min[0], minZ: min[2], maxX: max[0], maxZ: max[2] };
 }
 
 /** The element screens may have a place for the map; else it has its own, which shows during play. */

@@ -1,5 +1,6 @@
 // What only the picture's own files remember from one frame to the next.
 import { type Camera, Vector3 } from 'three';
+import { UnderseaLife } from '../load/undersea';
 import { CollisionDebugOverlay } from './collisionOverlay';
 import { FollowCamera } from './followCamera';
 import type { FrameView } from './frameCamera';
@@ -31,6 +32,7 @@ export class PictureState {
   readonly stamina = new StaminaBar();
   readonly swimDash = new SwimDash();
   readonly titleArt = new TitleArt();
+  readonly undersea = new UnderseaLife();
 
   constructor(camera: Camera) {
     this.view = { camera, target: new Vector3(), width: 0, skyCamera: undefined, distance: 0 };
