@@ -102,6 +102,18 @@ const fromPortuguese: readonly Row[] = [
   ['Fonte', 'Fountain', 'Fuente', 'Fontaine', '喷泉'],
   ['Checkpoint', 'Checkpoint', 'Punto de control', 'Point de passage', '检查点'],
   ['A Tiri ainda não tem nada para usar', 'Tiri has nothing to use yet', 'Tiri aún no tiene nada que usar', "Tiri n'a encore rien à utiliser", 'Tiri 还没有可用的工具'],
+  ['Espaço', 'Space', 'Espacio', 'Espace', '空格'],
+  ['Nade por aí: {move}', 'Swim around: {move}', 'Nada por ahí: {move}', 'Pour nager\u00a0: {move}', '四处游一游：{move}'],
+  ['Suba e desça: {updown}', 'Go up and down: {updown}', 'Sube y baja: {updown}', 'Pour monter et descendre\u00a0: {updown}', '上浮和下潜：{updown}'],
+  ['Pegue a luz — cada luz te dá mais tempo!', 'Catch the light — every light gives you more time!', 'Atrapa la luz: ¡cada luz te da más tiempo!', 'Attrapez la lumière\u00a0: chacune vous donne du temps\u00a0!', '收集光点——每个光点都会给你更多时间！'],
+  ['Fuja rápido com o dash: {dash}', 'Dash to get away fast: {dash}', 'Huye rápido con el impulso: {dash}', "Pour fuir d'une ruée\u00a0: {dash}", '用冲刺快速逃开：{dash}'],
+  ['Cuidado! Essa luz na antena é uma armadilha. Não encoste — e não fique perto por muito tempo.', "Careful! The light on that antenna is a trap. Don't touch it — and don't stay close for long.", '¡Cuidado! Esa luz en la antena es una trampa. No la toques, y no te quedes cerca mucho tiempo.', "Attention\u00a0! Cette lumière au bout de l'antenne est un piège. N'y touchez pas, et ne restez pas longtemps tout près.", '小心！触须上的那点光是陷阱。别碰它，也别在旁边待太久。'],
+  ['Pule: {jump}', 'Jump: {jump}', 'Salta: {jump}', 'Pour sauter\u00a0: {jump}', '跳跃：{jump}'],
+  ['Solte uma magia: {cast}', 'Cast a spell: {cast}', 'Lanza un hechizo: {cast}', 'Pour lancer un sort\u00a0: {cast}', '施放魔法：{cast}'],
+  ['Agora vá até o fim do caminho!', 'Now follow the path to its end!', '¡Ahora ve hasta el final del camino!', 'Allez maintenant au bout du chemin\u00a0!', '现在走到路的尽头吧！'],
+  ['Você está pronto. Na escuridão, a luz é vida!', 'You are ready. In the dark, light is life!', '¡Todo listo! En la oscuridad, la luz es vida.', "Tout est prêt. Dans l'obscurité, la lumière, c'est la vie\u00a0!", '准备好了。在黑暗中，光就是生命！'],
+  ['Teste automático: OK ✔', 'Self test: OK ✔', 'Prueba automática: OK ✔', 'Test automatique\u00a0: OK ✔', '自动测试：通过 ✔'],
+  ['Teste automático: FALHOU ✘', 'Self test: FAILED ✘', 'Prueba automática: FALLÓ ✘', 'Test automatique\u00a0: ÉCHEC ✘', '自动测试：失败 ✘'],
 ];
 
 // biome-ignore format: one text a line

@@ -2,6 +2,8 @@ import { afterEach, beforeAll, expect, test, vi } from 'vitest';
 import { currentLanguage, setLanguage } from '../base/language';
 import { campaignLevels } from '../level/campaign';
 import type { LevelDef } from '../level/definition';
+import type { SelfTest } from './selfTest/selfTest';
+import type { TestDriver } from './selfTest/testDriver';
 import { closeEngine, engine, openEngine, soon } from './testEngine';
 
 vi.mock('../base/artFiles', async () => (await import('./testEngine')).blankArt());
@@ -32,6 +34,17 @@ test.each([
   await open(query);
   expect(engine).toMatchObject(start);
   if (query.startsWith('map')) await soon(() => expect(engine.state).toBe('map'));
+});
+
+test('a level tests itself when the address asks for it, and others can test it', async () => {
+  const info = vi.spyOn(console, 'info').mockImplementation(() => {});
+  await open('level=dois&autotest=1&shots');
+  expect(engine).toMatchObject({ state: 'playing', def: { id: 'dois' }, sfx: { silent: true } });
+  await soon(() => expect(info).toHaveBeenCalledWith('[autotest] dois: FALHOU\nfase sem testRoute'));
+  const page = window as unknown as { __game: SelfTest; __test: TestDriver };
+  await soon(() => expect(page.__test).toBeDefined());
+  expect(page.__game.sim(0.1)).toMatchObject({ state: 'playing', u: 0 });
+  info.mockRestore();
 });
 
 test('a game without levels says so, and stays on its title', async () => {
