@@ -42,7 +42,9 @@ export function updateFoe(engine: Engine, foe: Foe, player: Readonly<Vector3Like
   if (chasing) headFor(engine, foe, player);
   else stroll(engine, foe, dt);
   foe.moving = heading.lengthSq() > 0;
-  const step = foe.cfg.speed * foe.speedMul * (chasing ? 1 : strollSpeed) * dt;
+  // Reeling from a blow it gets nowhere: it would run over who struck it.
+  const reels = foe.hurtT > 0 && !foe.boss;
+  const step = foe.cfg.speed * foe.speedMul * (reels ? 0 : chasing ? 1 : strollSpeed) * dt;
   if (foe.cfg.fly) fly(engine, foe, step, chasing ? (player.y - foe.at.y) * dt : 0);
   else {
     if (foe.moving && !walk(engine, foe, heading, step, dt)) foe.wanderT = 0;

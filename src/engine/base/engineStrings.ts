@@ -114,6 +114,7 @@ const fromPortuguese: readonly Row[] = [
   ['Você está pronto. Na escuridão, a luz é vida!', 'You are ready. In the dark, light is life!', '¡Todo listo! En la oscuridad, la luz es vida.', "Tout est prêt. Dans l'obscurité, la lumière, c'est la vie\u00a0!", '准备好了。在黑暗中，光就是生命！'],
   ['Teste automático: OK ✔', 'Self test: OK ✔', 'Prueba automática: OK ✔', 'Test automatique\u00a0: OK ✔', '自动测试：通过 ✔'],
   ['Teste automático: FALHOU ✘', 'Self test: FAILED ✘', 'Prueba automática: FALLÓ ✘', 'Test automatique\u00a0: ÉCHEC ✘', '自动测试：失败 ✘'],
+  ['Golpe na frente e giro em volta.', 'Strikes ahead and spins around.', 'Golpea al frente y gira alrededor.', 'Frappe devant et tourne sur elle-même.', '向前挥击，向四周旋转。'],
 ];
 
 // biome-ignore format: one text a line

@@ -30,7 +30,11 @@ const flightHeight = 0.9;
 /** Volleys a second. */
 const fireRates: Readonly<Record<FoeShot, number>> = { ring: 0.55, spiral: 9, aimed: 0.8, burst: 0.5 };
 
-const hurtTime = 0.25;
+/** Seconds; the usual blows follow each other faster. */
+const hurtTime = 0.4;
+const hurtFlashTime = 0.2;
+/** Part of the way that a push takes in a second, at its beginning. */
+const pushEase = 18;
 const dyingTime = 0.35;
 
 const plain = new Color('#ffffff');
@@ -138,8 +142,7 @@ export class Foe extends Entity {
 
   override update(dt: number, camYaw: number): void {
     super.update(dt, camYaw);
-    this.obj.position.copy(this.at);
-    if (this.cfg.fly) this.obj.position.y += 0.08 * Math.sin(3 * this.t);
+    this.follow(dt);
     this.swell();
     if (this.flat) this.flat.show(this.t, this.moving, this.facing, this.tint());
     else this.showSheet();
@@ -164,6 +167,15 @@ export class Foe extends Entity {
     this.obj.position.copy(this.at);
   }
 
+  /** A blow has put it back at once; it is seen to slide there. */
+  private follow(dt: number): void {
+    const { at, cfg, hurtT, obj, t } = this;
+    const part = hurtT > 0 ? Math.min(1, pushEase * dt) : 1;
+    obj.position.x += part * (at.x - obj.position.x);
+    obj.position.y = at.y + (cfg.fly ? 0.08 * Math.sin(3 * t) : 0);
+    obj.position.z += part * (at.z - obj.position.z);
+  }
+
   /** It draws itself up before it strikes, and leans into a charge. */
   private swell(): void {
     const { charge, windup, windupMax } = this;
@@ -174,7 +186,7 @@ export class Foe extends Entity {
 
   private tint(): Color {
     if (this.windup > 0 && Math.floor(18 * this.windup) % 2 === 1) return warning;
-    return this.hurtT > 0 ? hurt : plain;
+    return this.hurtT > hurtTime - hurtFlashTime ? hurt : plain;
   }
 
   private showSheet(): void {

@@ -8,7 +8,7 @@ import { layer } from './markup';
 import { chooseOnce } from './menuKeys';
 import { PanelFocus } from './panelFocus';
 import './powersBar.css';
-import { artUrl, uiText } from './uiText';
+import { actionGlyph, artUrl, richPlainText, uiText } from './uiText';
 
 /** Something that is for sale. Names and descriptions are source texts, icons keys of pictures. */
 export interface ShopCard {
@@ -73,11 +73,17 @@ export class PowersBar {
     if (isShown === bar.classList.contains('hidden')) bar.classList.toggle('hidden', !isShown);
     if (!isShown) return;
     const level = water === undefined ? '' : Math.round(water * gaugeSteps);
-    let signature = `${selected} ${level} ${currentLanguage()}`;
+    let signature = `${selected} ${level} ${currentLanguage()} ${actionGlyph('attack')}`;
     for (const { icon, id } of slots) signature += ` ${id} ${icon}`;
     if (signature === this.shown) return;
     this.shown = signature;
     bar.innerHTML = barHtml(slots, selected, water);
+  }
+
+  /** Lets a tool hop that the player should take: it needs no words. */
+  point(kit: Kit): void {
+    const slot = this.bar.querySelector(`[data-tool="${kit}"]`);
+    slot?.animate({ transform: ['none', 'translateY(-35%)', 'none'] }, { duration: 400, iterations: 5 });
   }
 
   /** Closes the open screen, and tells nobody. */
@@ -96,6 +102,11 @@ export class PowersBar {
   /** Moves the focus among what the open screen shows; false when there is nothing in that direction. */
   move(right: number, down: number): boolean {
     return this.modal !== undefined && this.focus.move(this.modal, right, down);
+  }
+
+  /** Moves the focus on, and from the last to the first. */
+  next(): void {
+    if (this.modal) this.focus.next(this.modal);
   }
 
   /** Presses what has the focus. */
@@ -176,10 +187,15 @@ export class PowersBar {
 
 function barHtml(slots: readonly ToolSlot[], selected: Kit, water: number | undefined): string {
   const current = slots.find(({ id }) => id === selected);
-  return `${current ? `<div class="pw-tip">${uiText(current.name)}<span> · ${uiText('Tab / LB troca')}</span></div>` : ''}
+  return `${current ? tipHtml(current) : ''}
     ${slots.map(slot => slotHtml(slot, slot === current)).join('')}
     ${water === undefined ? '' : gaugeHtml(water)}
     <div class="pw-list" title="${uiText('Poderes')}">${iconHtml('icon_bag')}<small>I</small></div>`;
+}
+
+/** What is in the hand, and how to use it and to change it. */
+function tipHtml({ name }: ToolSlot): string {
+  return `<div class="pw-tip">${richPlainText('[@attack]')} ${uiText(name)}<span> · ${uiText('Tab / LB troca')}</span></div>`;
 }
 
 function slotHtml({ icon, id, key, name }: ToolSlot, on: boolean): string {

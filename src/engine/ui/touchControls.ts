@@ -6,6 +6,7 @@ import { holdable } from './pointers';
 import { SwipeZone } from './swipeZone';
 import './touchControls.css';
 import { TouchStick } from './touchStick';
+import { artUrl } from './uiText';
 
 const actionButtons = [
   // action, glyph, label, class
@@ -41,6 +42,8 @@ export class TouchControls {
   private readonly stick: TouchStick;
   private readonly swipes: SwipeZone;
   private readonly waits = { attack: hidden, special: hidden };
+  /** The picture on the blow's button. */
+  private tool = '';
   /** By action. */
   private readonly buttons = new Map<string, HeldButton>();
 
@@ -105,6 +108,16 @@ export class TouchControls {
     this.el.classList.toggle('t-spins', special !== undefined);
     this.setWait('attack', attack);
     this.setWait('special', special);
+  }
+
+  /** The button for blows shows the tool in the player's hand, by the key of its picture; without one its own sign. */
+  setTool(icon = ''): void {
+    const button = this.buttons.get('attack')?.el;
+    if (!button || icon === this.tool) return;
+    this.tool = icon;
+    const url = artUrl(icon);
+    button.classList.toggle('t-tool', url !== '');
+    button.style.backgroundImage = url && `url("${url}")`;
   }
 
   /** Shows the use button while there is something to use. */

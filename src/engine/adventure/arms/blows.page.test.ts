@@ -84,6 +84,15 @@ test('a blow waits for the one before, and a spin says so', () => {
   expect(losses()).toEqual([50, 30]);
 });
 
+test('a foe that is struck again and again doesn’t get at the player', () => {
+  enter({ graveto: 1 }, [foe(0.9, 0, { hp: 30, speed: 1 })]);
+  for (let blows = 0; blows < 3; blows++) {
+    press('KeyJ');
+    play(0.35);
+  }
+  expect([losses(), engine.hp]).toEqual([[30], 3]);
+});
+
 test('a spin takes the bullets round the player out of the air, and a level may have none', () => {
   enter({ graveto: 1 });
   const shoot = (x: number): void => spawnBullet(engine, { x, y: 1.1, z: 0 }, { x: 0, y: 0, z: 0 }, '#ffffff');

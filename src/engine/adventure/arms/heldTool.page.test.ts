@@ -30,13 +30,25 @@ test.each<[string, ComponentRecord, items: string[], shown: string]>([
   ['isoFree', { type: 'combat', spin: false }, ['graveto'], 'attack'],
   ['isoFree', { type: 'combat' }, ['mochila'], 'attack'],
   ['isoFree', { type: 'combat' }, [], ''],
-  ['platformer', { type: 'combat' }, ['graveto'], ''],
+  ['platformer', { type: 'combat' }, ['graveto'], 'attack special'],
   ['platformer', { type: 'spells' }, [], 'attack special'],
   ['grid', { type: 'spells', nova: false }, [], 'attack'],
   ['grid', { type: 'spells', mana: 20 }, [], 'attack special*'],
 ])('on touch, a level with %s and %o, tools %o: %s', (controller, fight, items, shown) => {
   enter(controller, fight, ...items);
   expect(buttons()).toBe(shown);
+});
+
+test('on touch, the button for blows shows the tool in the hand', () => {
+  enter('isoFree', { type: 'combat' }, 'graveto', 'vassoura');
+  const picture = (): string | undefined =>
+    engine.ui.touch.el.querySelector<HTMLElement>('[data-a=attack]')?.style.backgroundImage;
+  const stick = picture();
+  press('Tab');
+  const broom = picture();
+  enter('isoFree', { type: 'spells' });
+  expect([stick, broom, picture()]).toEqual([expect.stringContaining('url'), expect.stringContaining('url'), '']);
+  expect(broom).not.toBe(stick);
 });
 
 test('a spin has to be waited for, and a menu hides the tools', () => {
@@ -51,7 +63,7 @@ test('a spin has to be waited for, and a menu hides the tools', () => {
   expect([engine.state, shown()]).toEqual(['paused', false]);
 });
 
-test('the Tab key changes tools in play, and stays the page’s everywhere else', () => {
+test('the Tab key serves the tools and their list, and stays the page’s everywhere else', () => {
   const taken = (): boolean => {
     const event = new KeyboardEvent('keydown', { code: 'Tab', key: 'Tab', cancelable: true });
     window.dispatchEvent(event);
@@ -63,7 +75,7 @@ test('the Tab key changes tools in play, and stays the page’s everywhere else'
   play(frameTime);
   expect(engine.arms.kit).toBe('broom');
   press('KeyI');
-  expect(taken()).toBe(false);
+  expect(taken()).toBe(true);
   press('Escape');
   press('Escape');
   expect([engine.state, taken()]).toEqual(['paused', false]);

@@ -21,7 +21,7 @@ export function updateWeapon(engine: Engine, dt: number): void {
   avatar.setTool(shows ? toolSprite(engine) : undefined);
   if (combat) showBar(engine, shows);
   else engine.arms.bar?.hotbar([], engine.arms.kit, undefined, false);
-  showTouchButtons(engine, combat, shows);
+  showTouchButtons(engine, combat);
   if (combat || engine.has('spells')) rehearse(engine);
   // Also when the blow has ended the level.
   if (state !== 'paused') fadeFlashes(engine, dt * engine.timeScale);
@@ -30,9 +30,10 @@ export function updateWeapon(engine: Engine, dt: number): void {
   refillAtWater(engine);
 }
 
-/** Whether the Tab key changes tools now; else it is the page's. */
+/** Whether the Tab key changes tools now, or leads through an open list of them; else it is the page's. */
 export function usesTab(engine: Engine): boolean {
-  return engine.state === 'playing' && engine.has('combat') && !engine.arms.bar?.open && !engine.ui.current;
+  if (engine.arms.bar?.open) return true;
+  return engine.state === 'playing' && engine.has('combat') && !engine.ui.current;
 }
 
 function showBar(engine: Engine, shows: boolean): void {
@@ -42,12 +43,13 @@ function showBar(engine: Engine, shows: boolean): void {
 }
 
 /** A button fills while what it does is not yet to be had again. */
-function showTouchButtons(engine: Engine, combat: ComponentRecord | undefined, shows: boolean): void {
+function showTouchButtons(engine: Engine, combat: ComponentRecord | undefined): void {
   const { arms, ui } = engine;
+  const tool = combat && holdOwned(engine) ? toolSlots(engine).find(({ id }) => id === arms.kit) : undefined;
+  ui.touch.setTool(tool?.icon);
   if (combat) {
-    const armed = shows && holdOwned(engine);
     const rest = arms.spinT / Math.max(0.01, numberOf(combat, 'spinCooldown', 0));
-    ui.touch.setAttacks(armed ? 0 : undefined, armed && spins(engine, combat) ? rest : undefined);
+    ui.touch.setAttacks(tool && 0, tool && spins(engine, combat) ? rest : undefined);
     return;
   }
   const spells = engine.comp('spells');

@@ -40,7 +40,7 @@ const hitReach = { foe: 0.25, enemy: 0.7 };
 const enemyRadius = 0.4;
 
 const trail = {
-  chance: 0.6,
+  perSecond: 36,
   particle: { color: '#c9a8ff', life: 0.3, spread: 0.3, size: 3 / pixelsPerUnit, sizeEnd: 1 / pixelsPerUnit },
 };
 
@@ -121,7 +121,7 @@ function flyOn(engine: Engine, missile: Missile, dt: number): boolean {
   missile.dist += speed * dt;
   obj.position.copy(pos).y += 0.05 * Math.sin(3 * missile.dist);
   if (missile.dist > range || isWall(engine, pos) || meetsTarget(engine, pos)) return false;
-  if (Math.random() < trail.chance) engine.fxAdd.spawn({ ...trail.particle, pos });
+  if (Math.random() < trail.perSecond * dt) engine.fxAdd.spawn({ ...trail.particle, pos });
   return true;
 }
 

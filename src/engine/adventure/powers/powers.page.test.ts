@@ -94,7 +94,8 @@ test('keys lead through the screens, and one press neither opens a screen again 
   for (const code of ['ArrowRight', 'PadRight', 'KeyS', 'ArrowLeft', 'Pad12', 'ArrowDown', 'PadRight']) press(code);
   press('Pad0');
   expect([count('vida'), engine.state]).toEqual([1, 'paused']);
-  for (let i = 0; i < offers.length; i++) press('ArrowDown');
+  // On to the fifth, and to the way out.
+  for (const code of ['Tab', 'Tab']) press(code);
   press('Space');
   expect([engine.arms.bar?.open, engine.state]).toEqual([false, 'playing']);
   for (const code of ['Escape', 'KeyP', 'KeyI', 'Pad1', 'Pad11']) {
@@ -199,8 +200,11 @@ test('the wrong tool is told, with how to get the right one', () => {
   hint();
   hint();
   own('vassoura');
+  own('graveto');
+  play(frameTime);
   engine.stats.time += 2;
   hint();
+  expect(find('.pw-slot').map(slot => slot.getAnimations().length)).toEqual([0, 1]);
   engine.arms.kit = 'broom';
   engine.stats.time += 2;
   hint();

@@ -4,6 +4,7 @@ import type { CarriedRecord } from '../../level/definition';
 import type { Engine } from '../../run/engine';
 import { totalStars } from '../../run/play/collected';
 import { type PowerCard, PowersBar, type Purchase, type ShopCard } from '../../ui/powersBar';
+import { glyphDevice } from '../../ui/uiText';
 import type { Kit } from '../arms/arms';
 import { selectTool, toolSlots, weaponLevel } from '../arms/kits';
 import { afterTalk } from '../dialogs';
@@ -20,6 +21,8 @@ const toolUses: Readonly<Record<Kit, string>> = {
   water: 'Apaga fogo. Encha em poços e fontes.',
   shot: 'Bola de energia que acerta de longe.',
 };
+/** On touch there are no keys to name. */
+const weaponUseOnTouch = 'Golpe na frente e giro em volta.';
 
 /** What works by itself; the sign stands before how many the player has. */
 const quietPowers = [
@@ -89,6 +92,7 @@ export function closeByKeys(engine: Engine): void {
   // Played on in another tab, the hub has something to tell.
   if (hub?.outdated || input.hit('pause') || wayOut.some(key => input.key(key))) bar.back();
   else if (menu.ok) bar.confirm();
+  else if (input.key('Tab')) bar.next();
   else if (!direction) return;
   else if (bar.move(direction[0], direction[1])) sfx.play('ui_move');
   // So that one press doesn't open it again, or pause the game.
@@ -109,7 +113,8 @@ function ownedPowers(engine: Engine): PowerCard[] {
     weapon: translate('Nível {n}', { n: weaponLevel(engine) + 1 }),
     water: `${Math.round(arms.water)}%`,
   };
-  const tools = toolSlots(engine).map(({ icon, id, name }) => ({ name, desc: toolUses[id], icon, tag: tags[id] }));
+  const uses = glyphDevice === 'touch' ? { ...toolUses, weapon: weaponUseOnTouch } : toolUses;
+  const tools = toolSlots(engine).map(({ icon, id, name }) => ({ name, desc: uses[id], icon, tag: tags[id] }));
   const others = quietPowers.flatMap(([item, name, desc, icon, sign]) => {
     const n = rules.count(item);
     return n > 0 ? { name, desc, icon, tag: sign && `${sign}${n}` } : [];

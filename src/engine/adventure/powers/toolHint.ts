@@ -15,9 +15,9 @@ const fireReach = 2.6;
 const fireCells = 3;
 
 const advice = {
-  goo: { item: 'vassoura', tool: 'VASSOURA', work: 'limpar a gosma' },
-  fire: { item: 'mochila', tool: 'MOCHILA DE ÁGUA', work: 'apagar o fogo' },
-};
+  goo: { kit: 'broom', item: 'vassoura', tool: 'VASSOURA', work: 'limpar a gosma' },
+  fire: { kit: 'water', item: 'mochila', tool: 'MOCHILA DE ÁGUA', work: 'apagar o fogo' },
+} as const;
 
 /** Called before a tool acts. */
 export function wrongToolHint(engine: Engine, from: Vector3, direction: Vector3): void {
@@ -26,7 +26,8 @@ export function wrongToolHint(engine: Engine, from: Vector3, direction: Vector3)
   const isGoo = arms.kit !== 'broom' && gooAhead(engine, from, direction);
   if (!isGoo && (arms.kit === 'water' || !fireAhead(engine, from, direction))) return;
   adventure.toolNagT = stats.time;
-  const { item, tool, work } = isGoo ? advice.goo : advice.fire;
+  const { item, kit, tool, work } = isGoo ? advice.goo : advice.fire;
+  arms.bar?.point(kit);
   const text = rules.count(item) > 0 ? changeText() : 'Você precisa da {f} para {o}. O Grande Castor Andante vende!';
   ui.toast(translate(text, { f: translate(tool), o: translate(work) }), '#ffd21f', 'tool');
 }
