@@ -115,6 +115,10 @@ const fromPortuguese: readonly Row[] = [
   ['Teste automático: OK ✔', 'Self test: OK ✔', 'Prueba automática: OK ✔', 'Test automatique\u00a0: OK ✔', '自动测试：通过 ✔'],
   ['Teste automático: FALHOU ✘', 'Self test: FAILED ✘', 'Prueba automática: FALLÓ ✘', 'Test automatique\u00a0: ÉCHEC ✘', '自动测试：失败 ✘'],
   ['Golpe na frente e giro em volta.', 'Strikes ahead and spins around.', 'Golpea al frente y gira alrededor.', 'Frappe devant et tourne sur elle-même.', '向前挥击，向四周旋转。'],
+  ['Música', 'Music', 'Música', 'Musique', '音乐'],
+  ['Efeitos', 'Effects', 'Efectos', 'Effets', '音效'],
+  ['Tutorial', 'Tutorial', 'Tutorial', 'Tutoriel', '教程'],
+  ['Lista de fases', 'List of levels', 'Lista de fases', 'Liste des niveaux', '关卡列表'],
 ];
 
 // biome-ignore format: one text a line

@@ -1,13 +1,13 @@
 // The crystal that gives a colour power, and the mana gem.
-import { Mesh, type Object3D, OctahedronGeometry } from 'three';
+import { Group, Mesh, type Object3D, OctahedronGeometry } from 'three';
 import { toonMaterial } from '../base/art';
 import { pixelsPerUnit } from '../base/common';
-import { colorPowerNames } from '../level/colorPowers';
+import { colorPowerNames, colorPowerPalette } from '../level/colorPowers';
 import type { ColorPower, EntityDef } from '../level/definition';
 import { numberOf } from '../level/values';
 import { voxelFromArt } from '../scene/voxels';
 import { Entity } from './entity';
-import { sharedLook } from './looks';
+import { glow, sharedLook } from './looks';
 
 export class Crystal extends Entity {
   readonly color: ColorPower;
@@ -20,7 +20,10 @@ export class Crystal extends Entity {
     if (!color) throw new Error(`[level] cristal sem cor válida: ${def.color}`);
     this.color = color;
     this.gem = voxelFromArt(`crystal_${color}`, { maxDepth: 4 });
-    this.obj.add(this.gem);
+    this.obj.add(
+      this.gem,
+      sharedLook(`crystal light:${color}`, () => buildLight(color)),
+    );
   }
 
   override update(dt: number, camYaw: number): void {
@@ -46,6 +49,14 @@ export class ManaGem extends Entity {
     this.gem.rotation.y = 2 * this.t;
     this.gem.position.y = 0.45 + 0.08 * Math.sin(2.5 * this.t);
   }
+}
+
+/** By day as by night one sees that it shines. */
+function buildLight(color: ColorPower): Object3D {
+  const { main } = colorPowerPalette[color];
+  const light = new Group().add(glow(0.5, main, 0.16), glow(0.72, main, 0.1));
+  light.position.y = 0.55;
+  return light;
 }
 
 function buildManaGem(): Mesh {

@@ -32,7 +32,7 @@ const pictureFoot = 3;
 const lines = { name: 9, news: 18 };
 const iconGap = 3;
 
-/** Pixels of the screen for each of the sign: a small phone shows those of the picture one to one. */
+/** Pixels of the screen for each of the sign. */
 const leastDot = 2;
 /** Seen from so far that a unit has fewer pixels, the sign shrinks with the level. */
 const fewestPixels = 20;
@@ -97,10 +97,7 @@ export class DoorSign extends Sprite {
     const [up = 1, depthShare = 0, flat = 1] = [elements[5], elements[11], elements[15]];
     const pixel = (2 * (depthShare * place.z + flat)) / up / height;
     const perUnit = 1 / pixel;
-    // The picture of a window with an odd height is half a pixel higher than its share, which is no reason for more.
-    const least = Math.ceil((leastDot * (height - 1)) / domElement.height);
-    const dots = Math.max(Math.round(perUnit / pixelsPerUnit), least);
-    const dot = dots / Math.max(perUnit, fewestPixels);
+    const dot = signDots(perUnit, height / domElement.height) / Math.max(perUnit, fewestPixels);
     place.x = (Math.round(place.x / pixel + width / 2) - width / 2) * pixel;
     place.y = (Math.round(place.y / pixel + height / 2) - height / 2) * pixel;
     place.applyMatrix4(camera.matrixWorld);
@@ -133,6 +130,14 @@ export class DoorSign extends Sprite {
     drawLine(context, newsOf(status), lines.news);
     texture.needsUpdate = true;
   }
+}
+
+/**
+ * Pixels of the picture for each of the sign, where so many show a unit. The picture of a window with an odd height is a
+ * little larger than its share of it, which is no reason for more.
+ */
+export function signDots(perUnit: number, shareOfWindow: number): number {
+  return Math.max(1, Math.round(perUnit / pixelsPerUnit), Math.round(leastDot * shareOfWindow));
 }
 
 function newsOf({ open, done, stars, starsTotal }: DoorStatus): Line {

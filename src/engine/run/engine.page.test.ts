@@ -114,7 +114,7 @@ test('the open portal completes the level; the card waits for an open screen, an
   expect(engine.ui.current).toBe('achievements');
   engine.ui.show();
   play(1 / 60);
-  expect(engine.ui).toMatchObject({ current: 'complete', completeInfo: { hasNext: true, stats: { percent: '100%' } } });
+  expect(engine.ui).toMatchObject({ current: 'complete', completeInfo: { hasNext: true, stats: { percent: '' } } });
 
   engine.onMenu('complete', 'next');
   engine.onMenu('complete', 'next');

@@ -2,6 +2,7 @@
 import { usesTab } from '../adventure/arms/heldTool';
 import { hubKey } from '../adventure/hubRecord';
 import { listenForDoorTaps } from '../adventure/hubTaps';
+import { storeAtParting } from '../adventure/hubVisits';
 import { refreshDoors } from '../adventure/places';
 import { onLanguageChange } from '../base/language';
 import { onScreensConfigChange } from '../ui/screensConfig';
@@ -37,6 +38,7 @@ export function listenToPage(engine: Engine): void {
   window.addEventListener('storage', ({ key }) => {
     if (key === hubKey() && engine.hub) engine.hub.outdated = true;
   });
+  window.addEventListener('pagehide', () => storeAtParting(engine));
   turnCameraByPointer(engine);
   listenForDoorTaps(engine);
   window.addEventListener('keydown', event => {

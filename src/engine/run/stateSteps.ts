@@ -6,7 +6,7 @@ import { screensConfig } from '../ui/screensConfig';
 import type { Engine } from './engine';
 import { moduleStats } from './modules/moduleHost';
 import { camPitch, camViewH, easeIntro, playerFocus } from './picture/cameraGoal';
-import { ownedCrystals, runPercent } from './play/collected';
+import { ownedCrystals, runPercent, starsNeeded } from './play/collected';
 import { updatePlaying } from './play/gameplay';
 import { respawn } from './play/mishaps';
 import { type EngineState, gameConstants } from './states';
@@ -100,13 +100,14 @@ function showCompleteCard(engine: Engine): void {
   // After a visit the next level is the hub, unless the level itself names one.
   const hasNext =
     engine.hubReturn !== undefined || (def.next ?? '') in levelTable || (levelIndex >= 0 && levelIndex < last);
+  const crystals = def.requiredCrystals.length;
   engine.ui.showComplete(hasNext, levelIndex === last, {
     time: formatTime(stats.time),
-    crystals: `${ownedCrystals(engine)}/${def.requiredCrystals.length}`,
+    crystals: crystals > 0 ? `${ownedCrystals(engine)}/${crystals}` : '',
     hits: String(stats.hits),
     falls: String(stats.falls),
     stars: starsTotal > 0 && !chess ? `${starsGot.size}/${starsTotal}` : '',
-    percent: `${runPercent(engine)}%`,
+    percent: crystals + starsNeeded(engine) > 0 ? `${runPercent(engine)}%` : '',
     ...moduleStats(engine),
   });
 }

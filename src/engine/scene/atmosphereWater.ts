@@ -33,7 +33,7 @@ const fragmentShader = /* glsl */ `
     float web = pow(clamp(1.0 - abs(c - 0.5) * 3.0, 0.0, 1.0), 3.0);
     float depth = 0.5 + 0.5 * sin(0.045 * place.x + 0.037 * place.y + 0.15 * time);
     vec3 water = mix(deep, color, 0.55 + 0.45 * depth);
-    gl_FragColor = vec4(water + web * vec3(0.35, 0.70, 0.72) * 0.22 + (c - 0.4) * 0.06, amount);
+    gl_FragColor = vec4(water + web * (0.12 + 1.5 * color) * 0.22 + (c - 0.4) * 0.06, amount);
     #include <colorspace_fragment>
   }
 `;

@@ -18,17 +18,20 @@ cutAt = instanceMatrix * cutAt;
 #endif
 cutPlace = (modelMatrix * cutAt).xyz;`;
 
-/** An ordered dither: whole round the line on which the player is seen, thinner towards the rim. */
+/** Sets `threshold`, for an ordered dither: what is less present than that leaves this pixel out. */
+export const ditherThreshold = /* glsl */ `
+    vec2 pixel = mod(floor(gl_FragCoord.xy), 4.0);
+    vec2 odd = mod(pixel, 2.0);
+    vec2 pair = floor(pixel / 2.0);
+    float threshold = (8.0 * odd.x + 4.0 * odd.y + 2.0 * pair.x + pair.y) / 16.0;`;
+
+/** Whole round the line on which the player is seen, thinner towards the rim. */
 const dissolve = /* glsl */ `
 if (cutOn > 0.0 && cutPlace.y > cutC.y) {
   vec3 toViewer = vec3(viewMatrix[0].z, viewMatrix[1].z, viewMatrix[2].z);
   vec2 sight = cutC.xz + (cutPlace.y - cutC.y) * toViewer.xz / max(toViewer.y, 0.5);
   float away = distance(cutPlace.xz, sight) / cutR;
-  if (away < 1.0) {
-    vec2 pixel = mod(floor(gl_FragCoord.xy), 4.0);
-    vec2 odd = mod(pixel, 2.0);
-    vec2 pair = floor(pixel / 2.0);
-    float threshold = (8.0 * odd.x + 4.0 * odd.y + 2.0 * pair.x + pair.y) / 16.0;
+  if (away < 1.0) {${ditherThreshold}
     float strength = away < 0.55 ? 1.0 : 0.6 * (1.0 - (away - 0.55) / 0.45) + 0.1;
     if (threshold < cutOn * strength) discard;
   }

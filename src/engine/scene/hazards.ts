@@ -5,6 +5,7 @@ import {
   Color,
   ConeGeometry,
   DynamicDrawUsage,
+  Float32BufferAttribute,
   FrontSide,
   InstancedMesh,
   type Material,
@@ -16,9 +17,9 @@ import { toonMaterial } from '../base/art';
 import { shadowMaterial } from '../base/shadows';
 import type { BlockCell, BlockWorld } from '../level/blockWorld';
 import { artOrWhite } from './artOrWhite';
-import { type BlockPart, placePart } from './blockInstances';
+import { type BlockPart, placePart, wholeCell } from './blockInstances';
 import { Presence } from './presence';
-import { unitCubeGeometry } from './voxels';
+import { paintedToonMaterial, unitCubeGeometry } from './voxels';
 
 interface Flame {
   readonly block: BlockCell;
@@ -35,7 +36,11 @@ const flamesPerBlock = 9;
 const groupRate = 8;
 
 const plate: BlockPart = { offset: [0, -0.46, 0], size: [0.96, 0.08, 0.96] };
-const waterBody: BlockPart = { offset: [0, -0.05, 0], size: [1, 0.9, 1] };
+/** Only where it ends does water lie lower than its block. */
+const waterSurface: BlockPart = { offset: [0, -0.05, 0], size: [1, 0.9, 1] };
+const spikeHeight = 0.55;
+/** They show against a pale sky as well as in the dark. */
+const spikeColors = { tip: '#f2404a', shaft: '#5d5474' };
 const spikes: readonly BlockPart[] = [-1, 0, 1].flatMap(i =>
   [-1, 0, 1].map(j => ({
     offset: [0.3 * i, -0.42, 0.3 * j] as const,
@@ -58,7 +63,10 @@ export class Hazards {
     this.root = root;
     const ofType = (type: string): BlockCell[] => world.blocks.filter(block => block.type === type);
     this.buildSpikes(ofType('spikes'));
-    this.buildWater(ofType('water').filter(({ group, hidden }) => group !== undefined || !hidden));
+    this.buildWater(
+      world,
+      ofType('water').filter(({ group, hidden }) => group !== undefined || !hidden),
+    );
     const burning = ofType('fire');
     if (burning.length === 0) return;
     this.build(unitCubeGeometry, toonMaterial({ color: '#2a1a14' }), burning, [plate]).receiveShadow = true;
@@ -102,17 +110,16 @@ export class Hazards {
 
   private buildSpikes(blocks: readonly BlockCell[]): void {
     if (blocks.length === 0) return;
-    const spike = new ConeGeometry(0.11, 0.42, 4)
-      .translate(0, 0.21, 0)
-      .rotateY(Math.PI / 4)
-      .toNonIndexed();
-    spike.computeVertexNormals();
-    this.build(spike, toonMaterial({ color: '#c9cbd6' }), blocks, spikes).castShadow = true;
+    this.build(spikeGeometry(), paintedToonMaterial(), blocks, spikes).castShadow = true;
     this.build(unitCubeGeometry, toonMaterial({ color: '#6e6e82' }), blocks, [plate]).receiveShadow = true;
   }
 
-  private buildWater(blocks: readonly BlockCell[]): void {
+  private buildWater(world: BlockWorld, blocks: readonly BlockCell[]): void {
     if (blocks.length === 0) return;
+    const goesOn = ({ group, x, y, z }: BlockCell): boolean => {
+      const above = world.get(x, y + 1, z);
+      return above?.type === 'water' && above.group === group && (group !== undefined || !above.hidden);
+    };
     // One material for both sides would be set up anew for each of them in every frame.
     for (const side of [BackSide, FrontSide]) {
       const material = new MeshBasicMaterial({
@@ -122,20 +129,25 @@ export class Hazards {
         depthWrite: false,
         side,
       });
-      this.build(unitCubeGeometry, material, blocks, [waterBody]).renderOrder = 5;
+      this.build(unitCubeGeometry, material, blocks, [waterSurface], block => [
+        goesOn(block) ? wholeCell : waterSurface,
+      ]).renderOrder = 5;
     }
   }
 
-  /** The same parts for each of the blocks, as one mesh. */
+  /** The same parts for each of the blocks, as one mesh; `partsOf` may put them otherwise. */
   private build(
     geometry: BufferGeometry,
     material: Material,
     blocks: readonly BlockCell[],
     parts: readonly BlockPart[],
+    partsOf: (block: BlockCell) => readonly BlockPart[] = () => parts,
   ): InstancedMesh {
     const mesh = new InstancedMesh(geometry, material, blocks.length * parts.length);
     const place = (block: BlockCell, index: number, scale: number): void => {
-      for (let i = 0; i < parts.length; i++) placePart(mesh, index * parts.length + i, block, parts[i], scale);
+      for (const [i, part] of partsOf(block).entries()) {
+        placePart(mesh, index * parts.length + i, block, part, scale);
+      }
     };
     for (const [i, block] of blocks.entries()) place(block, i, 1);
     mesh.customDepthMaterial = shadowMaterial(mesh);
@@ -152,6 +164,23 @@ export class Hazards {
 /** Without a group a hazard stays as the level has it. */
 function isShown({ group, hidden }: BlockCell): boolean {
   return group === undefined || !hidden;
+}
+
+/** A shaft with a tip in another colour, its foot at the origin. */
+function spikeGeometry(): BufferGeometry {
+  const spike = new ConeGeometry(0.14, spikeHeight, 4, 2)
+    .translate(0, spikeHeight / 2, 0)
+    .rotateY(Math.PI / 4)
+    .toNonIndexed();
+  spike.computeVertexNormals();
+  const position = spike.getAttribute('position');
+  const colors: number[] = [];
+  for (let corner = 0; corner < position.count; corner += 3) {
+    const middle = (position.getY(corner) + position.getY(corner + 1) + position.getY(corner + 2)) / 3;
+    const color = new Color(middle > spikeHeight / 2 ? spikeColors.tip : spikeColors.shaft).toArray();
+    colors.push(...color, ...color, ...color);
+  }
+  return spike.setAttribute('color', new Float32BufferAttribute(colors, 3));
 }
 
 /** One of the nine flames of a block; those at the corners are the lowest. */

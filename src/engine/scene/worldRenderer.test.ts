@@ -64,6 +64,13 @@ test('each block of a group comes and goes by itself, and hazards go with theirs
   expect([shown(0), shown(5)]).toEqual([[], [1]]);
 });
 
+test('stacked water is one body: only its surface lies lower', () => {
+  const renderer = new WorldRenderer(worldOf([{ type: 'water', from: [0, 0, 0], to: [0, 2, 0] }]));
+  const tops = boxes(renderer.root).map(({ place, size }) => (place.y + size.y / 2).toFixed(1));
+  // Each is drawn from within and from without.
+  expect(tops.sort()).toEqual(['0.5', '0.5', '1.5', '1.5', '2.4', '2.4']);
+});
+
 test('a colour block shows its ghost while it is not solid, but not while its group is hidden', () => {
   const world = worldOf([{ type: 'color', color: 'green', group: 'a', hidden: true, at: [0, 5, 0] }]);
   const renderer = new WorldRenderer(world);

@@ -4,6 +4,7 @@ import { type BindingDevice, inputBindings, rebindAction } from '../base/binding
 import { gameConfig } from '../base/config';
 import { onLanguageChange, setLanguage } from '../base/language';
 import { pageQuery } from '../base/query';
+import type { VolumeSettings } from '../base/sound';
 import type { DeviceKind } from '../module';
 import { EditMode } from './editMode';
 import { Hud } from './hud';
@@ -55,6 +56,7 @@ export class GameUi extends Hud implements ScreenContent {
   };
   saveInfo: SaveInfo | undefined;
   resetArmed = false;
+  volume: Readonly<VolumeSettings> | undefined;
   /** The action that waits for its new key or pad button. */
   capturing: Capture | undefined;
   /** The wait has just ended; its press is not one for the menu. The engine clears this. */
@@ -128,9 +130,10 @@ export class GameUi extends Hud implements ScreenContent {
     this.hasProgress = flag;
   }
 
-  /** The buttons of the open screen that can take the focus, in page order. */
-  buttons(): HTMLButtonElement[] {
-    return [...this.screenEl.querySelectorAll<HTMLButtonElement>('button[data-action]:enabled')];
+  /** What can take the focus on the open screen, in page order: its buttons, and what a module's settings hold. */
+  buttons(): HTMLElement[] {
+    const choices = 'button[data-action]:enabled, .game-settings :is(button, input):enabled';
+    return [...this.screenEl.querySelectorAll<HTMLElement>(choices)];
   }
 
   /** Puts the focus on the button at this place, counted round the ends. */
@@ -150,7 +153,9 @@ export class GameUi extends Hud implements ScreenContent {
 
   /** Chooses the focused button. */
   menuConfirm(): void {
-    this.choose(this.buttons()[this.menuIndex]?.dataset.action);
+    const button = this.buttons()[this.menuIndex];
+    if (button?.dataset.action === undefined) button?.click();
+    else this.choose(button.dataset.action);
   }
 
   /** Ends the wait for a key, else chooses the open screen's back button, where it has one. */
@@ -239,7 +244,10 @@ export class GameUi extends Hud implements ScreenContent {
   private addModuleSettings(): void {
     if (!settingsPageHook.render) return;
     const own = layer('game-settings');
-    this.screenEl.querySelector('.settings')?.prepend(own);
+    // With the sound it is what one sets most often.
+    const sound = this.screenEl.querySelector('.settings > .sound');
+    if (sound) sound.append(own);
+    else this.screenEl.querySelector('.settings')?.prepend(own);
     settingsPageHook.render(own);
   }
 

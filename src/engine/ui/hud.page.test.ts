@@ -128,17 +128,24 @@ test('everything that names a key follows the device', () => {
 });
 
 test('a finger leads through a talk by the use button, or by a tap on what is said', () => {
+  const { classList } = document.documentElement;
   const taps: string[] = [];
   hud.onTouch = (action, on) => taps.push(`${action} ${on}`);
   hud.setPrompt();
+  classList.add('touch-device');
+  hud.touch.setVisible(true);
+  hud.el.style.setProperty('--z', '0.5');
   hud.showDialog({ text: 'Oi!', more: true, at: { x: 300, y: 300 } });
   expect(shows('.t-use')).toBe(true);
-  for (const clientY of [250, 320]) {
-    window.dispatchEvent(new PointerEvent('pointerdown', { pointerType: 'touch', clientX: 300, clientY }));
+  for (const y of [270, 310]) {
+    const event = new PointerEvent('pointerdown', { bubbles: true, pointerType: 'touch', clientX: 300, clientY: y });
+    document.elementFromPoint(300, y)?.dispatchEvent(event);
   }
   expect(taps).toEqual(['interact true', 'interact false']);
   hud.showDialog();
   expect(shows('.t-use')).toBe(false);
+  hud.touch.setVisible(false);
+  classList.remove('touch-device');
 });
 
 test('a balloon stands where its speaker is in the window, however the overlay is zoomed', () => {
@@ -171,7 +178,7 @@ test('the map tells of the chosen level, and leaves nothing behind', () => {
   find('[data-map=play]').click();
   hud.setMapInfo({ ...info, locked: true });
   expect(find('.map-card').textContent).not.toContain('Praia');
-  for (const button of container.querySelectorAll<HTMLElement>('[data-map]')) button.click();
+  for (const button of container.querySelectorAll<HTMLElement>('.map-card [data-map]')) button.click();
   expect(chosen).toEqual(['play', 'back']);
 
   hud.setMapLabels([label, { ...label, n: 3, locked: true }]);

@@ -1,8 +1,10 @@
 // The buttons that a level brings with it, in the corners of the screen.
 import { escapeHtml } from '../base/html';
+import { keyLabel } from '../base/keyLabels';
 import { pictureHtml } from './hudCounters';
 import { layer } from './markup';
 import { onFingerDown } from './pointers';
+import { uiText } from './uiText';
 
 /** A button of the level's `buttons` list. */
 export interface LevelButtonDef {
@@ -30,10 +32,11 @@ export function hudButtons(list: readonly LevelButtonDef[], onPress: (id: string
     button.className = `hud-btn ${corner}`;
     button.style.setProperty('--place', String(place));
     if (color) button.style.setProperty('--c', color);
+    // The key comes first and looks like one: an X at the end would seem to close something.
     button.innerHTML = [
+      key && `<kbd>${uiText(keyLabel(key))}</kbd>`,
       icon && pictureHtml(icon),
       label && `<span>${escapeHtml(label)}</span>`,
-      key && `<small>${escapeHtml(key.replace(/^(Key|Digit)/, ''))}</small>`,
     ]
       .filter(Boolean)
       .join('');

@@ -38,6 +38,11 @@ export function starsHtml(got: number, total: number): string {
   return `${pictureHtml('star')}${got}/${total}`;
 }
 
+/** How much of a finished level was found at best. Where nothing was, there may have been nothing to find. */
+export function bestText(percent: number): string {
+  return percent > 0 ? `${percent}%` : '✔';
+}
+
 /** Stars taken, and those still to take, as text; empty where there are none to take. */
 export function starRow(stars: number, total: number): string {
   return total > 0 ? '★'.repeat(stars) + '☆'.repeat(Math.max(0, total - stars)) : '';

@@ -30,10 +30,13 @@ export class PanelFocus {
     const next = this.index === last ? last - Number(down < 0) : nearest(list.slice(0, last), this.index, right, down);
     const place = next ?? (down > 0 ? last : this.index);
     if (place === this.index || place < 0) return false;
-    this.index = place;
-    this.show(panel);
-    list[place]?.scrollIntoView({ block: 'nearest' });
+    this.go(panel, place);
     return true;
+  }
+
+  /** Through all of them, one after the other. */
+  next(panel: HTMLElement): void {
+    this.go(panel, (this.index + 1) % this.list(panel).length);
   }
 
   /** Presses the button that has the focus, or that the card with the focus holds. */
@@ -41,6 +44,12 @@ export class PanelFocus {
     const item = this.list(panel)[this.index];
     const button = item instanceof HTMLButtonElement ? item : item?.querySelector('button');
     button?.click();
+  }
+
+  private go(panel: HTMLElement, place: number): void {
+    this.index = place;
+    this.show(panel);
+    this.list(panel)[place]?.scrollIntoView({ block: 'nearest' });
   }
 
   private list(panel: HTMLElement): HTMLElement[] {

@@ -77,12 +77,15 @@ test('what is not there yet says so', () => {
   expect(found(/soon-tag">(.*?)</g, markup('title'))).toEqual(['Em breve', 'Em breve']);
 });
 
-test('the card shows the numbers that have a label, the stars there are, and always the percentage', () => {
+test('the card shows the numbers that have a label, and of stars and percentage what there is', () => {
   applyScreensConfig({ complete: { statTime: 'Tempo', statFalls: 'Quedas' } });
   expect(found(/<dd>(.*?)</g, markup('complete'))).toEqual(['1:23', '0', '75%']);
   applyScreensConfig({ complete: {} });
   const completeInfo = { hasNext: false, finished: true, stats: { ...stats, stars: '2/3' } };
   expect(found(/<dd>(.*?)</g, markup('complete', { completeInfo }))).toEqual(['2/3', '75%']);
+  applyScreensConfig(shipped);
+  const plain = { hasNext: true, finished: false, stats: { ...stats, crystals: '', percent: '' } };
+  expect(found(/<dd>(.*?)</g, markup('complete', { completeInfo: plain }))).not.toContain('');
 });
 
 test('a game module names its own numbers on the card', () => {

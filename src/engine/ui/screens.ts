@@ -3,7 +3,7 @@ import { escapeHtml } from '../base/html';
 import { currentLanguage, translations } from '../base/language';
 import { colorPowerNames, colorPowerPalette } from '../level/colorPowers';
 import type { StatTexts } from '../module';
-import { starRow } from './hudCounters';
+import { bestText, starRow } from './hudCounters';
 import { screenConfigFor, screensConfig } from './screensConfig';
 import { buttonHtml, headingHtml, type ScreenButton, screenButton, screenPictureHtml, textHtml } from './screensMarkup';
 import type { ScreenButtonDef } from './screensRecord';
@@ -30,7 +30,7 @@ export interface CompleteInfo {
   readonly hasNext: boolean;
   /** The campaign's last level was completed. */
   readonly finished: boolean;
-  /** The labels are source texts, in the place of the game's usual ones. */
+  /** A number that says nothing of the level is empty. The labels are source texts, in the place of the game's usual ones. */
   readonly stats: Required<StatTexts> & { readonly labels?: StatTexts };
 }
 
@@ -160,10 +160,10 @@ const builders: Readonly<Record<string, (content: ScreenContent) => ScreenSpec>>
     const { labels = {} } = stats;
     const rows = [
       ...plainStats.map(([stat, label]) =>
-        labels[stat] || complete[label] ? statRow(label, stats[stat], labels[stat]) : '',
+        stats[stat] && (labels[stat] || complete[label]) ? statRow(label, stats[stat], labels[stat]) : '',
       ),
       stats.stars && statRow('statStars', stats.stars, labels.stars),
-      statRow('statPercent', stats.percent, labels.percent, 'main'),
+      stats.percent && statRow('statPercent', stats.percent, labels.percent, 'main'),
     ];
     return {
       overlay,
@@ -243,7 +243,9 @@ function languageRow(): string {
 function levelButton(level: LevelListEntry): string {
   const { index, locked, done, percent, stars, starsTotal } = level;
   const name = locked ? `🔒 ${textHtml(screensConfig.levels, 'locked')}` : uiText(level.name);
-  const score = locked ? '' : `<span class="score">${done ? `${percent}% ` : ''}${starRow(stars, starsTotal)}</span>`;
+  const score = locked
+    ? ''
+    : `<span class="score">${done ? `${bestText(percent)} ` : ''}${starRow(stars, starsTotal)}</span>`;
   return `<button type="button" data-action="${index}" class="lvl${locked ? ' locked' : ''}${done ? ' done' : ''}"${
     locked ? ' disabled' : ''
   }><b>${index + 1}</b><span>${level.region ? `<small>${escapeHtml(level.region)}</small>` : ''}${name}</span>${score}</button>`;

@@ -192,7 +192,7 @@ export const readScreensConfig = record({
     menu: text,
   }),
 
-  /** A slot of the card whose label is empty is left out, but stars that there are and `percent` always show. */
+  /** A slot of the card whose label is empty is left out, but stars and `percent` show wherever the level has any. */
   complete: record({
     ...screen,
     title: text,

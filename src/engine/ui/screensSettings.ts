@@ -2,6 +2,7 @@
 import { actionList, type BindingDevice, inputBindings, keyLabel, padLabel } from '../base/bindings';
 import { escapeHtml } from '../base/html';
 import { currentLanguage, translate } from '../base/language';
+import type { VolumeSettings } from '../base/sound';
 import type { ScreenSpec } from './screens';
 import { screensConfig } from './screensConfig';
 import { headingHtml, type ScreenButton, screenButton, textHtml } from './screensMarkup';
@@ -33,6 +34,8 @@ export interface SettingsContent {
   /** The next press of the reset button erases. */
   readonly resetArmed: boolean;
   readonly capturing: Capture | undefined;
+  /** How loud music and effects are; nothing before the settings first open. */
+  readonly volume?: Readonly<VolumeSettings>;
 }
 
 /** More rows than this stand in two columns where there is room. */
@@ -41,7 +44,7 @@ const longestColumn = 10;
 /** Bindings of an action that its button shows. */
 const bindingsShown = 2;
 
-export function buildSettings({ saveInfo, resetArmed, capturing }: SettingsContent): ScreenSpec {
+export function buildSettings({ saveInfo, resetArmed, capturing, volume }: SettingsContent): ScreenSpec {
   const { controls } = screensConfig;
   const buttons: ScreenButton[] = [screenButton(controls, 'restore', 'restore')];
   if (saveInfo && !saveInfo.empty) {
@@ -50,7 +53,7 @@ export function buildSettings({ saveInfo, resetArmed, capturing }: SettingsConte
   return {
     overlay: controls.overlay,
     html: `${headingHtml(controls, 'title')}<div class="settings" data-layout="settings">
-      ${bindingsBox(capturing)}${saveInfo ? saveBox(saveInfo) : ''}</div>`,
+      ${volume ? soundBox(volume) : ''}${bindingsBox(capturing)}${saveInfo ? saveBox(saveInfo) : ''}</div>`,
     buttons: [...buttons, screenButton(controls, 'back', 'back')],
   };
 }
@@ -66,6 +69,22 @@ export function codeLabel(device: BindingDevice, code: string | undefined): stri
   return translate(device === 'pad' ? padLabel(code) : keyLabel(code));
 }
 
+const channels = [
+  // channel, label
+  ['music', 'Música'],
+  ['fx', 'Efeitos'],
+] as const;
+
+function soundBox(volume: Readonly<VolumeSettings>): string {
+  const rows = channels.map(([channel, label]) => {
+    const step = (way: number, sign: string): string =>
+      `<button type="button" data-action="volume:${channel}:${way}" aria-label="${uiText(label)} ${sign}">${sign}</button>`;
+    const percent = Math.round(100 * volume[channel]);
+    return `<div class="channel"><span>${uiText(label)}</span>${step(-1, '−')}<b>${percent}%</b>${step(1, '+')}</div>`;
+  });
+  return `<div class="box sound" data-layout="sound">${rows.join('')}</div>`;
+}
+
 function bindingsBox(capturing: Capture | undefined): string {
   const { controls } = screensConfig;
   const actions = actionList.filter(action => actionLabel(action) !== '');
@@ -77,7 +96,7 @@ function bindingsBox(capturing: Capture | undefined): string {
     return `<div class="binds">${head}${rows.join('')}</div>`;
   });
   return `<div class="box bindings" data-layout="bindings"><div class="columns">${tables.join('')}</div>
-    ${controls.extraInfo && textHtml(controls, 'extraInfo', 'p')}${padLine()}</div>`;
+    <div class="notes">${controls.extraInfo && textHtml(controls, 'extraInfo', 'p')}${padLine()}</div></div>`;
 }
 
 function bindingRow(action: string, capturing: Capture | undefined): string {

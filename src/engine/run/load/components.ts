@@ -102,12 +102,12 @@ export function showHudParts(engine: Engine): void {
   const { camKind, ui } = engine;
   const turns = engine.has('fezRotation') || camKind === 'cameraIso';
   const follows = camKind === 'cameraFollow';
+  const swipe = !follows && (engine.has('fezRotation') || (turns && engine.comp(camKind)?.rotate !== false));
   ui.setHudParts({
     gems: engine.has('colorPowers'),
     hearts: engine.has('health'),
-    compass: turns && !follows && !engine.has('chess'),
+    compass: swipe && !engine.has('chess'),
   });
-  const swipe = !follows && (engine.has('fezRotation') || (turns && engine.comp(camKind)?.rotate !== false));
   const orbit = engine.comp('cameraFollow');
   const tilt = numberOf(orbit, 'pitchUp', 0) + numberOf(orbit, 'pitchDown', 0) > 0;
   ui.touch.setParts({ swipe, rotate: swipe || follows, tilt });
@@ -124,7 +124,8 @@ function setLight({ amb, hemi, sun }: Engine, environment: ComponentRecord | und
 
 /** The one colour behind the level; nothing where the sky with its islands shows. */
 function plainSky(camKind: CameraKind, environment: ComponentRecord | undefined): string | undefined {
-  if (environment?.sky === 'color') return textOf(environment, 'skyColor', renderTheme.sky.fog);
+  if (environment?.sky === 'color' || environment?.sky === 'horizon')
+    return textOf(environment, 'skyColor', renderTheme.sky.fog);
   // Far ground fades into the sky that it stands against.
   return camKind === 'cameraFollow' ? textOf(environment, 'fogColor', renderTheme.sky.fog) : undefined;
 }

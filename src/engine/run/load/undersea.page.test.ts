@@ -41,6 +41,18 @@ test('the ground stops a swimmer, who slides along its slopes, where it is solid
   expect(depthLeft()).toBeLessThan(-1);
 });
 
+test('the camera gives way to a rock behind the swimmer, not to a twig', () => {
+  const cameraBehind = (type: string): Vector3 => {
+    const thing = { type, pos: [0, 12, 3], scale: 1.5 };
+    dive([{ type: 'scene3d' }], { scene3d: { terrain: { type: 'none' }, props: [thing] } });
+    for (let i = 0; i < 60; i++) engine.frame(1 / 60);
+    return engine.persp.position.clone();
+  };
+  const free = cameraBehind('glb:nenhum');
+  expect(cameraBehind('coral').distanceTo(free)).toBeLessThan(0.1);
+  expect(cameraBehind('rock').distanceTo(free)).toBeGreaterThan(1);
+});
+
 test('what appears around the player keeps off the ground', () => {
   const spawner = { type: 'spawner', interval: 0.05, minInterval: 0.05, max: 30, monsterChance: 0 };
   dive([{ type: 'scene3d', collision: false }, spawner], { start: { pos: [0, 0, 0], view: 0 } });

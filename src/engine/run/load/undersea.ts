@@ -5,6 +5,7 @@ import { numberOf } from '../../level/values';
 import { BubbleEmitters } from '../../scene/undersea/bubbles';
 import { type Collide, FishSchools } from '../../scene/undersea/fishSchools';
 import { type FlockSpec, readFlocks, readPlaces } from '../../scene/undersea/sceneRecord';
+import { wavesTime } from '../../scene/undersea/seabedMaterial';
 import { TerrainWorld } from '../../scene/undersea/terrainWorld';
 import type { Engine } from '../engine';
 
@@ -27,6 +28,7 @@ export function setupUndersea(engine: Engine): void {
 /** Once a frame, in every state. */
 export function updateUndersea({ picture, player }: Engine, dt: number): void {
   const { bubbles, schools } = picture.undersea;
+  wavesTime.value += dt;
   schools?.update(dt, player);
   bubbles?.update(dt);
 }

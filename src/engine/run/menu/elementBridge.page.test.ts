@@ -4,7 +4,7 @@ import { storageKey } from '../../base/config';
 import { setLanguage } from '../../base/language';
 import { applyScreensConfig, screensConfig } from '../../ui/screensConfig';
 import { damage } from '../play/mishaps';
-import { closeEngine, engine, openEngine, press, soon } from '../testEngine';
+import { closeEngine, engine, enterLevel, openEngine, play, press, soon, toasts } from '../testEngine';
 
 vi.mock('../../base/artFiles', async () => (await import('../testEngine')).blankArt());
 
@@ -156,4 +156,17 @@ test('the daily challenge keeps the best run of its day, and no other level adds
   engine.ui.show('gameover');
   expect(text('.extra')).toBe('');
   vi.useRealTimers();
+});
+
+test('no notice repeats what the screens tell of the lights', () => {
+  const takeLights = (): string[] => {
+    const lights = ['magnet', ''].map(kind => ({ type: 'light', pos: [0, 10, 0] as const, kind }));
+    enterLevel({ start: { pos: [0, 10, 0], view: 0 }, entities: lights, components: [{ type: 'swim' }] });
+    play(0.2);
+    return toasts();
+  };
+  expect(takeLights()).toEqual(['Ímã!', 'combo ×2']);
+  const elements = ['combo', 'effects'].map(type => ({ type }));
+  applyScreensConfig({ elements: { screens: { hud: { elements } } } });
+  expect(takeLights()).toEqual([]);
 });

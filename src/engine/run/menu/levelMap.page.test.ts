@@ -157,6 +157,11 @@ test('maps that were opened and closed leave nothing behind on the GPU', () => {
   expect(visit()).toEqual(first);
 });
 
+test('who cannot see the map chooses from the list', () => {
+  engine.ui.el.querySelector<HTMLElement>('[data-map=list]')?.click();
+  expect([engine.map, engine.state, engine.ui.current]).toEqual([undefined, 'title', 'levels']);
+});
+
 test('the key that opens the map does not start its level', () => {
   engine.input.simPress('Enter');
   openMap(engine);

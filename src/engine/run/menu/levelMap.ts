@@ -1,10 +1,12 @@
 // The level map in play: how the player finds his way over it, and what it tells about its levels.
 import { Box3, type Vector2, Vector3 } from 'three';
 import { Overworld } from '../../adventure/overworld';
+import { tutorialLevel } from '../../adventure/tutorial/tutorial';
 import { formatTime } from '../../base/common';
 import { translate } from '../../base/language';
 import { defaultMapLevel } from '../../level/campaign';
 import { groundWay } from '../../level/views';
+import { type MapAction, tutorialKeys } from '../../ui/mapCard';
 import type { MapLabel } from '../../ui/mapLabels';
 import type { Engine } from '../engine';
 import { setAir } from '../load/components';
@@ -16,9 +18,9 @@ import { levelRegion, playedCampaign } from './playedCampaign';
 import { openCampaignLevel } from './transition';
 
 /** The camera over the map as it opens. */
-const mapView = { yaw: 0.35, pitch: 0.62, viewH: 21 };
-/** In an upright window the way to the next island shows as well. */
-const leastWidth = 15;
+const mapView = { yaw: 0.35, pitch: 0.62, viewH: 23 };
+/** In an upright window the way leads up the screen, and the next islands show as well. */
+const upright = { yaw: -1.3, width: 17 };
 /** Visible heights between which the player may zoom. */
 const closest = 10;
 const farthest = 40;
@@ -124,6 +126,10 @@ export class LevelMap {
     const { input } = engine;
     if (input.hit('pause') || input.key('Escape') || input.key('Pad1')) {
       leaveMap(engine);
+      return engine.map !== this;
+    }
+    if (input.key(tutorialKeys.keys) || input.key(tutorialKeys.pad)) {
+      if (tutorialLevel()) leaveMapFor(engine, 'tutorial');
       return engine.map !== this;
     }
     if (world.walking) return false;
@@ -242,13 +248,13 @@ export function openMap(engine: Engine): void {
   avatar.root.removeFromParent();
   ui.show();
   ui.showHud(false);
-  ui.showMap(true);
-  ui.onMapAction = action => (action === 'play' ? playFromMap(engine) : leaveMap(engine));
+  ui.showMap(true, tutorialLevel() !== undefined);
+  ui.onMapAction = action => mapChoices[action](engine);
   engine.setState('map');
   cam.target.copy(map.world.focus());
-  cam.yaw = mapView.yaw;
+  cam.yaw = picture.height > picture.width ? upright.yaw : mapView.yaw;
   cam.pitch = mapView.pitch;
-  cam.viewH = Math.min(farthest, Math.max(mapView.viewH, (leastWidth * picture.height) / picture.width));
+  cam.viewH = Math.min(farthest, Math.max(mapView.viewH, (upright.width * picture.height) / picture.width));
   // The press that opened the map does not also start its level.
   engine.input.flush();
   map.update(0);
@@ -272,6 +278,14 @@ function leaveMap(engine: Engine): void {
   engine.toTitle();
 }
 
+/** To what else one chooses on the title. */
+function leaveMapFor(engine: Engine, choice: string): void {
+  if (engine.leaving || engine.ui.editMode) return;
+  closeMap(engine);
+  engine.toTitle();
+  engine.onMenu('title', choice);
+}
+
 /** Starts the level on whose island the heroine stands. */
 function playFromMap(engine: Engine): void {
   const index = engine.map?.world.selected;
@@ -280,6 +294,13 @@ function playFromMap(engine: Engine): void {
   engine.sfx.play('ui_select');
   openCampaignLevel(engine, index, { after: [adBreak(engine)], onLeave: () => closeMap(engine) });
 }
+
+const mapChoices: Readonly<Record<MapAction, (engine: Engine) => void>> = {
+  play: playFromMap,
+  back: leaveMap,
+  tutorial: engine => leaveMapFor(engine, 'tutorial'),
+  list: engine => leaveMapFor(engine, 'level-list'),
+};
 
 /** To be called in each drawn frame, once the camera stands. */
 export function updateMapLabels({ map }: Engine): void {

@@ -79,6 +79,18 @@ test('the progress is erased by the second press on reset, unless the player wen
   expect(choose('reset')).toBe(true);
 });
 
+test('music and effects are set by steps, from the same button, and a muted player who wants more hears', () => {
+  const { sfx, ui } = engine;
+  sfx.setVolume({ music: 0.2, fx: 1 });
+  if (!sfx.muted) sfx.toggleMute();
+  engine.onMenu('title', 'controls');
+  ui.select(ui.buttons().findIndex(({ dataset }) => dataset.action === 'volume:music:-1'));
+  for (let i = 0; i < 3; i++) press('Enter');
+  expect([sfx.vol, sfx.muted]).toEqual([{ music: 0, fx: 1 }, true]);
+  for (const change of ['music:1', 'fx:1', 'fx', '__proto__:1']) engine.onMenu('controls', `volume:${change}`);
+  expect([sfx.vol, sfx.muted]).toEqual([{ music: 0.1, fx: 1 }, false]);
+});
+
 test('the pad button that was bound does not also choose, and a key press is left to the capture', () => {
   const onMenu = vi.spyOn(engine, 'onMenu');
   engine.onMenu('title', 'controls');

@@ -22,7 +22,7 @@ import { startDaily } from './daily';
 import { openMap } from './levelMap';
 import { isOpen, levelRegion, playedCampaign } from './playedCampaign';
 import { openRanking } from './ranking';
-import { leaveSettings, openSettings, pressReset, restoreBindings } from './settings';
+import { changeVolume, leaveSettings, openSettings, pressReset, restoreBindings } from './settings';
 import { showTitle } from './title';
 import { behindFade, openCampaignLevel, openLevel } from './transition';
 
@@ -89,6 +89,7 @@ type Choice = (engine: Engine) => void;
 const choices: ReadonlyMap<string, Choice> = new Map<string, Choice>([
   ['title play', playOn],
   ['title levels', openLevels],
+  ['title level-list', engine => openLevels(engine, 'list')],
   ['title achievements', openAchievements],
   ['title controls', engine => openSettings(engine, 'title')],
   ['title daily', startDaily],
@@ -117,6 +118,7 @@ const openers: ReadonlyMap<string, (engine: Engine, argument: string) => void> =
   ['level', goToLevel],
   ['url', openAddress],
   ['bind', captureBinding],
+  ['volume', changeVolume],
 ]);
 
 /** These do on a custom screen what they do on the title, or in a paused game on the pause screen. */

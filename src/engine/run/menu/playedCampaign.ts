@@ -1,7 +1,7 @@
 // The campaign as the player has played it, for the level list and the level map.
 import type { OverworldLevel } from '../../adventure/overworldPlan';
 import { translate } from '../../base/language';
-import { campaignLevels, hubLevelId, levelTable } from '../../level/campaign';
+import { campaignIndex, campaignLevels, hubLevelId, levelTable } from '../../level/campaign';
 import type { LevelDef, Vec3 } from '../../level/definition';
 import { screensConfig } from '../../ui/screensConfig';
 import type { Engine } from '../engine';
@@ -10,13 +10,15 @@ import { countStars, isPlace } from '../load/wholeLevel';
 
 export function playedCampaign({ progress }: Engine): OverworldLevel[] {
   const reached = levelReached();
+  const byDoors = hubLevelId !== undefined && campaignIndex(hubLevelId) < 0;
   return campaignLevels.map((def, index) => {
     const { best, bestTime, done, stars } = progress.level(def.id);
     return {
       def,
       index,
       locked: !isOpen(index),
-      done: done || index < reached,
+      // Doors may lead to a later level before an earlier one.
+      done: done || (!byDoors && index < reached),
       percent: best,
       stars: stars.length,
       starsTotal: countStars(def),

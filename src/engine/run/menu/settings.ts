@@ -11,6 +11,8 @@ import { levelReached } from '../load/levelReached';
 import { countStars } from '../load/wholeLevel';
 import { showTitle } from './title';
 
+const volumeSteps = 10;
+
 export function openSettings(engine: Engine, from: 'title' | 'pause'): void {
   engine.menus.settingsFrom = from;
   openControls(engine);
@@ -26,6 +28,7 @@ export function openControls(engine: Engine, armed = false): void {
   }
   const summary = progress.summary();
   const reached = levelReached();
+  ui.volume = engine.sfx.vol;
   ui.showControls(
     {
       ...summary,
@@ -37,6 +40,19 @@ export function openControls(engine: Engine, armed = false): void {
     },
     armed,
   );
+}
+
+/** Makes a channel louder or softer by a step, as `music:1` or `fx:-1` tells. */
+export function changeVolume(engine: Engine, change: string): void {
+  const { sfx } = engine;
+  const [channel, way] = change.split(':');
+  const step = Math.sign(Number(way));
+  if ((channel !== 'music' && channel !== 'fx') || !step) return;
+  const steps = Math.round(sfx.vol[channel] * volumeSteps) + step;
+  sfx.setVolume({ [channel]: Math.min(1, Math.max(0, steps / volumeSteps)) });
+  // Who wants to hear more doesn't want to hear nothing.
+  if (step > 0 && sfx.muted) sfx.toggleMute();
+  openControls(engine);
 }
 
 export function leaveSettings(engine: Engine): void {

@@ -9,6 +9,9 @@ import { type EngineState, gameConstants } from '../states';
 const followPitch = 0.35;
 const followViewH = 9;
 
+/** Units that an upright window shows from side to side: with fewer one would jump without seeing where to. */
+export const leastViewWidth = 9;
+
 const followingStates: ReadonlySet<EngineState> = new Set<EngineState>(['playing', 'rotating', 'dying', 'respawning']);
 
 const focus = new Vector3();
@@ -31,14 +34,19 @@ export function camViewH(engine: Engine): number {
   if (engine.chess) return engine.chess.viewH;
   switch (engine.camKind) {
     case 'cameraIso':
-      return numberOf(engine.comp('cameraIso'), 'height', 15);
+      return wideEnough(engine, numberOf(engine.comp('cameraIso'), 'height', 15));
     case 'cameraFollow':
       return followViewH;
     case 'cameraSide': {
       const height = numberOf(engine.comp('cameraSide'), 'height', gameConstants.viewHeight);
-      return height === gameConstants.viewHeight ? engine.gameViewH : height;
+      return height === gameConstants.viewHeight ? engine.gameViewH : wideEnough(engine, height);
     }
   }
+}
+
+/** The visible height, or the one with which an upright window shows enough from side to side. */
+function wideEnough({ rt }: Engine, height: number): number {
+  return Math.max(height, (leastViewWidth * rt.height) / rt.width);
 }
 
 /** Radians about the vertical at which the current view is seen. */

@@ -34,6 +34,7 @@ const way = new Vector3();
 const ahead = new Vector3();
 const from = new Vector3();
 const along = new Vector3();
+const shoulder = new Vector3();
 
 export class FollowCamera {
   private lift = 0;
@@ -112,8 +113,14 @@ function roomAt(
   return clear;
 }
 
-/** The part of the way that an undersea ground leaves free. */
+/** The part of the way that an undersea ground leaves free. A twig stands before one shoulder only, and is no wall. */
 function clearOfGround(sea: TerrainWorld, player: Vector3Like, whole: number, widening: number): number {
-  const free = sea.raycastDistance(from.copy(player), along.copy(way).divideScalar(whole || 1), whole + groundGap);
+  along.copy(way).divideScalar(whole || 1);
+  shoulder.set(along.z, 0, -along.x).setLength(bodyRadius);
+  const most = whole + groundGap;
+  const free = Math.max(
+    sea.raycastDistance(from.copy(player).add(shoulder), along, most),
+    sea.raycastDistance(from.copy(player).sub(shoulder), along, most),
+  );
   return MathUtils.clamp(free * (1 - widening) - groundGap, 0, whole);
 }

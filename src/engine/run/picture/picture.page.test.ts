@@ -54,6 +54,20 @@ test('no renderer is made before something is drawn', () => {
   expect(engine.gpu).toBeUndefined();
 });
 
+test.each<[string, ComponentRecord[]]>([
+  ['from the side', [{ type: 'cameraSide' }]],
+  ['from the side, with a height of its own', [{ type: 'cameraSide', height: 9 }]],
+  ['from above', [...iso]],
+])('an upright phone shows %s where a jump leads', (_how, components) => {
+  play(level(components));
+  resizeTo(390, 844);
+  engine.frame(1 / 60);
+  expect((engine.cam.viewH * 390) / 844).toBeGreaterThanOrEqual(8.99);
+  resizeTo(844, 390);
+  engine.frame(1 / 60);
+  expect(engine.cam.viewH).toBeLessThan(16);
+});
+
 test.each([
   ['without', []],
   ['with', [postfx]],
@@ -91,7 +105,7 @@ test('a flat sky reaches the screen in its own colour', () => {
 test.each([
   [1280, 720, 4, 320, 180],
   [600, 800, 0, 300, 400],
-  [600, 1100, 0, 200, 367],
+  [600, 1100, 0, 300, 550],
   [600, 150, 0, 600, 150],
 ])('a window of %i × %i with pixels of %i is drawn as %i × %i', (width, height, pixelSize, drawnW, drawnH) => {
   engine.loadDef(level([{ type: 'cameraSide', pixelSize }]), -1);

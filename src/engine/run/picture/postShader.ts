@@ -28,6 +28,8 @@ const postFragment = /* glsl */ `
   varying vec2 vUv;
 
   const float eighthTurn = 0.785398;
+  // What is brighter to the eye than skin by day glows.
+  const float glowFrom = 0.86;
 
   float luma(vec3 c) {
     return dot(c, vec3(0.299, 0.587, 0.114));
@@ -79,7 +81,8 @@ const postFragment = /* glsl */ `
       vec3 glow = vec3(0.0);
       for (int i = 0; i < 8; i++) {
         float a = float(i) * eighthTurn + 0.39;
-        glow += max(image(vUv + vec2(cos(a), sin(a)) * texel * 2.5) - 0.62, 0.0);
+        vec3 near = image(vUv + vec2(cos(a), sin(a)) * texel * 2.5);
+        glow += near * max(luma(seen(near)) - glowFrom, 0.0) * 2.7;
       }
       c += glow * bloom * 0.55;
     }

@@ -7,6 +7,7 @@ import type { Engine } from '../engine';
 import { largestWhole } from '../load/streaming';
 import { updateMapLabels } from '../menu/levelMap';
 import { showsLevel, updateAir } from './air';
+import { leastViewWidth } from './cameraGoal';
 import { renderMask } from './characterMask';
 import { aimCamera } from './frameCamera';
 import type { DrawingWay } from './pictureState';
@@ -17,7 +18,13 @@ const buildTime = 4;
 const buildMargin = 16;
 const leastSight = 44;
 
-/** Fits the drawing to the container: the pixel scale follows from its height, the small images from the scale. */
+/** Screen pixels for each of the picture: the level's height fills the window, unless too little of the way would show. */
+function automaticScale(width: number, height: number): number {
+  const byHeight = Math.round(height / (pixelsPerUnit * renderTheme.pixel.blocksVisible));
+  return Math.max(1, Math.min(byHeight, Math.floor(width / (pixelsPerUnit * leastViewWidth))));
+}
+
+/** Fits the drawing to the container: the pixel scale follows from its size, the small images from the scale. */
 export function resize(engine: Engine): void {
   const { canvas, container, picture } = engine;
   const width = container.clientWidth || window.innerWidth;
@@ -31,8 +38,7 @@ export function resize(engine: Engine): void {
   Object.assign(picture, { width, height, sizedFor: 'pixels' });
 
   const chosen = numberOf(engine.comp(engine.camKind), 'pixelSize', 0);
-  const automatic = Math.max(1, Math.round(height / (pixelsPerUnit * renderTheme.pixel.blocksVisible)));
-  engine.pixelScale = chosen > 0 ? chosen : automatic;
+  engine.pixelScale = chosen > 0 ? chosen : automaticScale(width, height);
   for (const image of [engine.rt, engine.rtFx, engine.rtMask]) {
     image.setSize(Math.ceil(width / engine.pixelScale), Math.ceil(height / engine.pixelScale));
   }

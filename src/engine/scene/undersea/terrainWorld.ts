@@ -21,6 +21,7 @@ import { paletteTexture } from './paletteTexture';
 import { levelModel, modelMeshes, propGeometry, storedName } from './propGeometry';
 import { generateSceneProps } from './sceneProps';
 import { readBounds, readProps, readTerrain, type ScenePropDef, type TerrainDef } from './sceneRecord';
+import { seabedMaterial } from './seabedMaterial';
 import { buildTerrainFloor } from './terrainFloor';
 import { type HeightAt, terrainHeightFunction } from './terrainHeight';
 
@@ -56,15 +57,12 @@ export class TerrainWorld {
   ) {
     const terrain = readTerrain(def);
     const map = paletteTexture(textOf(def, 'palette', 'palette02'));
-    const material = lambert
-      ? new MeshLambertMaterial({ map, flatShading: true })
-      : new MeshStandardMaterial({ map, flatShading: true, roughness: 0.88, metalness: 0 });
 
     if (terrain.type === 'unity') {
       this.group.add(...modelledGround(map));
     } else if (terrain.type !== 'none') {
       this.groundAt = terrainHeightFunction(terrain);
-      const floor = new Mesh(buildTerrainFloor(terrain, this.groundAt), material);
+      const floor = new Mesh(buildTerrainFloor(terrain, this.groundAt), seabedMaterial(map, lambert, false));
       floor.name = 'floor';
       floor.receiveShadow = true;
       this.group.add(floor);
@@ -72,7 +70,7 @@ export class TerrainWorld {
     }
     const props = mergeProps(readProps(def) ?? []);
     if (props) {
-      const things = new Mesh(props, material);
+      const things = new Mesh(props, seabedMaterial(map, lambert, true));
       things.castShadow = things.receiveShadow = true;
       this.group.add(things);
     }
