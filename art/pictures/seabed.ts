@@ -5,8 +5,8 @@ import type { Picture } from './picture';
 
 const { blue, coral, gold, green, leaf, orange, pink, red, sand, steel, stone, violet, water, wood, yellow } = palette;
 
-/** The ground from its crests down to the depths. */
-const [peak, light, mid, deep] = ['#fae3a6', '#e0bfa6', '#9a8ace', '#6460b4'];
+/** The ground from its crests down to the depths: small steps, for each ends in jags. */
+const [peak, light, mid, deep] = ['#ecd6a4', '#dac4aa', '#acabc4', '#7a84c0'];
 
 const tones = ({ shine, light, mid, dark }: Ramp): Color[] => [shine, light, mid, dark];
 

@@ -32,5 +32,7 @@ export const way: readonly Leg[] = [
   { go: [-19.2, -1.1, 8.5] },
   { go: [-9.3, -0.8, 6.9] },
   { go: [-5.7, -1.4, 3.3] },
-  { go: [-1, -3.6, -4] },
+  { go: [-1, -3.6, -4], near: 1 },
+  // The piece of crystal rises out of it.
+  { wait: 4 },
 ];
