@@ -193,13 +193,65 @@ function drawStorm(canvas: Canvas): void {
   canvas.over([plum.dark], () => canvas.rect(0, 50, canvas.width, 10, violet.deep));
 }
 
-/** A cone of light that thins out step by step. */
+/** The colours that the lamp paints into the sky, from above. */
+const lightColors = [red.light, yellow.light, green.light, blue.light] as const;
+
+/** Which of them shines at a place of a cone that begins at the left: its axis lies at `axis`, its edges rise by `slope`. */
+function lightAt(x: number, y: number, axis: number, slope: number): Color {
+  const up = (y - axis) / (2 + slope * x);
+  const place = Math.floor(((up + 1) / 2) * lightColors.length);
+  return lightColors[Math.max(0, Math.min(lightColors.length - 1, place))] ?? yellow.mid;
+}
+
+/** A cone of light in all colours that thins out step by step. */
 function drawBeam(canvas: Canvas): void {
-  canvas.polygon('0,27 0,31 132,58 132,0', x => {
+  canvas.polygon('0,27 0,31 132,58 132,0', (x, y) => {
     const left = 1 - Math.floor(x / 12) / 11;
-    const opacity = Math.round(200 * left ** 1.4);
-    return `${yellow.shine}${opacity.toString(16).padStart(2, '0')}`;
+    const opacity = Math.round(215 * left ** 1.2);
+    return `${lightAt(x, y, 29, 27 / 132)}${opacity.toString(16).padStart(2, '0')}`;
   });
+}
+
+const rays = { width: 160, height: 31 } as const;
+/** In which order the four pixels of a square go as the light gets thinner. */
+const thinning = [0, 2, 3, 1] as const;
+
+/** The light on both sides of a lamp, for a place without see-through colours. */
+function drawRays(canvas: Canvas): void {
+  const half = rays.width / 2;
+  for (let x = 8; x < half; x++) {
+    const reach = 2 + (13 * x) / half;
+    for (let y = Math.ceil(15 - reach); y <= 15 + reach; y++) {
+      const order = thinning[(x % 2) + 2 * (y % 2)] ?? 0;
+      if (order < Math.floor((5 * x) / half - 2.2)) continue;
+      const color = lightAt(x, y, 15, 13 / half);
+      canvas.set(half + x, y, color);
+      canvas.set(half - 1 - x, y, color);
+    }
+  }
+}
+
+/** Lightning from a portal on the right. */
+function drawBolt(canvas: Canvas): void {
+  const path = [
+    [108, 26],
+    [84, 10],
+    [89, 21],
+    [57, 8],
+    [63, 21],
+    [29, 9],
+    [35, 22],
+    [5, 18],
+  ] as const;
+  for (const [width, color] of [
+    [7, violet.light],
+    [3, yellow.shine],
+  ] as const) {
+    for (const [i, [x, y]] of path.entries()) {
+      const [toX, toY] = path[i + 1] ?? [x, y];
+      canvas.stroke(`${x},${y} ${toX},${toY}`, width, width, color);
+    }
+  }
 }
 
 const lamp = { width: 132, height: 176 } as const;
@@ -275,6 +327,8 @@ export const pictures: Picture[] = [
   }),
   scene('film_storm', 172, 58, drawStorm),
   scene('film_beam', 132, 58, drawBeam),
+  scene('film_bolt', 114, 32, drawBolt),
+  scene('film_rays', rays.width, rays.height, drawRays),
   scene('film_lamp', lamp.width, lamp.height, drawLampRoom),
   ...shards.map((outline, i) =>
     scene(`film_shard_${i + 1}`, gem.width, gem.height, canvas => drawShard(canvas, outline)),

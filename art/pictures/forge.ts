@@ -2,10 +2,11 @@
 
 import { type Canvas, points } from '../canvas';
 import { palette } from '../palette';
-import { tilingCells, tilingNoise } from '../shading';
+import { bevel, tilingCells, tilingNoise } from '../shading';
+import { addPart } from './part';
 import { type Picture, tileSize as size, tilesOf } from './picture';
 
-const { ash, brick, ember, steel } = palette;
+const { ash, brick, ember, steel, wood } = palette;
 
 const tile = tilesOf('forja');
 
@@ -65,9 +66,21 @@ function drawBars(canvas: Canvas): void {
   }
 }
 
+function drawHammer(canvas: Canvas): void {
+  addPart(canvas, part => {
+    part.stroke('5,23 16,11', 4, 4, wood.mid);
+    part.line(4, 22, 15, 10, wood.light);
+  });
+  addPart(canvas, part => {
+    part.polygon('8,8 15,1 24,10 17,17', steel.mid);
+    bevel(part, steel, 2);
+  });
+}
+
 export const pictures: Picture[] = [
   tile('forja_chao', drawSlabs),
   tile('forja_metal', drawMolten),
   tile('forja_parede', drawSootyBricks),
   tile('forja_grade', drawBars),
+  { folder: 'forja', key: 'forja_martelo', width: 26, height: 26, draw: drawHammer },
 ];

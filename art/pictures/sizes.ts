@@ -140,6 +140,7 @@ const rows: readonly [folder: string, width: number, height: number, keys: strin
     'casa_calcada escola_janela escola_parede vila_gelo vila_janela vila_parede vila_pinho vila_porta vila_telhado vila_veneziana',
   ],
   ['forja', 32, 32, 'forja_chao forja_grade forja_metal forja_parede'],
+  ['forja', 26, 26, 'forja_martelo'],
   ['vila', 44, 28, 'escola_placa placa_colina placa_farol placa_forja placa_gruta placa_limpeza placa_recife'],
   ['vila', 32, 38, 'escola_sino'],
   ['vila', 22, 24, 'vila_brasa'],
@@ -150,6 +151,8 @@ const rows: readonly [folder: string, width: number, height: number, keys: strin
   ['filme', 208, 156, 'film_island film_island_gray'],
   ['filme', 172, 58, 'film_storm'],
   ['filme', 132, 58, 'film_beam'],
+  ['filme', 114, 32, 'film_bolt'],
+  ['filme', 160, 31, 'film_rays'],
   ['filme', 132, 176, 'film_lamp'],
   ['filme', 50, 66, 'film_shard_1 film_shard_2 film_shard_3'],
   [

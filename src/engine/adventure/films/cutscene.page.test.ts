@@ -96,11 +96,18 @@ test.each([
   expect(engine.player.x).not.toBe(x);
 });
 
-test('a scene is skipped once, by the button or a key', async () => {
+test('a scene is skipped once, by the button or a key; taps as in a talk don’t count', async () => {
   enterScene([{ t: 60 }]);
   const load = vi.spyOn(engine, 'loadDef');
   const button = engine.ui.el.querySelector<HTMLElement>('.skip-film');
+  for (const code of ['KeyF', 'Space', 'Enter', 'KeyF']) {
+    play(0.2);
+    play(0.3, code);
+  }
+  expect(engine.cut?.over).toBe(false);
+  play(0.1);
   press('Escape');
+  expect(engine.cut?.over).toBe(true);
   button?.click();
   press('Enter');
   await soon(() => expect(engine.def.id).toBe('mundo'));
@@ -117,7 +124,8 @@ test.each([
     throw new Error('full');
   });
   engine.onMenu('title', 'play');
-  expect(engine.def.id === 'cena' || film() !== null).toBe(true);
+  engine.onMenu('title', 'play');
+  expect(engine.ui.el.querySelectorAll('.skip-film')).toHaveLength(1);
   engine.ui.el.querySelector<HTMLElement>('.skip-film')?.click();
   await soon(() => expect([engine.def.id, engine.frozen]).toEqual(['mundo', false]));
 

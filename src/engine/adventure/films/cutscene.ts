@@ -39,9 +39,6 @@ const leastAspect = 1.15;
 /** Milliseconds from the scene's end to the next level. */
 const leaveTime = 450;
 
-const skipActions = ['pause', 'jump', 'interact'] as const;
-const skipKeys = ['Escape', 'Enter', 'Space', 'Pad0', 'Pad1', 'Pad9'] as const;
-
 /** The last step of every start of play. */
 export function startCutscene(engine: Engine): void {
   dropCutscene(engine);
@@ -73,12 +70,9 @@ export function startCutscene(engine: Engine): void {
 /** Takes the place of play while a scene runs. */
 export function updateCutscene(engine: Engine, dt: number): void {
   const { cut, input } = engine;
+  cut?.screen.skipButton.update(input, dt);
   const step = cut?.steps[cut.i];
   if (!cut || !step || cut.over) return;
-  if (skipActions.some(action => input.hit(action)) || skipKeys.some(key => input.key(key))) {
-    endCutscene(engine);
-    return;
-  }
   cut.t += dt;
   if (step.cam) moveCamera(engine, cut, step, step.cam);
   stepMoves(engine, cut, step);

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { InputManager } from '../../base/input';
 import { CutscenePlayer } from './cutscenePlayer';
 import { readScenes } from './filmScenes';
 
@@ -7,13 +8,15 @@ const skies = { red: ['#ff0000', '#ff0000'], blue: ['#0000ff', '#0000ff'] };
 let now: number;
 let nextFrame: FrameRequestCallback | undefined;
 let film: CutscenePlayer;
-const held = new Set<string>();
+const input = new InputManager();
+const sfx = { play: vi.fn() };
 const onDone = vi.fn();
 
 beforeEach(() => {
   now = 0;
   nextFrame = undefined;
-  held.clear();
+  input.simHold([]);
+  sfx.play.mockClear();
   onDone.mockClear();
   vi.spyOn(performance, 'now').mockImplementation(() => now);
   vi.spyOn(window, 'requestAnimationFrame').mockImplementation(frame => {
@@ -29,7 +32,7 @@ afterEach(() => {
 });
 
 function playFilm(...scenes: readonly object[]): void {
-  film = new CutscenePlayer(document.body, readScenes(scenes), onDone, { keyDown: code => held.has(code) });
+  film = new CutscenePlayer(document.body, readScenes(scenes), onDone, { input, sfx });
   film.play();
 }
 
@@ -48,18 +51,18 @@ function pixel(): number[] {
   return [...data].slice(0, 3);
 }
 
-function press(code: string, repeat = false): boolean {
-  return document.body.dispatchEvent(new KeyboardEvent('keydown', { code, repeat, bubbles: true, cancelable: true }));
+function press(code: string, repeat = false): void {
+  document.body.dispatchEvent(new KeyboardEvent('keydown', { code, repeat, bubbles: true, cancelable: true }));
 }
 
 test('scene follows scene, and a frame that comes late doesn’t skip any', () => {
-  playFilm({ t: 1, sky: skies.red, text: 'Olá' }, { t: 1, sky: skies.blue });
+  playFilm({ t: 1, sky: skies.red, text: 'Olá' }, { t: 1, sky: skies.blue, sfx: 'thunder' });
   pass(5);
   expect(film.el.textContent).toContain('Olá');
   pass(0.1, 4);
-  expect(pixel()).toEqual([255, 0, 0]);
+  expect([pixel(), sfx.play.mock.calls]).toEqual([[255, 0, 0], []]);
   pass(0.1, 10);
-  expect(pixel()).toEqual([0, 0, 255]);
+  expect([pixel(), sfx.play.mock.calls]).toEqual([[0, 0, 255], [['thunder']]]);
   expect(onDone).not.toHaveBeenCalled();
   pass(0.1, 12);
   expect(onDone).toHaveBeenCalledOnce();
@@ -78,33 +81,38 @@ test('an image loses its colours, and keeps its light', () => {
   expect(pixel().map(value => Math.abs(value - 0.3 * 255) < 3)).toEqual([true, true, true]);
 });
 
-test('the key that chose to play doesn’t skip; the next one does, once, and no game hears of it', () => {
-  const heard = vi.fn();
-  window.addEventListener('keydown', heard);
+test('whoever taps on, as in a talk, misses nothing; a key that is held ends the film', () => {
+  input.simHold(['Enter']);
   playFilm({ t: 9 });
-  press('Enter', true);
-  press('KeyA');
-  pass(0.1);
-  expect([film.done, heard.mock.calls.length]).toEqual([false, 1]);
-
-  expect(press('Enter')).toBe(false);
-  film.el.querySelector('button')?.click();
-  film.finish();
-  pass(0.1);
-  expect([onDone.mock.calls.length, heard.mock.calls.length]).toEqual([1, 1]);
-  press('Enter');
-  expect(heard).toHaveBeenCalledTimes(2);
-  window.removeEventListener('keydown', heard);
+  // Still held from the choice to play.
+  pass(0.1, 20);
+  for (let i = 0; i < 5; i++) {
+    input.simHold([]);
+    pass(0.1, 2);
+    press('Space');
+    pass(0.1, 2);
+  }
+  expect(onDone).not.toHaveBeenCalled();
+  pass(0.1, 6);
+  expect(onDone).toHaveBeenCalledOnce();
 });
 
-test('a pad button that was held before has to be let go first', () => {
-  held.add('Pad1');
+test('Escape, the pad or the button ends the film once, and the game does not hear of it', () => {
+  input.simHold(['Pad1']);
   playFilm({ t: 9 });
+  press('Escape', true);
   pass(0.1, 3);
   expect(onDone).not.toHaveBeenCalled();
-  held.clear();
-  pass(0.1);
-  held.add('Pad9');
+  press('Escape');
+  expect([onDone.mock.calls.length, input.keyDown('Escape')]).toEqual([1, false]);
+  film.el.querySelector('button')?.click();
   pass(0.1);
   expect(onDone).toHaveBeenCalledOnce();
+
+  input.simHold([]);
+  playFilm({ t: 9 });
+  pass(0.1);
+  input.simHold(['Pad9']);
+  pass(0.1);
+  expect(onDone).toHaveBeenCalledTimes(2);
 });

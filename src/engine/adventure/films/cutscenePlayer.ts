@@ -4,20 +4,27 @@ import { loadImage } from '../../base/assetTable';
 import type { InputManager } from '../../base/input';
 import { translate } from '../../base/language';
 import { sheetUrls } from '../../base/sheets';
+import type { SoundManager } from '../../base/sound';
 import { layer } from '../../ui/markup';
 import './cutscenePlayer.css';
 import { drawScene, sheetPrefix } from './filmDrawing';
 import type { CinematicScene } from './filmScenes';
 import { film, writtenLetters } from './filmTiming';
-import { skipButton } from './skipButton';
+import { SkipButton } from './skipButton';
 
 /** Seconds; a film that was hidden goes on where it stood. */
 const longestFrame = 0.1;
 /** Milliseconds that the overlay takes to fade. */
 const closeTime = 420;
 
-const skipKeys: ReadonlySet<string> = new Set(['Escape', 'Enter', 'Space']);
-const skipPadButtons = ['Pad1', 'Pad9'] as const;
+/** They would also press the button that last had the focus. */
+const buttonKeys: ReadonlySet<string> = new Set(['Enter', 'Space']);
+
+/** What a film needs of the engine. */
+export interface FilmHost {
+  readonly input: InputManager;
+  readonly sfx: Pick<SoundManager, 'play'>;
+}
 
 export class CutscenePlayer {
   readonly el = layer('film');
@@ -33,33 +40,28 @@ export class CutscenePlayer {
   private last = 0;
   /** What shows of the caption. */
   private text = '';
-  /** The pad has let go of the button that it may have come with. */
-  private padReady = false;
+  private readonly skipButton = new SkipButton(() => this.finish());
 
   constructor(
     private readonly parent: HTMLElement,
     private readonly scenes: readonly CinematicScene[],
     private readonly onDone: () => void,
-    private readonly input: Pick<InputManager, 'keyDown'>,
+    private readonly host: FilmHost,
   ) {
     const canvas = document.createElement('canvas');
     canvas.width = film.width;
     canvas.height = film.height;
     this.context = canvas.getContext('2d');
     if (this.context) this.context.imageSmoothingEnabled = false;
-    this.el.append(
-      canvas,
-      this.caption,
-      skipButton(() => this.finish()),
-    );
+    this.el.append(canvas, this.caption, this.skipButton.el);
     this.loadPictures();
   }
 
   play(): void {
     this.parent.append(this.el);
-    // Before the game hears of them, so that what ends the film does not also act in what follows.
     window.addEventListener('keydown', event => this.keyWentDown(event), { capture: true, signal: this.end.signal });
     this.last = performance.now();
+    this.begin(0);
     requestAnimationFrame(now => this.frame(now));
   }
 
@@ -75,21 +77,27 @@ export class CutscenePlayer {
 
   private frame(now: number): void {
     if (this.done) return;
-    this.t += Math.min(longestFrame, Math.max(0, (now - this.last) / 1000));
+    const dt = Math.min(longestFrame, Math.max(0, (now - this.last) / 1000));
+    this.t += dt;
     this.last = now;
+    this.skipButton.update(this.host.input, dt);
     const scene = this.scenes[this.i];
-    if (!scene || this.padSkips()) {
-      this.finish();
-      return;
-    }
+    if (!scene) this.finish();
+    if (!scene || this.done) return;
     if (this.t >= scene.t) {
-      this.i++;
-      this.t = 0;
+      this.begin(this.i + 1);
     } else {
       if (this.context) drawScene(this.context, scene, this.t, this.pictures);
       this.write(translate(scene.text));
     }
     requestAnimationFrame(next => this.frame(next));
+  }
+
+  private begin(i: number): void {
+    this.i = i;
+    this.t = 0;
+    const { sfx } = this.scenes[i] ?? {};
+    if (sfx) this.host.sfx.play(sfx);
   }
 
   private write(text: string): void {
@@ -104,17 +112,11 @@ export class CutscenePlayer {
   }
 
   private keyWentDown(event: KeyboardEvent): void {
-    if (!skipKeys.has(event.code)) return;
-    event.preventDefault();
+    if (buttonKeys.has(event.code)) event.preventDefault();
+    // The frames may be too far apart to see a short press. The game must not hear of it: it would pause.
+    if (event.code !== 'Escape') return;
     event.stopImmediatePropagation();
-    // The key that chose to play may still be held.
     if (!event.repeat) this.finish();
-  }
-
-  private padSkips(): boolean {
-    const held = skipPadButtons.some(button => this.input.keyDown(button));
-    this.padReady ||= !held;
-    return held && this.padReady;
   }
 
   /** What can't be had is not drawn. */

@@ -18,6 +18,8 @@ export interface CinematicScene {
   readonly sprites: readonly FilmSprite[];
   /** A source text. */
   readonly text: string;
+  /** A sound with which it begins. */
+  readonly sfx: string;
 }
 
 export interface FilmPortal {
@@ -61,6 +63,7 @@ export function readScenes(list: unknown): CinematicScene[] {
     portal: isRecord(scene.portal) ? readPortal(scene.portal) : undefined,
     sprites: recordsOf(scene.sprites).map(readSprite),
     text: textOf(scene, 'text'),
+    sfx: textOf(scene, 'sfx'),
   }));
 }
 

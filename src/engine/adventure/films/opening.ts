@@ -17,8 +17,9 @@ interface Opening {
   readonly film: readonly CinematicScene[];
 }
 
-/** Plays it, if there is one that the player has not seen; false when the hub may open. */
+/** Plays it, if there is one that the player has not seen, and only once at a time; false when the hub may open. */
 export function playOpening(engine: Engine): boolean {
+  if (engine.menus.filmOn) return true;
   const { film, scene } = findOpening();
   if (!hasOpening() || platformBridge.storage.getItem(seenKey) !== null) return false;
   if (scene) openLevel(engine, scene, -1);
@@ -56,12 +57,14 @@ function findOpening(): Opening {
 
 /** The film covers everything, so the engine rests meanwhile. */
 function playFilm(engine: Engine, film: readonly CinematicScene[]): void {
-  const { input, ui } = engine;
+  const { input, menus, ui } = engine;
+  menus.filmOn = true;
   ui.show();
   ui.showHud(false);
   engine.frozen = true;
   const goOn = (): void => {
     openingSeen();
+    menus.filmOn = false;
     engine.frozen = false;
     input.flush();
     if (engine.state === 'paused') {
@@ -71,5 +74,5 @@ function playFilm(engine: Engine, film: readonly CinematicScene[]): void {
       engine.onMenu('title', 'play');
     }
   };
-  new CutscenePlayer(ui.el, film, goOn, input).play();
+  new CutscenePlayer(ui.el, film, goOn, engine).play();
 }

@@ -2,14 +2,16 @@
 import { DialogBox } from '../../ui/dialogBox';
 import { layer } from '../../ui/markup';
 import './sceneScreen.css';
-import { skipButton } from './skipButton';
+import { SkipButton } from './skipButton';
 
 export class SceneScreen {
   private readonly el = layer('scene-screen');
   private readonly words = new DialogBox();
+  readonly skipButton: SkipButton;
 
   constructor(parent: HTMLElement, skip: () => void) {
-    this.el.append(this.words.el, skipButton(skip));
+    this.skipButton = new SkipButton(skip);
+    this.el.append(this.words.el, this.skipButton.el);
     parent.append(this.el);
   }
 

@@ -11,4 +11,6 @@ export class MenuMemory {
   daily = '';
   /** Something could not be had: what trying again does, and what staying without it. */
   missed: { again(): void; stay(): void } | undefined;
+  /** The opening film covers the game. */
+  filmOn = false;
 }

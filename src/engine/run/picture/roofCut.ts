@@ -8,13 +8,14 @@ import { showsLevel } from './air';
 const roof = { lowest: 2, highest: 7 };
 const headHeight = 1.3;
 
-/** How far it has opened, 0 to 1. */
-let cutOn = 0;
+/** What is nearly closed closes at once. */
+const leastGap = 0.02;
 
 export function updateCutaway(engine: Engine, dt: number): void {
   const { center, on } = cutawayUniforms;
-  cutOn += ((isCovered(engine) ? 1 : 0) - cutOn) * Math.min(1, 6 * dt);
-  on.value = cutOn < 0.02 ? 0 : cutOn;
+  const goal = isCovered(engine) ? 1 : 0;
+  on.value += (goal - on.value) * Math.min(1, 6 * dt);
+  if (goal === 0 && on.value < leastGap) on.value = 0;
   center.value.copy(engine.player).setY(engine.player.y + headHeight);
 }
 
