@@ -21,8 +21,21 @@ export type Leg =
   | { readonly wait: number }
   /** Jumps on the foe of this tag until it is gone. */
   | { readonly hunt: string; readonly within?: number }
+  /** Turns towards the nearest thing of this tag or type and attacks it when it is near, until none of them is left. */
+  | {
+      readonly cast: string;
+      readonly by?: 'attack' | 'special';
+      readonly near?: number;
+      readonly within?: number;
+      /** Seconds after which the player goes on all the same, as he does when he has no mana left. */
+      readonly atMost?: number;
+    }
   /** Talks on until nobody has anything left to say. */
-  | { readonly listen: true };
+  | { readonly listen: true }
+  /** Buys something in the shop that is open, and leaves it. */
+  | { readonly buy: string }
+  /** Takes another tool into the hand. */
+  | { readonly take: 'weapon' | 'broom' | 'water' | 'shot' };
 
 export type Hands = 'keys' | 'touch';
 
@@ -31,6 +44,9 @@ export interface Progress {
   readonly level: string;
   readonly at: readonly number[];
   readonly hp: number;
+  /** How many the player has of each item. */
+  readonly items: Readonly<Record<string, number>>;
+  readonly colors: readonly string[];
   /** Seconds of the run. */
   readonly time: number;
   /** The leg at which the player gave up, if he did. */
@@ -60,6 +76,7 @@ interface PlayedEngine {
   readonly stats: { readonly time: number };
   readonly cam: { readonly yaw: number };
   readonly camKind: string;
+  readonly eng: { readonly mana: number };
   readonly player: {
     readonly x: number;
     readonly y: number;
@@ -70,13 +87,25 @@ interface PlayedEngine {
   };
   readonly gridder: { readonly grounded?: boolean };
   readonly entities: readonly {
-    readonly def: { readonly tag?: string };
+    readonly def: { readonly tag?: string; readonly type: string };
+    readonly pos: readonly [x: number, y: number, z: number];
     readonly alive: boolean;
     readonly at?: { readonly x: number; readonly y: number; readonly z: number };
   }[];
   readonly input: { poll(): void };
+  readonly rules: { readonly items: ReadonlyMap<string, number> };
+  readonly unlocked: ReadonlySet<string>;
   comp(type: string): Readonly<Record<string, unknown>> | undefined;
   frame(dt: number, render: boolean): void;
+}
+
+interface Way {
+  /** The actions that lead there. */
+  readonly actions: readonly string[];
+  readonly distance: number;
+  /** By how much they miss it, and the action that brings the player into line with it. */
+  readonly aside: number;
+  readonly align: string;
 }
 
 /** Runs in the page, so it stands alone. */
@@ -99,6 +128,8 @@ function playLegs({ legs, hands }: { legs: readonly Leg[]; hands: Hands }): Prog
     blue: 'Digit2',
     red: 'Digit3',
     yellow: 'Digit4',
+    attack: 'KeyJ',
+    special: 'KeyK',
   };
   const sticks = ['left', 'right', 'forward', 'back'];
   let held = new Set<string>();
@@ -147,8 +178,8 @@ function playLegs({ legs, hands }: { legs: readonly Leg[]; hands: Hands }): Prog
   };
   const isOver = (): boolean => !['playing', 'rotating', 'intro', 'respawning'].includes(game.state);
 
-  /** The actions that lead from where the player is to the place, and how far it still is. */
-  const steer = ([x, y, z]: readonly [number, number, number]): { actions: string[]; distance: number } => {
+  /** How the player gets from where he is to a place. */
+  const steer = ([x, y, z]: readonly [number, number, number]): Way => {
     const { player } = game;
     const actions: string[] = [];
     let across = 0;
@@ -168,10 +199,13 @@ function playLegs({ legs, hands }: { legs: readonly Leg[]; hands: Hands }): Prog
     const distance = Math.hypot(across, away);
     if (Math.abs(across) > Math.max(0.08, 0.38 * distance)) actions.push(across > 0 ? 'right' : 'left');
     if (Math.abs(away) > Math.max(0.08, 0.38 * distance)) actions.push(away > 0 ? 'forward' : 'back');
-    if (game.ctrl !== 'swim') return { actions, distance };
+    const [right, ahead] = [Math.abs(across), Math.abs(away)];
+    const aside = actions.length === 2 ? Math.abs(right - ahead) / Math.SQRT2 : Math.min(right, ahead);
+    const align = right < ahead ? (across > 0 ? 'right' : 'left') : away > 0 ? 'forward' : 'back';
+    if (game.ctrl !== 'swim') return { actions, distance, aside, align };
     const up = y - player.y;
     if (Math.abs(up) > 0.25) actions.push(up > 0 ? 'ascend' : 'descend');
-    return { actions, distance: Math.hypot(distance, up) };
+    return { actions, distance: Math.hypot(distance, up), aside, align };
   };
 
   const go = (leg: Extract<Leg, { go: unknown }>): boolean => {
@@ -226,16 +260,94 @@ function playLegs({ legs, hands }: { legs: readonly Leg[]; hands: Hands }): Prog
     return foe?.alive === false;
   };
 
+  const cast = (leg: Extract<Leg, { cast: unknown }>): boolean => {
+    const { atMost, by = 'attack', near = 7, within = atMost ?? 60 } = leg;
+    const price = Number(game.comp('spells')?.[by === 'special' ? 'novaCost' : 'missileCost'] ?? 0);
+    let faced = '';
+    let turning = 0;
+    let rest = 0;
+    for (let t = 0; t < within; t += frame) {
+      const ways = game.entities.flatMap(({ alive, at, def, pos }) =>
+        alive && (def.tag === leg.cast || def.type === leg.cast) ? steer(at ? [at.x, at.y, at.z] : pos) : [],
+      );
+      const way = ways.sort((a, b) => a.distance - b.distance)[0];
+      if (!way || (atMost !== undefined && game.eng.mana < price)) return true;
+      // Where something stands in the way into line, coming nearer helps.
+      const wanted = way.aside < 0.6 || t % 3 > 2 ? way.actions : [way.align];
+      const aim = wanted.join();
+      // The body turns only on its way somewhere.
+      if (aim !== faced) turning = 0.25;
+      faced = aim;
+      turning -= frame;
+      rest -= frame;
+      // An attack reaches all round whoever is close.
+      const lined = by === 'special' || way.distance < 1.3 || (way.aside < 0.6 && turning <= 0);
+      const inReach = way.distance < near && lined;
+      if (inReach && rest <= 0 && game.eng.mana >= price) {
+        hold([by]);
+        rest = 0.35;
+      } else hold(inReach || by === 'special' ? [] : wanted);
+      pass();
+      if (isOver()) return true;
+    }
+    return atMost !== undefined;
+  };
+
+  const press = (code: string): void => {
+    for (const type of ['keydown', 'keyup']) window.dispatchEvent(new KeyboardEvent(type, { code, bubbles: true }));
+    pass();
+  };
+  const tap = (selector: string): void => {
+    const element = document.querySelector<HTMLElement>(selector);
+    if (!element) return;
+    finger(element, 'pointerdown', 0, 0, 3);
+    finger(element, 'pointerup', 0, 0, 3);
+    element.click();
+    pass();
+  };
+  const buy = (item: string): boolean => {
+    const button = `.pw-card [data-id="${item}"]:enabled`;
+    if (!document.querySelector(button)) return false;
+    if (hands === 'touch') {
+      tap(button);
+      tap('.pw-close');
+      return true;
+    }
+    const isChosen = (): boolean => document.querySelector(`.sel${button}`) !== null;
+    // Along one row of cards after the other.
+    for (let row = 0; row < 9 && !isChosen(); row++) {
+      for (let n = 0; n < 9 && !isChosen(); n++) press(row % 2 === 0 ? 'ArrowRight' : 'ArrowLeft');
+      if (!isChosen()) press('ArrowDown');
+    }
+    press('Enter');
+    press('Escape');
+    return true;
+  };
+  const take = (kit: string): boolean => {
+    const slot = `.pw-bar [data-tool="${kit}"]`;
+    const isHeld = (): boolean => document.querySelector(`${slot}.on`) !== null;
+    if (hands === 'touch') tap(slot);
+    else for (let n = 0; n < 4 && !isHeld(); n++) press('Tab');
+    return isHeld();
+  };
+
   game.frozen = true;
   let stuckAt: number | undefined;
   for (const [i, leg] of legs.entries()) {
-    if (isOver()) break;
-    if ('go' in leg) {
+    if ('buy' in leg) {
+      if (!buy(leg.buy)) stuckAt = i;
+    } else if (isOver()) {
+      break;
+    } else if ('take' in leg) {
+      if (!take(leg.take)) stuckAt = i;
+    } else if ('go' in leg) {
       if (!go(leg)) stuckAt = i;
     } else if ('climb' in leg) {
       if (!climb(leg.climb, leg.within)) stuckAt = i;
     } else if ('hunt' in leg) {
       if (!hunt(leg.hunt, leg.within)) stuckAt = i;
+    } else if ('cast' in leg) {
+      if (!cast(leg)) stuckAt = i;
     } else if ('listen' in leg) {
       for (let n = 0; game.dialog && n < 40; n++) {
         hold(['interact']);
@@ -260,6 +372,8 @@ function playLegs({ legs, hands }: { legs: readonly Leg[]; hands: Hands }): Prog
     level: game.def.id,
     at: [x, y, z].map(value => Math.round(100 * value) / 100),
     hp: game.hp,
+    items: Object.fromEntries(game.rules.items),
+    colors: [...game.unlocked],
     time: Math.round(game.stats.time),
     stuckAt,
   };

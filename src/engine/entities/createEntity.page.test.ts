@@ -66,6 +66,7 @@ const kinds: [type: string, fields: Partial<EntityDef>, yaw: number][] = [
   ['book', {}, 0],
   ['model', { key: 'no such model', rot: 90 }, Math.PI / 2],
   ['thing', { shape: 'sphere' }, 0],
+  ['thing', { shape: 'crystal' }, 0],
   ['thing', { shape: 'sprite', key: 'no such picture' }, 0],
   ['thing', { shape: 'sprite', key: 'icon_key' }, 0],
   ['npc', {}, toCamera],

@@ -38,6 +38,8 @@ const pushEase = 18;
 const dyingTime = 0.35;
 
 const plain = new Color('#ffffff');
+/** On a picture as pale as a ghost's, a hue alone hardly shows. */
+const burning = new Color('#ffa245');
 const hurt = new Color('#ff8080');
 /** Brighter than white: it is about to strike. */
 const warning = new Color(2.4, 2.2, 1.5);
@@ -186,7 +188,8 @@ export class Foe extends Entity {
 
   private tint(): Color {
     if (this.windup > 0 && Math.floor(18 * this.windup) % 2 === 1) return warning;
-    return this.hurtT > hurtTime - hurtFlashTime ? hurt : plain;
+    if (this.hurtT > hurtTime - hurtFlashTime) return hurt;
+    return this.flat && this.kind === 'firebat' ? burning : plain;
   }
 
   private showSheet(): void {

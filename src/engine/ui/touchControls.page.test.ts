@@ -127,9 +127,9 @@ test('colours that the player lacks are locked, the current one is marked, and p
   expect([named('.locked'), named('.active')]).toEqual([['blue', 'yellow'], ['red']]);
 
   const shown = (place: string): boolean => container.querySelector(place)?.getClientRects().length === 1;
-  touch.setParts({ colors: false, swipe: false });
-  expect(['.t-colors', turn, '.t-rot', stick].map(shown)).toEqual([false, false, true, true]);
-  touch.setParts({ colors: true, swipe: true });
+  touch.setParts({ colors: false, swipe: false, jump: false });
+  expect(['.t-colors', turn, '.t-jump', '.t-rot', stick].map(shown)).toEqual([false, false, false, true, true]);
+  touch.setParts({ colors: true, swipe: true, jump: true });
   touch.el.classList.add('t-pointer');
   expect(['.t-colors', turn, '.t-rot', stick, '.t-tilt'].map(shown)).toEqual([false, false, true, false, true]);
   touch.el.classList.remove('t-pointer');

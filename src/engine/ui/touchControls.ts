@@ -22,8 +22,8 @@ const actionButtons = [
   ['descend', '⤓', 'descer', 't-sink'],
 ] as const;
 
-/** What a level may have no use for: swipes for a quarter turn, buttons that turn or tilt the view, colour powers. */
-type TouchPart = 'swipe' | 'rotate' | 'tilt' | 'colors';
+/** What a level may have no use for: swipes for a quarter turn, buttons that turn or tilt the view, jumps, colour powers. */
+type TouchPart = 'swipe' | 'rotate' | 'tilt' | 'jump' | 'colors';
 
 /** A button that fills shows so many states. */
 const waitSteps = 24;

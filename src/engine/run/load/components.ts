@@ -110,7 +110,8 @@ export function showHudParts(engine: Engine): void {
   });
   const orbit = engine.comp('cameraFollow');
   const tilt = numberOf(orbit, 'pitchUp', 0) + numberOf(orbit, 'pitchDown', 0) > 0;
-  ui.touch.setParts({ swipe, rotate: swipe || follows, tilt });
+  // Who walks from block to block never jumps.
+  ui.touch.setParts({ swipe, rotate: swipe || follows, tilt, jump: !engine.has('grid') });
 }
 
 function setLight({ amb, hemi, sun }: Engine, environment: ComponentRecord | undefined): void {
