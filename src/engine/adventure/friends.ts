@@ -1,6 +1,7 @@
 // The people whom the player found behind the hub's doors: each waits at that door, and then moves into the village.
 import { translate } from '../base/language';
 import { Door, Npc } from '../entities/createEntity';
+import { campaignLevels, hubLevelId } from '../level/campaign';
 import { textOf } from '../level/values';
 import type { Engine } from '../run/engine';
 import { later } from '../run/play/later';
@@ -26,7 +27,7 @@ export function placeFriends(engine: Engine, hub: Hub): void {
 function placeFriend(engine: Engine, hub: Hub, friend: RescuedFriend, door: Door): void {
   const { look, name, thanks } = friend;
   const [x, y, z] = doorFront(engine, door);
-  const lines = [...(thanks.length > 0 ? thanks : [usualThanks]), wayOn(engine, door)];
+  const lines = [...(thanks.length > 0 ? thanks : [usualThanks]), ...wayOn(engine, door)];
   const npc = new Npc({ type: 'npc', pos: [x + 1, y, z], name, look: look || undefined, lines });
   engine.markCharacter(npc.obj);
   engine.levelRoot.add(npc.obj);
@@ -34,11 +35,14 @@ function placeFriend(engine: Engine, hub: Hub, friend: RescuedFriend, door: Door
   hub.friendNpcs.set(npc, friend);
 }
 
-function wayOn(engine: Engine, door: Door): string {
+/** While a door of the campaign still waits for something, nobody can say more. */
+function wayOn(engine: Engine, door: Door): string[] {
   const next = nextOpenDoor(engine, door);
-  return next
-    ? translate('Já pode procurar o próximo portal aberto: {f}. Te vejo na vila!', { f: levelName(next.level) })
-    : 'Os portais daqui acabaram. Procure a ponte para a próxima ilha! Te vejo na vila!';
+  if (next) {
+    return [translate('Já pode procurar o próximo portal aberto: {f}. Te vejo na vila!', { f: levelName(next.level) })];
+  }
+  const isDone = campaignLevels.every(({ id }) => id === hubLevelId || engine.progress.level(id).done);
+  return isDone ? ['Os portais daqui acabaram. Procure a ponte para a próxima ilha! Te vejo na vila!'] : [];
 }
 
 /** The player has heard a villager out. */

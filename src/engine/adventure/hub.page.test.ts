@@ -8,6 +8,7 @@ import { damage } from '../run/play/mishaps';
 import { closeEngine, engine, frameTime, openEngine, play, press, soon, toast, toasts } from '../run/testEngine';
 import { openDialog } from './dialogs';
 import { hubKey } from './hubRecord';
+import { storeAtParting } from './hubVisits';
 import { openShop } from './powers/powersScreens';
 
 vi.mock('../base/artFiles', async () =>
@@ -123,10 +124,7 @@ test('a door leads into its level and back, with what was won there', async () =
 
   // The friend who waits at the door moves into the village.
   press('KeyF');
-  expect(engine.dialog?.lines).toEqual([
-    'Obrigada!',
-    'Os portais daqui acabaram. Procure a ponte para a próxima ilha! Te vejo na vila!',
-  ]);
+  expect(engine.dialog?.lines).toEqual(['Obrigada!']);
   press('KeyF');
   press('KeyF');
   expect(toasts()).toContain('Bia agora é seu amigo! Vai morar na vila.');
@@ -200,13 +198,18 @@ test('who gives a level up keeps the coins, and what he took along is his again 
   expect([coins(), engine.hub?.friends.size]).toEqual([2, 0]);
 });
 
-test('who closes the page behind a door stands before it when he is back, wherever he saved last', async () => {
+test('who closes the page behind a door stands before it with his coins when he is back, wherever he saved last', async () => {
   standAt(0, 1, -5);
   press('KeyF');
   await enterCave();
+  play(0.2, 'ArrowRight');
+  storeAtParting(engine);
+  // A page that was left may come back, and go again.
+  storeAtParting(engine);
   closeEngine();
   await openPage();
   expect(engine.player).toMatchObject({ x: 5, z: 2 });
+  expect(coins()).toBe(1);
   play(3);
   closeEngine();
   await openPage();
@@ -221,9 +224,9 @@ test('the hub is as it was left, until its level is changed: then the player kee
   press('KeyF');
   closeEngine();
   await openPage();
-  expect([coins(), alive(), engine.starsGot.size]).toEqual([0, before, 0]);
+  // An item is the player's at once, all else soon.
+  expect([coins(), alive(), engine.starsGot.size]).toEqual([1, before.filter(index => index !== 3), 0]);
 
-  standAt(0, 1, 4);
   standAt(4, 1, 6);
   standAt(8, 1, 4);
   press('KeyF');

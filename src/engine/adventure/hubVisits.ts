@@ -73,20 +73,34 @@ export function bringAlong(engine: Engine): void {
 
 /**
  * A level was completed. What that wins for the hub is stored at once: most of it can be won only once, and there are
- * many ways out of a level.
+ * many ways out of a level. Returns what the player may read of it.
  */
-export function storeWinnings(engine: Engine): void {
-  const { def, progress } = engine;
-  if (!engine.hubReturn && !isBehindDoor(def)) return;
+export function storeWinnings(engine: Engine): string[] {
+  const { def, progress, rules } = engine;
+  if (!engine.hubReturn && !isBehindDoor(def)) return [];
   const isFirst = !progress.level(def.id).done;
   const reward = isFirst ? (readNumber(def.reward) ?? usualReward) : 0;
   const piece = isFirst ? colorPowerNames.filter(color => color === def.piece) : [];
   const rescued = engine.entities.flatMap(entity => (entity instanceof Npc ? (rescue(entity, def) ?? []) : []));
-  changeStoredHub(({ coins, friends, pieces }) => ({
-    coins: coins + engine.rules.count(coin) + reward,
-    pieces: [...pieces, ...piece],
-    friends: { ...Object.fromEntries(rescued.map(friend => [friend.id, friend])), ...friends },
-  }));
+  const n = rules.count(coin) + reward;
+  const won = n > 0 ? [translate('+{n} moedas da fase', { n })] : [];
+  changeStoredHub(({ coins, friends, items, pieces }) => {
+    for (const color of piece) {
+      const had = (items[pieceItem(color)] ?? 0) + pieces.filter(other => other === color).length;
+      won.push(pieceText(color, had + 1));
+    }
+    return {
+      coins: coins + n,
+      pieces: [...pieces, ...piece],
+      friends: { ...Object.fromEntries(rescued.map(friend => [friend.id, friend])), ...friends },
+    };
+  });
+  return won;
+}
+
+function pieceText(color: ColorPower, n: number): string {
+  const c = translate(colorPowerPalette[color].name).toLowerCase();
+  return translate('Pedaço do cristal {c}: {n}/{m}', { c, n, m: crystalPiecesNeeded });
 }
 
 /** A power that was bought behind a door is the player's everywhere, at once. */
@@ -101,6 +115,14 @@ export function keepPower(engine: Engine, item: string): void {
 /** The player leaves a level before its end: he keeps the coins. */
 export function storeCoins({ rules }: Engine): void {
   changeStoredHub(({ coins }) => ({ coins: coins + rules.count(coin) }));
+}
+
+/** The page is about to go: what has not been stored yet is stored now. It may come back and go on, so coins move. */
+export function storeAtParting(engine: Engine): void {
+  saveHub(engine);
+  if (!engine.hubReturn || engine.state === 'complete') return;
+  storeCoins(engine);
+  engine.rules.items.set(coin, 0);
 }
 
 export function returnToHub(engine: Engine): void {
@@ -126,8 +148,7 @@ function receivePiece(engine: Engine, color: ColorPower): void {
   rules.add(pieceItem(color), 1);
   const n = rules.count(pieceItem(color));
   if (n < crystalPiecesNeeded || unlocked.has(color)) {
-    const text = translate('Pedaço do cristal {c}: {n}/{m}', { c, n, m: crystalPiecesNeeded });
-    toastLater(engine, pieceTime, text, main);
+    toastLater(engine, pieceTime, pieceText(color, n), main);
     return;
   }
   unlocked.add(color);

@@ -3,7 +3,7 @@ import { Vector3 } from 'three';
 import { translate } from '../base/language';
 import { readNumber, readRecord } from '../base/records';
 import { Door, Well } from '../entities/createEntity';
-import { levelTable } from '../level/campaign';
+import { campaignIndex, levelTable } from '../level/campaign';
 import type { Vec3 } from '../level/definition';
 import { numberOf, textOf } from '../level/values';
 import { alongAxis, roundCell } from '../level/views';
@@ -129,14 +129,14 @@ export function doorMissing(engine: Engine, { def }: Door): string[] {
   return missing;
 }
 
-/** The nearest other door behind which there is a level to finish. */
+/** The nearest other door behind which the campaign goes on. */
 export function nextOpenDoor({ entities, progress }: Engine, door: Door): Door | undefined {
   const [x, , z] = door.pos;
   let nearest: Door | undefined;
   let least = Number.POSITIVE_INFINITY;
   for (const other of entities) {
     if (!(other instanceof Door) || other === door || !other.alive || !other.open) continue;
-    if (progress.level(other.level).done) continue;
+    if (campaignIndex(other.level) < 0 || progress.level(other.level).done) continue;
     const distance = Math.hypot(other.pos[0] - x, other.pos[2] - z);
     if (distance >= least) continue;
     least = distance;

@@ -39,6 +39,8 @@ export function setupRules(engine: Engine): void {
     act: action => ruleAction(engine, action),
     itemsChanged: () => {
       applyUpgrades(engine);
+      // A door may have waited for it.
+      if (engine.hub) engine.hub.saveT = 0;
       refreshStats(engine);
       if (engine.state === 'playing') checkPortal(engine);
     },

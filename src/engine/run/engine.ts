@@ -186,6 +186,8 @@ export class Engine {
   starsTotal = 0;
   /** Unlocked by the level's completion; shown with the complete card. */
   pendingAchievements: readonly AchievementDef[] = [];
+  /** What the level's completion won for the hub, as texts for the complete card. */
+  winnings: readonly string[] = [];
   /** The last run ended with a record. */
   lastRecord = false;
   /** What the engine's own play remembers from one frame to the next. */

@@ -1,5 +1,6 @@
 // What the page tells the engine between the frames.
 import { usesTab } from '../adventure/arms/heldTool';
+import { saveHub } from '../adventure/hub';
 import { hubKey } from '../adventure/hubRecord';
 import { listenForDoorTaps } from '../adventure/hubTaps';
 import { storeAtParting } from '../adventure/hubVisits';
@@ -39,6 +40,10 @@ export function listenToPage(engine: Engine): void {
     if (key === hubKey() && engine.hub) engine.hub.outdated = true;
   });
   window.addEventListener('pagehide', () => storeAtParting(engine));
+  // A phone may end a page that nobody sees, and tell it nothing more.
+  document.addEventListener('visibilitychange', () => {
+    if (document.hidden) saveHub(engine);
+  });
   turnCameraByPointer(engine);
   listenForDoorTaps(engine);
   window.addEventListener('keydown', event => {

@@ -2,6 +2,7 @@
 import { cameraEase, formatTime, lerp } from '../base/common';
 import { campaignLevels, hubLevelId, levelTable } from '../level/campaign';
 import { viewYaw } from '../level/views';
+import type { CompleteInfo } from '../ui/screens';
 import { screensConfig } from '../ui/screensConfig';
 import type { Engine } from './engine';
 import { moduleStats } from './modules/moduleHost';
@@ -95,19 +96,20 @@ function stepComplete(engine: Engine, dt: number): void {
 }
 
 function showCompleteCard(engine: Engine): void {
-  const { chess, def, levelIndex, starsGot, starsTotal, stats } = engine;
+  const { chess, def, levelIndex, starsGot, starsTotal, stats: run } = engine;
   const last = campaignLevels.length - 1;
   // After a visit the next level is the hub, unless the level itself names one.
   const hasNext =
     engine.hubReturn !== undefined || (def.next ?? '') in levelTable || (levelIndex >= 0 && levelIndex < last);
   const crystals = def.requiredCrystals.length;
-  engine.ui.showComplete(hasNext, levelIndex === last, {
-    time: formatTime(stats.time),
+  const stats: CompleteInfo['stats'] = {
+    time: formatTime(run.time),
     crystals: crystals > 0 ? `${ownedCrystals(engine)}/${crystals}` : '',
-    hits: String(stats.hits),
-    falls: String(stats.falls),
+    hits: String(run.hits),
+    falls: String(run.falls),
     stars: starsTotal > 0 && !chess ? `${starsGot.size}/${starsTotal}` : '',
     percent: crystals + starsNeeded(engine) > 0 ? `${runPercent(engine)}%` : '',
     ...moduleStats(engine),
-  });
+  };
+  engine.ui.showComplete(hasNext, levelIndex === last, stats, engine.winnings);
 }

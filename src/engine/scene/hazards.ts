@@ -36,6 +36,8 @@ const flamesPerBlock = 9;
 const groupRate = 8;
 
 const plate: BlockPart = { offset: [0, -0.46, 0], size: [0.96, 0.08, 0.96] };
+/** What is left of a fire that was put out. */
+const burntSpot: BlockPart = { offset: [0, -0.48, 0], size: [0.36, 0.04, 0.36] };
 /** Only where it ends does water lie lower than its block. */
 const waterSurface: BlockPart = { offset: [0, -0.05, 0], size: [1, 0.9, 1] };
 const spikeHeight = 0.55;
@@ -58,6 +60,7 @@ export class Hazards {
   /** Burning blocks without a group that were put out. */
   private readonly out = new Set<BlockCell>();
   private time = 0;
+  private shrinkAshes: (block: BlockCell) => void = () => {};
 
   constructor(world: BlockWorld, random: () => number, root: Object3D) {
     this.root = root;
@@ -69,7 +72,9 @@ export class Hazards {
     );
     const burning = ofType('fire');
     if (burning.length === 0) return;
-    this.build(unitCubeGeometry, toonMaterial({ color: '#2a1a14' }), burning, [plate]).receiveShadow = true;
+    const ashes = this.build(unitCubeGeometry, toonMaterial({ color: '#2a1a14' }), burning, [plate]);
+    ashes.receiveShadow = true;
+    this.shrinkAshes = block => placePart(ashes, burning.indexOf(block), block, burntSpot);
     for (const block of burning) {
       for (let number = 0; number < flamesPerBlock; number++) this.flames.push(flame(block, number, random));
     }
@@ -86,7 +91,10 @@ export class Hazards {
   }
 
   extinguish(x: number, y: number, z: number): void {
-    for (const { block } of this.flames) if (block.x === x && block.y === y && block.z === z) this.out.add(block);
+    const block = this.flames.find(flame => flame.block.x === x && flame.block.y === y && flame.block.z === z)?.block;
+    if (!block) return;
+    this.out.add(block);
+    this.shrinkAshes(block);
   }
 
   private moveFlames(mesh: InstancedMesh): void {

@@ -120,8 +120,8 @@ export class GameUi extends Hud implements ScreenContent {
     this.show('achievements');
   }
 
-  showComplete(hasNext: boolean, finished: boolean, stats: CompleteInfo['stats']): void {
-    this.completeInfo = { hasNext, finished, stats };
+  showComplete(hasNext: boolean, finished: boolean, stats: CompleteInfo['stats'], won?: CompleteInfo['won']): void {
+    this.completeInfo = { hasNext, finished, stats, won };
     this.show('complete');
   }
 

@@ -30,6 +30,8 @@ export interface CompleteInfo {
   readonly hasNext: boolean;
   /** The campaign's last level was completed. */
   readonly finished: boolean;
+  /** What the level has won for later ones, as texts ready to show. */
+  readonly won?: readonly string[];
   /** A number that says nothing of the level is empty. The labels are source texts, in the place of the game's usual ones. */
   readonly stats: Required<StatTexts> & { readonly labels?: StatTexts };
 }
@@ -140,8 +142,8 @@ const builders: Readonly<Record<string, (content: ScreenContent) => ScreenSpec>>
     };
   },
 
-  gameover() {
-    const { gameover } = screensConfig;
+  gameover({ isVisit }) {
+    const { gameover, pause } = screensConfig;
     const { image, imageGray, imageRotate, overlay, titleColor } = gameover;
     return {
       overlay,
@@ -149,13 +151,16 @@ const builders: Readonly<Record<string, (content: ScreenContent) => ScreenSpec>>
       html: `${screenPictureHtml(image, `class="picture${imageGray ? ' gray' : ''}" style="rotate: ${imageRotate}deg"`)}
         ${headingHtml(gameover, 'title', 'big')}
         ${textHtml(gameover, 'subtitle', 'p', 'class="subtitle" data-layout="subtitle"')}`,
-      buttons: [screenButton(gameover, 'retry', 'retry'), screenButton(gameover, 'menu', 'menu')],
+      buttons: [
+        screenButton(gameover, 'retry', 'retry'),
+        isVisit && pause.leave ? screenButton(pause, 'menu', 'leave') : screenButton(gameover, 'menu', 'menu'),
+      ],
     };
   },
 
   complete({ completeInfo, isVisit }) {
     const { complete } = screensConfig;
-    const { hasNext, finished, stats } = completeInfo;
+    const { hasNext, finished, stats, won = [] } = completeInfo;
     const { overlay, image, titleColor } = complete;
     const { labels = {} } = stats;
     const rows = [
@@ -170,15 +175,23 @@ const builders: Readonly<Record<string, (content: ScreenContent) => ScreenSpec>>
       titleColor,
       html: `${screenPictureHtml(image, 'class="picture"')}${headingHtml(complete, finished ? 'titleFinal' : 'title', 'big')}
         ${finished ? textHtml(complete, 'subtitleFinal', 'p', 'class="subtitle" data-layout="subtitle"') : ''}
+        ${won.map(text => `<p class="won">${escapeHtml(text)}</p>`).join('')}
         <dl class="stats" data-layout="stats">${rows.join('')}</dl>`,
       buttons: [
-        ...(hasNext ? [screenButton(complete, 'next', isVisit && complete.leave ? 'leave' : 'next')] : []),
+        ...(hasNext ? [nextButton(finished, isVisit)] : []),
         screenButton(complete, 'retry', 'retry'),
         screenButton(complete, 'menu', 'menu'),
       ],
     };
   },
 };
+
+/** After the last level comes its end. */
+function nextButton(finished: boolean, isVisit: boolean): ScreenButton {
+  const { complete } = screensConfig;
+  if (finished) return { action: 'next', label: 'Continuar', field: '' };
+  return screenButton(complete, 'next', isVisit && complete.leave ? 'leave' : 'next');
+}
 
 /** A name without a screen gives a way back. */
 export function buildScreen(screen: string, content: ScreenContent): ScreenSpec {

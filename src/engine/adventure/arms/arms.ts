@@ -10,8 +10,8 @@ export class Arms {
   /** Seconds until the next blow, and until the next spin. */
   attackT = 0;
   spinT = 0;
-  /** Fill of the water pack, 0 to 100. */
-  water = 0;
+  /** Fill of the water pack, 0 to 100. No save remembers it: whoever comes back to the page finds it full. */
+  water = 100;
   /** Seconds counted towards the shield's return. */
   shieldT = 0;
   /** How often the player's strength was raised. */

@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { storageKey } from '../../base/config';
 import { Lanternfish, LightOrb } from '../../entities/createEntity';
 import type { ComponentRecord, EntityDef } from '../../level/definition';
+import { raiseLevelReached } from '../../run/load/levelReached';
 import { damage } from '../../run/play/mishaps';
 import { closeEngine, engine, enterLevel, openEngine, play, press, soon, toasts } from '../../run/testEngine';
 
@@ -71,6 +72,12 @@ test('the first play begins with the tutorial, and goes on to the hub; then neve
   expect(engine.def.id).toBe('vila');
   engine.onMenu('title', 'tutorial');
   expect(engine.def.id).toBe('aula');
+});
+
+test('whoever has won a level is not sent back to learn walking', () => {
+  raiseLevelReached(1);
+  engine.onMenu('title', 'play');
+  expect(engine.def.id).toBe('vila');
 });
 
 test.each([

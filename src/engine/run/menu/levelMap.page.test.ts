@@ -130,6 +130,20 @@ test('the number over an island stands for it', () => {
   expect(engine.map?.world.selected).toBe(1);
 });
 
+test('a phone that is turned while the map is open sees the way in both positions', () => {
+  const { cam, container } = engine;
+  const turn = (width: number, height: number): number => {
+    Object.assign(container.style, { width: `${width}px`, height: `${height}px` });
+    engine.resize();
+    engine.frame(0);
+    return (cam.viewH * width) / height;
+  };
+  const [{ yaw }, wide] = [{ ...cam }, turn(640, 400)];
+  expect(turn(250, 500)).toBeGreaterThan(16);
+  expect(cam.yaw).not.toBe(yaw);
+  expect([turn(640, 400), cam.yaw]).toEqual([wide, yaw]);
+});
+
 test('an editor sees his new texts over the map, in the language that he asks for', () => {
   const { levels } = screensConfig;
   applyScreensConfig({ levels: { mapHint: 'Pausa', newLevel: 'Pausa', play: 'Pausa' } });

@@ -17,7 +17,7 @@ import { MapGestures } from './mapGestures';
 import { levelRegion, playedCampaign } from './playedCampaign';
 import { openCampaignLevel } from './transition';
 
-/** The camera over the map as it opens. */
+/** The camera over the map as it opens, or as the window is turned. */
 const mapView = { yaw: 0.35, pitch: 0.62, viewH: 23 };
 /** In an upright window the way leads up the screen, and the next islands show as well. */
 const upright = { yaw: -1.3, width: 17 };
@@ -55,6 +55,8 @@ export class LevelMap {
   private described = -1;
   private wasWalking = false;
   private panned = false;
+  /** The shape of the window for which the camera was placed. */
+  private isUpright: boolean | undefined;
   /** Where the camera may look. */
   private readonly ground = new Box3();
   private repeatIn = 0;
@@ -84,7 +86,8 @@ export class LevelMap {
 
   update(dt: number): void {
     const { engine, gestures, peek, world } = this;
-    const { cam } = engine;
+    const { cam, picture } = engine;
+    if (this.isUpright !== picture.height > picture.width) this.placeCamera();
     if (!engine.leaving && this.steer(dt)) return;
     this.steerByPad(dt);
     world.update(dt, cam.yaw);
@@ -118,6 +121,16 @@ export class LevelMap {
   close(): void {
     this.gestures.end();
     this.world.dispose();
+  }
+
+  private placeCamera(): void {
+    const { cam, picture } = this.engine;
+    this.isUpright = picture.height > picture.width;
+    this.panned = false;
+    cam.target.copy(this.world.focus());
+    cam.yaw = this.isUpright ? upright.yaw : mapView.yaw;
+    cam.pitch = mapView.pitch;
+    cam.viewH = Math.min(farthest, Math.max(mapView.viewH, (upright.width * picture.height) / picture.width));
   }
 
   /** What the keys and the pad's buttons do; true when they have ended the map. */
@@ -239,7 +252,7 @@ export class LevelMap {
 /** Puts the map in the place of the level and its menus. */
 export function openMap(engine: Engine): void {
   closeMap(engine);
-  const { avatar, cam, levelRoot, picture, scene, ui } = engine;
+  const { avatar, levelRoot, scene, ui } = engine;
   const map = new LevelMap(engine);
   engine.map = map;
   setAir(engine);
@@ -251,10 +264,6 @@ export function openMap(engine: Engine): void {
   ui.showMap(true, tutorialLevel() !== undefined);
   ui.onMapAction = action => mapChoices[action](engine);
   engine.setState('map');
-  cam.target.copy(map.world.focus());
-  cam.yaw = picture.height > picture.width ? upright.yaw : mapView.yaw;
-  cam.pitch = mapView.pitch;
-  cam.viewH = Math.min(farthest, Math.max(mapView.viewH, (upright.width * picture.height) / picture.width));
   // The press that opened the map does not also start its level.
   engine.input.flush();
   map.update(0);

@@ -13,7 +13,7 @@ import { runPercent } from './collected';
 export function completeLevel(engine: Engine, pos: Vector3): void {
   if (engine.state !== 'playing') return;
   const { def, levelIndex, progress, stats } = engine;
-  storeWinnings(engine);
+  engine.winnings = storeWinnings(engine);
   saveHub(engine);
   if (levelIndex >= 0) raiseLevelReached(levelIndex + 1);
   engine.pendingAchievements = progress.finish({
