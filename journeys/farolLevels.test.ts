@@ -6,6 +6,7 @@ import { projectFolder } from '../tools/run.js';
 import { adventure } from './adventurer';
 import { desktop, openFarol, phone, type Site, type Visit } from './visit';
 import { way as throughCave } from './ways/cave';
+import { way as throughForge } from './ways/forja';
 
 const levels = readdirSync(join(projectFolder, 'games/farol/levels'))
   .map(file => file.replace('.json', ''))
@@ -40,6 +41,18 @@ test('there is a way through the cave', async () => {
   const visit = await site.open('?shots&level=cave', desktop);
   await visit.page.waitForFunction(() => '__game' in window);
   expect(await adventure(visit.page, throughCave)).toMatchObject({ level: 'cave', state: 'complete' });
+  await visit.close();
+});
+
+test('there is a way through the forge, for who comes with the best sword', async () => {
+  const visit = await site.open('?shots&level=forja', desktop);
+  await visit.page.waitForFunction(() => '__game' in window);
+  await visit.page.evaluate(() => {
+    const { rules } = (window as unknown as { __game: { rules: { add(item: string, n: number): void } } }).__game;
+    for (const [item, n] of Object.entries({ arma: 2, escudo: 1, vida: 3 })) rules.add(item, n);
+  });
+  const end = await adventure(visit.page, throughForge);
+  expect(end).toMatchObject({ level: 'forja', state: 'complete', items: { martelo: 1 } });
   await visit.close();
 });
 

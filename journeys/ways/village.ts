@@ -1,33 +1,59 @@
-// The way through the snow village: three embers for the lamps, then up the cliff with the red crystal. Between the first
-// ember and the others there is time to look in at the school.
+// The ways through the snow village, from one door to the next, in the order of the story.
 import type { Leg } from '../adventurer';
 
-/** As far as the school's front, with the first ember. */
-export const toSchool: readonly Leg[] = [
-  // Rosa, in the square, tells what is missing.
-  { go: [9, 1, 9] },
-  { go: [6, 1, 7] },
+/** To the north, as the blocks lie, for who looks at them from above a corner. */
+const north: Leg = { hold: ['right', 'forward'], seconds: 0.12 };
+
+/** Nena gives the stick, and the beaver sells a broom for the coins of the morning. */
+export const firstTools: readonly Leg[] = [
+  { go: [6, 1, 7.4] },
   { press: 'interact' },
   { listen: true },
-  // The ember in the baker's oven.
-  { go: [4, 1, -3] },
-  { go: [4, 2, -6] },
-  { go: [4, 2, -9] },
-  { go: [4, 2, -6] },
-  { go: [4, 1, -3] },
-  { go: [8, 1, 8] },
-  { go: [12, 0, 12] },
-  { go: [15, 0, 13] },
+  { go: [7, 1, 2] },
+  { press: 'interact' },
+  { listen: true },
+  { buy: 'vassoura' },
 ];
 
-export const throughDoor: readonly Leg[] = [{ go: [15, 0, 11] }];
+/** The goo lies before the door. */
+export const sweep: readonly Leg[] = [{ take: 'broom' }, { go: [2, 1, 4] }, { cast: 'dirt', near: 1.3 }];
 
-export const way: readonly Leg[] = [
-  { go: [12, 0, 12] },
-  { go: [8, 1, 8] },
-  // Over the ice and up the tower, whose stairs have a gap.
-  { go: [7, 1, -2] },
+export const toHill: readonly Leg[] = [{ go: [-3, 1, 3] }, { go: [-3, 1, 1] }];
+
+/** The friend who waits at the door, and a water pack. */
+export const waterPack: readonly Leg[] = [
+  { press: 'interact' },
+  { listen: true },
+  { go: [4, 1, 4] },
+  { go: [7, 1, 2] },
+  { press: 'interact' },
+  { listen: true },
+  { buy: 'mochila' },
+];
+
+export const toSchool: readonly Leg[] = [{ go: [8, 1, 8] }, { go: [12, 0, 12] }, { go: [15, 0, 13] }];
+export const throughDoor: readonly Leg[] = [{ go: [15, 0, 11] }];
+export const fromSchool: readonly Leg[] = [{ go: [12, 0, 12] }, { go: [8, 1, 8] }, { go: [7, 1, 2] }];
+
+/** The fires before the door, on the lake. */
+export const douse: readonly Leg[] = [
+  { take: 'water' },
+  { go: [8, 1, -1] },
   { go: [11, 1, -1] },
+  { go: [14.5, 0, -3] },
+  { go: [14.5, 0, -5.2] },
+  north,
+  { press: 'attack', wait: 0.3 },
+  { go: [16, 0, -5.2] },
+  north,
+  { press: 'attack', wait: 0.3 },
+];
+
+export const toReef: readonly Leg[] = [{ go: [15, 0, -11] }];
+
+/** Up the lake's tower, whose stairs have a gap, and to the well on the far shore. */
+export const firstEmber: readonly Leg[] = [
+  { go: [13, 0, -9] },
   { go: [16, 0, -4] },
   { go: [17, 0, -5.5] },
   { go: [20.1, 3, -5.5] },
@@ -36,11 +62,24 @@ export const way: readonly Leg[] = [
   { go: [24.5, 7, -9.5] },
   { go: [21, 7, -9] },
   { go: [21, 0, -4] },
+  { go: [26, 0, -3] },
+  { go: [27.2, 1, -2] },
+  { press: 'interact' },
+];
+
+export const otherEmbers: readonly Leg[] = [
+  { go: [21, 0, -2] },
   { go: [16, 0, -2] },
   { go: [11, 1, -1] },
+  // In the baker's oven.
+  { go: [4, 1, -3] },
+  { go: [4, 2, -6] },
+  { go: [4, 2, -9] },
+  { go: [4, 2, -6] },
+  { go: [4, 1, -3] },
   { go: [4, 1, 5] },
-  // Through the wood, faster than its critters, to the ember at the campfire.
-  { go: [-1, 1, 9] },
+  // Through the wood, faster than its critters, to the campfire.
+  { go: [-1, 1, 10] },
   { go: [-1, 1, 13] },
   { go: [-5, 1, 15] },
   { go: [-8, 1, 19], near: 1 },
@@ -49,22 +88,39 @@ export const way: readonly Leg[] = [
   { go: [-5, 1, 15], near: 1 },
   { go: [-1, 1, 12] },
   { go: [-1, 1, 9] },
-  // The lamps come on, and the crystal wakes.
-  { go: [4, 1, 6] },
+];
+
+/** Rosa lights the lamps, and the crystal wakes. */
+export const lamps: readonly Leg[] = [
+  { go: [1, 1, 8.2] },
   { press: 'interact' },
   { listen: true },
   { wait: 1 },
   { go: [4, 1, -1] },
+];
+
+/** Up the red stones to the Gelão, who has the key. */
+export const cliff: readonly Leg[] = [
   { go: [-4, 1, -4] },
   { go: [-8.5, 1, -9] },
   { press: 'red', wait: 0.3 },
   { go: [-8.5, 4, -13] },
   { go: [-11, 4, -13] },
-  // Past the guard's friend to the guard, who has the key.
   { go: [-15, 4, -17.5], near: 1 },
   { go: [-19.5, 5, -19.5], near: 1 },
   { go: [-22, 6, -22] },
-  { hunt: 'gelao' },
-  { wait: 1 },
-  { go: [-32, 6, -32] },
+  { take: 'weapon' },
+  { cast: 'gelao', near: 1.6 },
+];
+
+export const toCave: readonly Leg[] = [{ go: [-32, 6, -32] }];
+
+/** From the well on the lake's shore over the yellow stones to the lighthouse. */
+export const toTower: readonly Leg[] = [
+  { go: [28, 1, -5] },
+  { go: [28, 1, -9] },
+  { press: 'yellow', wait: 0.3 },
+  { go: [35, 1, -9] },
+  { go: [38, 1, -8] },
+  { go: [42, 1, -6] },
 ];
