@@ -9,7 +9,7 @@ export const firstTools: readonly Leg[] = [
   { go: [6, 1, 7.4] },
   { press: 'interact' },
   { listen: true },
-  { go: [7, 1, 2] },
+  { go: [6, 1, 1.2] },
   { press: 'interact' },
   { listen: true },
   { buy: 'vassoura' },
@@ -25,7 +25,7 @@ export const waterPack: readonly Leg[] = [
   { press: 'interact' },
   { listen: true },
   { go: [4, 1, 4] },
-  { go: [7, 1, 2] },
+  { go: [6, 1, 1.2] },
   { press: 'interact' },
   { listen: true },
   { buy: 'mochila' },
@@ -33,28 +33,25 @@ export const waterPack: readonly Leg[] = [
 
 export const toSchool: readonly Leg[] = [{ go: [8, 1, 8] }, { go: [12, 0, 12] }, { go: [15, 0, 13] }];
 export const throughDoor: readonly Leg[] = [{ go: [15, 0, 11] }];
-export const fromSchool: readonly Leg[] = [{ go: [12, 0, 12] }, { go: [8, 1, 8] }, { go: [7, 1, 2] }];
+export const fromSchool: readonly Leg[] = [{ go: [12, 0, 12] }, { go: [8, 1, 8] }, { go: [6, 1, 1.2] }];
 
 /** The fires before the door, on the lake. */
 export const douse: readonly Leg[] = [
   { take: 'water' },
   { go: [8, 1, -1] },
   { go: [11, 1, -1] },
-  { go: [14.5, 0, -3] },
-  { go: [14.5, 0, -5.2] },
+  { go: [14.5, 0, -1.2] },
   north,
   { press: 'attack', wait: 0.3 },
-  { go: [16, 0, -5.2] },
+  { go: [16, 0, -1.2] },
   north,
   { press: 'attack', wait: 0.3 },
 ];
 
-export const toReef: readonly Leg[] = [{ go: [15, 0, -11] }];
+export const toReef: readonly Leg[] = [{ go: [15, 0, -7] }];
 
 /** Up the lake's tower, whose stairs have a gap, and to the well on the far shore. */
 export const firstEmber: readonly Leg[] = [
-  { go: [13, 0, -9] },
-  { go: [16, 0, -4] },
   { go: [17, 0, -5.5] },
   { go: [20.1, 3, -5.5] },
   { go: [22.9, 4, -5.5], jump: true, near: 0.5 },
@@ -92,7 +89,7 @@ export const otherEmbers: readonly Leg[] = [
 
 /** Rosa lights the lamps, and the crystal wakes. */
 export const lamps: readonly Leg[] = [
-  { go: [1, 1, 8.2] },
+  { go: [1, 1, 6.2] },
   { press: 'interact' },
   { listen: true },
   { wait: 1 },
