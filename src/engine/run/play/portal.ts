@@ -46,6 +46,8 @@ export function openPortals(engine: Engine): boolean {
 
 /** Tells now and then what the closed portal still waits for. */
 export function nagAtPortal(engine: Engine): void {
+  // What it waited for may have come while play stood still, as in a shop.
+  if (openPortals(engine)) return;
   const { play, stats } = engine;
   if (stats.time - play.portalNagT < portalNagPause) return;
   play.portalNagT = stats.time;
