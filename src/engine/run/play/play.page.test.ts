@@ -183,6 +183,18 @@ test('the portal tells once in a while what it lacks, and opens with the last st
   expect(engine.state).toBe('complete');
 });
 
+test('the portal also takes what was won while play stood still', () => {
+  enter({
+    entities: [{ type: 'portal', pos: [2, 1, 0] }],
+    level: { requiredItems: [{ item: 'chave', n: 1 }], items: [{ id: 'chave' }] },
+  });
+  engine.setState('paused');
+  engine.rules.add('chave', 1);
+  engine.setState('playing');
+  play(1, 'ArrowRight');
+  expect([engine.state, toasts()]).toEqual(['complete', []]);
+});
+
 test('a notice that was on its way still comes when the level changes', () => {
   vi.useFakeTimers({ toFake: ['setTimeout'] });
   enter({ entities: [{ type: 'crystal', color: 'red', pos: [0, 1, 0] }] });
