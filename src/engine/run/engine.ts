@@ -27,10 +27,12 @@ import type { HubReturn } from '../adventure/hubVisits';
 import { RegionState } from '../adventure/regions';
 import type { RuleEngine } from '../adventure/ruleEngine';
 import { newRunState } from '../adventure/runState';
+import { adventureTexts } from '../adventure/texts';
 import type { TutorialState } from '../adventure/tutorial/tutorial';
 import type { AchievementDef } from '../base/achievements';
 import { platformBridge } from '../base/bridge';
 import { InputManager } from '../base/input';
+import { addTexts } from '../base/language';
 import { ProgressStore } from '../base/progress';
 import { SoundManager } from '../base/sound';
 import type { CleaningToolController } from '../dental/cleaningTool';
@@ -253,6 +255,7 @@ export class Engine {
 
   /** Builds everything, then opens the level that the page's address asks for, or the title. */
   constructor(container: HTMLElement) {
+    addTexts(adventureTexts);
     this.container = container;
     this.canvas = createCanvas(container);
     this.ui = new GameUi(container);
