@@ -35,4 +35,6 @@ export class AdventureState {
   refillNagT = Number.NEGATIVE_INFINITY;
   /** The counters as the screen last showed them. */
   readonly shown: number[] = [];
+  /** How many of an item the player was last told of, and at what time of the run. */
+  readonly gains = new Map<string, { readonly n: number; readonly time: number }>();
 }
