@@ -137,7 +137,7 @@ const rows: readonly [folder: string, width: number, height: number, keys: strin
     'vila',
     32,
     32,
-    'casa_calcada escola_janela escola_parede vila_gelo vila_janela vila_parede vila_pinho vila_porta vila_telhado vila_veneziana',
+    'casa_calcada escola_janela escola_parede vila_gelo vila_janela vila_parede vila_pinho vila_porta vila_telha vila_telhado vila_veneziana',
   ],
   ['forja', 32, 32, 'forja_chao forja_grade forja_metal forja_parede'],
   ['forja', 26, 26, 'forja_martelo'],

@@ -158,6 +158,17 @@ function drawRoof(canvas: Canvas): void {
   }
 }
 
+/** The same tiles before the snow: rows that overlap, each a little out of step with the last. */
+function drawSummerRoof(canvas: Canvas): void {
+  for (let row = 0; row < 4; row++) {
+    const y = 8 * row;
+    canvas.rect(0, y, size, 8, red.mid);
+    canvas.rect(0, y, size, 1, red.deep);
+    canvas.rect(0, y + 7, size, 1, red.light);
+    for (let x = row % 2 === 0 ? 0 : 4; x < size; x += 8) canvas.rect(x, y + 1, 1, 7, red.dark);
+  }
+}
+
 /** The school's sign: a slate with a sum on it, and a chick that wants to know. */
 function drawSlate(canvas: Canvas): void {
   addPart(canvas, board => {
@@ -229,6 +240,7 @@ export const pictures: Picture[] = [
   tile('casa_calcada', drawPaving),
   tile('vila_pinho', drawNeedles),
   tile('vila_telhado', drawRoof),
+  tile('vila_telha', drawSummerRoof),
   { folder: 'vila', key: 'escola_placa', width: 44, height: 28, draw: drawSlate },
   { folder: 'vila', key: 'escola_sino', width: 32, height: 38, draw: drawBell },
   { folder: 'vila', key: 'vila_brasa', width: 22, height: 24, draw: drawEmber },

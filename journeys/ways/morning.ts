@@ -10,12 +10,9 @@ export const way: readonly Leg[] = [
   { go: [18, 2, 1], jump: true },
   { go: [21, 3, 1], jump: true },
   { go: [23, 4, 1], jump: true },
-  // From board to board up to the lamp.
-  { go: [25, 6, 1], jump: true },
-  { go: [28, 8, 1], jump: true },
-  { go: [31, 10, 1], jump: true },
-  { go: [34, 12, 1], jump: true },
-  { go: [37, 13, 1], jump: true },
+  // The stairs up to the lamp.
+  { go: [36, 12, 1], hop: true, within: 15 },
+  { go: [37.5, 13, 1], jump: true },
   { go: [40, 13, 1] },
   { wait: 3.2 },
 ];
