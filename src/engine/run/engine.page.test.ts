@@ -56,15 +56,14 @@ test('leads from the title through the intro into play, and the pause key both s
 
 test('the hint of the start goes in its time, also while the game is paused, and leaves that of the next run', () => {
   const hintShows = (): boolean => engine.ui.el.querySelector('.hint:not(.hidden)') !== null;
-  vi.useFakeTimers({ toFake: ['setTimeout'] });
   engine.startGame(true);
-  vi.advanceTimersByTime(2000);
+  play(2);
   engine.loadCampaignLevel(1);
   engine.startGame(true);
-  vi.advanceTimersByTime(2000);
+  play(2);
   expect(hintShows()).toBe(true);
   press('KeyP');
-  vi.advanceTimersByTime(2000);
+  play(2);
   expect(hintShows()).toBe(false);
 });
 

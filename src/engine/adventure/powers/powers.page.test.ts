@@ -52,7 +52,7 @@ const buy = (id: string): void => find(`[data-id="${id}"]`)[0]?.click();
 test('a shop sells what the player can pay and may have, and each thing as often as it can be owned', () => {
   own('moeda', 40);
   openShop(engine, 'Castor', offers);
-  expect(cards()).toEqual(['● 5', '● 10', '🔒 compre a anterior', '● 4', '🔒 precisa de outro poder']);
+  expect(cards()).toEqual(['● 5', '● 10', '🔒 compre a anterior', '● 4', '🔒 precisa de outro poder: Vassoura']);
 
   const broom = find('[data-id=vassoura]')[0];
   broom?.click();

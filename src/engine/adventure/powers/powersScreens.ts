@@ -127,6 +127,7 @@ function shopCards(engine: Engine, offers: readonly Offer[]): ShopCard[] {
     count: item => engine.rules.count(item),
     weaponLevel: weaponLevel(engine),
     stars: totalStars(engine),
+    nameOf: item => offers.find(offer => offer.item === item)?.name,
   };
   return offers.map(offer => shopCard(offer, customer));
 }

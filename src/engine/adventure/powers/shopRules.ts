@@ -26,7 +26,11 @@ export interface Customer {
   readonly count: (item: string) => number;
   readonly weaponLevel: number;
   readonly stars: number;
+  /** What the shop calls an item, as a source text. */
+  readonly nameOf?: (item: string) => string | undefined;
 }
+
+const needsPower = 'precisa de outro poder';
 
 /** Without an item to sell it is none. */
 export function readOffer(entry: CarriedRecord): Offer[] {
@@ -50,6 +54,7 @@ export function readOffer(entry: CarriedRecord): Offer[] {
 export function shopCard(offer: Offer, customer: Customer): ShopCard {
   const { desc, icon, item, level, name, price } = offer;
   const missing = missingFor(offer, customer);
+  const power = missing === needsPower ? customer.nameOf?.(offer.needs) : undefined;
   return {
     id: level === undefined ? item : `${item}:${level}`,
     name,
@@ -57,7 +62,7 @@ export function shopCard(offer: Offer, customer: Customer): ShopCard {
     icon,
     price,
     owned: isOwned(offer, customer),
-    locked: missing && translate(missing, { n: offer.stars }),
+    locked: missing && translate(missing, { n: offer.stars }) + (power ? `: ${translate(power)}` : ''),
   };
 }
 
@@ -68,6 +73,6 @@ function isOwned({ item, level, max }: Offer, { count, weaponLevel }: Customer):
 /** What the player lacks beside coins, as a source text. */
 function missingFor({ level, needs, stars }: Offer, customer: Customer): string | undefined {
   if (level !== undefined && level - 1 > customer.weaponLevel) return 'compre a anterior';
-  if (needs && customer.count(needs) === 0) return 'precisa de outro poder';
+  if (needs && customer.count(needs) === 0) return needsPower;
   return stars > customer.stars ? '{n} estrelas' : undefined;
 }

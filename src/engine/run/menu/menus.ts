@@ -18,6 +18,7 @@ import { callModule, queueRestart } from '../modules/moduleHost';
 import { fetchRooms } from '../modules/moduleTable';
 import { camBaseYaw, camPitch, camViewH, nearestTurn, playerFocus } from '../picture/cameraGoal';
 import { starsNeeded } from '../play/collected';
+import { greetingTime } from '../play/interaction';
 import { startDaily } from './daily';
 import { openMap } from './levelMap';
 import { isOpen, levelRegion, playedCampaign } from './playedCampaign';
@@ -26,16 +27,13 @@ import { changeVolume, leaveSettings, openSettings, pressReset, restoreBindings 
 import { showTitle } from './title';
 import { behindFade, openCampaignLevel, openLevel } from './transition';
 
-/** Milliseconds. */
-const hintTime = 3500;
-
 /** Starts play of the loaded level; the camera flies in, unless the intro is skipped. */
 export function startGame(engine: Engine, skipIntro: boolean): void {
   if (engine.slot.failed) {
     engine.toTitle();
     return;
   }
-  const { cam, camFrom, def, rot, sfx, stats, ui } = engine;
+  const { cam, camFrom, def, rot, sfx, ui } = engine;
   ui.isVisit = engine.hubReturn !== undefined;
   ui.listedIn = def.listedIn ?? '';
   ui.show();
@@ -59,10 +57,7 @@ export function startGame(engine: Engine, skipIntro: boolean): void {
   engine.setState(skipIntro ? 'playing' : 'intro');
 
   ui.setHint(def.cutscene ? '' : introText(engine));
-  // Whatever the player does by then, unless it is another run with a hint of its own.
-  setTimeout(() => {
-    if (engine.stats === stats) ui.setHint();
-  }, hintTime);
+  engine.play.greetingT = greetingTime;
   engine.lastRecord = false;
   engine.showAchievements(engine.progress.startRun());
   startTutorial(engine);

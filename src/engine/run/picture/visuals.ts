@@ -5,6 +5,7 @@ import { updateAtmoDebug } from '../../adventure/regions';
 import type { Engine } from '../engine';
 import { updateUndersea } from '../load/undersea';
 import { callModule } from '../modules/moduleHost';
+import { updateGreeting } from '../play/interaction';
 import { showTool } from '../play/tool';
 import { spawnAirParticles, spawnSparkles } from './airParticles';
 import { showAvatar } from './avatarPose';
@@ -37,6 +38,7 @@ export function updateVisuals(engine: Engine, dt: number, scaledDt: number): voi
   picture.minimap.update(engine);
   picture.swimDash.update(engine);
   updateUndersea(engine, scaledDt);
+  updateGreeting(engine, dt);
   picture.glow.update(engine);
   engine.fx.update(scaledDt);
   engine.fxAdd.update(scaledDt);

@@ -1,6 +1,7 @@
 // What there is to collect in a level, and how much of it the player has.
 import { levelTable } from '../../level/campaign';
 import type { Engine } from '../engine';
+import { countStars } from '../load/wholeLevel';
 
 /** How much of the level's crystals and stars this run has. */
 export function runPercent(engine: Engine): number {
@@ -17,6 +18,16 @@ export function ownedCrystals({ def, unlocked }: Engine): number {
 /** The stars that the player has taken in all levels of the game. */
 export function totalStars({ progress }: Engine): number {
   return Object.keys(levelTable).reduce((sum, id) => sum + progress.level(id).stars.length, 0);
+}
+
+/** The stars behind the hub's doors and in the hub itself: those that the player has, and all. */
+export function hubStars({ def, progress }: Engine): { readonly got: number; readonly total: number } {
+  const behind = def.entities.flatMap(({ level, type }) => (type === 'door' && typeof level === 'string' ? level : []));
+  const levels = [...new Set([def.id, ...behind])].flatMap(id => levelTable[id] ?? []);
+  return {
+    got: levels.reduce((sum, { id }) => sum + progress.level(id).stars.length, 0),
+    total: levels.reduce((sum, level) => sum + countStars(level), 0),
+  };
 }
 
 /** How many stars the portal asks for: never more than the level has. */

@@ -19,6 +19,16 @@ const blockPause = 60;
 /** What is in reach; of two of a kind the later one in the level's list. */
 const near: { partner?: Npc; well?: Well; lever?: Lever; hint: string } = { hint: '' };
 
+/** Seconds for which a level's greeting shows. */
+export const greetingTime = 3.5;
+
+/** Takes the greeting down in time, whatever the player does by then. */
+export function updateGreeting({ play, ui }: Engine, dt: number): void {
+  if (play.greetingT <= 0) return;
+  play.greetingT -= dt;
+  if (play.greetingT <= 0) ui.setHint();
+}
+
 export function interact(engine: Engine): void {
   lookAround(engine);
   showHint(engine);

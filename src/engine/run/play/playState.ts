@@ -24,6 +24,8 @@ export class PlayState {
   /** Where the follow camera looked in the last frame, and the seconds for which the player's choice of it holds. */
   seenYaw = 0;
   chosenT = 0;
+  /** Seconds for which the level's greeting still shows. They pass with the frames: a slow device needs its time. */
+  greetingT = 0;
   /** The hint of what the player stands next to. */
   hint = '';
 
