@@ -45,6 +45,8 @@ test('towers, soldiers, a scarecrow and a patrol beat each kind, and each is pai
     const { total } = await accept(visit, type, icon, hour);
     expect(total).toBeGreaterThan(4);
     for (let seconds = 0; (await hordeOf(page)) && seconds < 200; seconds += 5) await clock.run(5);
+    // The chip goes with the next frame.
+    await clock.run(0.1);
     expect(await page.textContent('#zchip')).toBe('');
     expect((await stateOf(page)).coins - coins).toBeGreaterThanOrEqual(total * reward);
   }
