@@ -211,7 +211,7 @@ function playTutorial(engine: Engine): void {
 }
 
 /** Goes on in the hub, or else in the level that the player has reached. Levels may come before the hub. */
-export function playOn(engine: Engine): void {
+function playOn(engine: Engine): void {
   // Whoever has won a level knows how to walk, even if he never met the tutorial.
   if (levelReached() === 0 && tutorialLevel() && !tutorialDone()) {
     playTutorial(engine);
