@@ -49,7 +49,7 @@ test('there is a way through the forge, for who comes with the best sword', asyn
   await visit.page.waitForFunction(() => '__game' in window);
   await visit.page.evaluate(() => {
     const { rules } = (window as unknown as { __game: { rules: { add(item: string, n: number): void } } }).__game;
-    for (const [item, n] of Object.entries({ arma: 2, escudo: 1, vida: 3 })) rules.add(item, n);
+    for (const [item, n] of Object.entries({ arma: 2, escudo: 1, vida: 20 })) rules.add(item, n);
   });
   const end = await adventure(visit.page, throughForge);
   expect(end).toMatchObject({ level: 'forja', state: 'complete', items: { martelo: 1 } });

@@ -93,7 +93,7 @@ export const lamps: readonly Leg[] = [
   { press: 'interact' },
   { listen: true },
   { wait: 1 },
-  { go: [4, 1, -1] },
+  { go: [4, 1, 2] },
 ];
 
 /** Up the red stones to the Gelão, who has the key. */

@@ -68,6 +68,13 @@ test('a missile explodes at the end of its way, at a wall and at a foe, and hurt
   expect(losses()).toEqual([10, 10, 0]);
 });
 
+test('a missile goes to a foe that is about ahead, and to nobody beside the player', () => {
+  enter([foe(0, 1.8), foe(-3, 4)]);
+  press('KeyJ');
+  blast();
+  expect(losses()).toEqual([10, 0]);
+});
+
 test('in the side view neither foes nor walls are too deep in the level for a missile', () => {
   enter([foe(-1, 4)], side);
   press('KeyJ');

@@ -1,6 +1,7 @@
 // The spells of a level that has them: a magic missile and a ring of fire, both for mana.
 import { Vector3 } from 'three';
 import { translate } from '../../base/language';
+import { Foe } from '../../entities/createEntity';
 import type { ComponentRecord } from '../../level/definition';
 import { numberOf } from '../../level/values';
 import type { Engine } from '../../run/engine';
@@ -12,7 +13,13 @@ import { explode, launch } from './missiles';
 const missile = { color: '#a45cff', raised: 0.1, pose: 0.35 };
 const nova = { color: '#ff8a3a', pose: 0.5 };
 
+/** Cosine of the angle within which a foe counts as ahead, and how much higher or lower it may be. */
+const aboutAhead = 0.9;
+const reachUp = 1.5;
+
 const from = new Vector3();
+const offset = new Vector3();
+const aimed = new Vector3();
 
 export function updateSpells(engine: Engine): void {
   const { input } = engine;
@@ -25,13 +32,33 @@ export function updateSpells(engine: Engine): void {
 function castMissile(engine: Engine, spells: ComponentRecord): boolean {
   if (!pay(engine, numberOf(spells, 'missileCost', 0))) return false;
   engine.eng.cast = missile.pose;
-  launch(engine, engine.player, facingDir(engine), {
+  const range = numberOf(spells, 'missileRange', 0);
+  launch(engine, engine.player, aim(engine, facingDir(engine), range), {
     color: missile.color,
-    range: numberOf(spells, 'missileRange', 0),
+    range,
     damage: numberOf(spells, 'missileDamage', 0),
     raised: missile.raised,
   });
   return true;
+}
+
+/** Who walks along the blocks can't turn by little: the missile goes to the nearest foe that is about ahead. */
+function aim({ ctrl, entities, player }: Engine, ahead: Vector3, range: number): Vector3 {
+  if (ctrl !== 'grid') return ahead;
+  let found = false;
+  let least = range;
+  for (const foe of entities) {
+    if (!(foe instanceof Foe) || !foe.alive || foe.dying > 0) continue;
+    foe.center(offset).sub(player);
+    if (Math.abs(offset.y) > reachUp) continue;
+    const distance = Math.hypot(offset.x, offset.z);
+    // Whoever is just above or below is in no direction.
+    if (distance >= least || distance < 0.1 || offset.dot(ahead) < aboutAhead * distance) continue;
+    found = true;
+    least = distance;
+    aimed.copy(offset).setY(0).normalize();
+  }
+  return found ? aimed : ahead;
 }
 
 function castNova(engine: Engine, spells: ComponentRecord): void {
