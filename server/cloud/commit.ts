@@ -30,8 +30,8 @@ interface Update {
 const longestFields = 8000;
 /** Fields that one write can name to change only them, or leave to the server. */
 const mostParts = 50;
-/** When two keep changing the same document, somebody gives up. */
-const mostTries = 10;
+/** One of those who change a document at once gets through with each try; when they never end, somebody gives up. */
+const mostTries = 40;
 
 export async function commit(database: Database, { body, bearer, root }: DocumentRequest): Promise<string> {
   const [write, another] = Array.isArray(body.writes) ? body.writes : [];

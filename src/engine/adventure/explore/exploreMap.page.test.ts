@@ -125,7 +125,8 @@ test("a pad's button opens the map or closes it, once for each press", async () 
   await rest(700);
   expect(isShown()).toBe(true);
   hold(false);
-  await rest(100);
+  // The map looks at the pad in every picture; a busy machine takes its time for one.
+  for (let i = 0; i < 2; i++) await new Promise(requestAnimationFrame);
   hold(true);
   await soon(() => expect(isShown()).toBe(false));
   frames();
