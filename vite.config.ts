@@ -3,11 +3,11 @@ import { readdirSync } from 'node:fs';
 import { fileURLToPath } from 'node:url';
 import { playwright } from '@vitest/browser-playwright';
 import { defineConfig } from 'vitest/config';
-import { findBrowser } from './tools/browser.js';
 import { earlyDownloads } from './tools/earlyDownloads.js';
 import { figureFiles } from './tools/figureFiles.js';
 import { buildFolder, game, gameFolder } from './tools/game.js';
 import { gamePage } from './tools/gamePage.js';
+import { testBrowser } from './tools/testBrowser.js';
 
 /** For those who look into the farm from outside: tests, tools and the gallery. */
 const farmFolder = fileURLToPath(new URL('./src/engine/farm', import.meta.url));
@@ -16,7 +16,10 @@ const farmFolder = fileURLToPath(new URL('./src/engine/farm', import.meta.url));
 const pages = readdirSync(gameFolder).filter(file => file.endsWith('.html'));
 
 /** For one test, in milliseconds: it only ends what hangs, however busy the machine is. */
-const patience = 120_000;
+const patience = 300_000;
+
+/** What all kinds of tests share. */
+const patient = { setupFiles: 'tools/patience.ts', expect: { poll: { timeout: 100_000 } } };
 
 export default defineConfig({
   base: './',
@@ -37,6 +40,7 @@ export default defineConfig({
       {
         extends: true,
         test: {
+          ...patient,
           name: 'node',
           include: ['{src,games,art,server,tools}/**/*.test.ts'],
           exclude: ['**/*.page.test.ts'],
@@ -55,9 +59,10 @@ export default defineConfig({
           ],
         },
         test: {
+          ...patient,
           name: 'page',
           include: ['{src,games}/**/*.page.test.ts'],
-          setupFiles: 'tools/patience.ts',
+          setupFiles: [patient.setupFiles, 'tools/freshStorage.ts'],
           testTimeout: patience,
           hookTimeout: patience,
           browser: {
@@ -65,7 +70,7 @@ export default defineConfig({
             headless: true,
             screenshotFailures: false,
             provider: playwright({
-              launchOptions: { executablePath: findBrowser() ?? undefined },
+              launchOptions: testBrowser,
               // The language in which the texts are written.
               contextOptions: { locale: 'pt-BR' },
             }),
@@ -76,6 +81,7 @@ export default defineConfig({
       {
         extends: true,
         test: {
+          ...patient,
           name: 'journeys',
           include: ['journeys/**/*.test.ts'],
           globalSetup: 'journeys/buildFirst.ts',
@@ -83,7 +89,9 @@ export default defineConfig({
           // machine is.
           testTimeout: 900_000,
           hookTimeout: 900_000,
-          fileParallelism: false,
+          // Each opens a browser of its own.
+          maxWorkers: 4,
+          sequence: { groupOrder: 1 },
         },
       },
     ],

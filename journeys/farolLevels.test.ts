@@ -66,7 +66,7 @@ test('an address that names no level opens the title', async () => {
 test.each(['all', 'bi_cow'])('the gallery shows "%s" without a complaint', async model => {
   const visit = await site.open(`games/farol/gallery.html?model=${model}`, desktop);
   const facts = visit.page.locator('output');
-  await expect.poll(() => facts.innerText(), { timeout: 300_000 }).toMatch(/\d+ calls, \d+ triangles/);
+  await expect.poll(() => facts.innerText()).toMatch(/\d+ calls, \d+ triangles/);
   const calls = Number(/(\d+) calls/.exec(await facts.innerText())?.[1]);
   // Each model is drawn once for the eye and once for the sun.
   expect(calls).toBeLessThan(model === 'all' ? 900 : 5);

@@ -39,9 +39,15 @@ export async function installClock(page: Page): Promise<FastClock> {
 }
 
 async function stopTime(page: Page): Promise<void> {
-  const now = await page.evaluate(() => Date.now());
-  // It can only be stopped at a moment that is still to come.
-  await page.clock.pauseAt(now + 2000);
+  // It can only be stopped at a moment that is still to come, and on a busy machine that one soon has passed.
+  for (let ahead = 2000; ; ahead *= 2) {
+    const now = await page.evaluate(() => Date.now());
+    try {
+      return await page.clock.pauseAt(now + ahead);
+    } catch (error) {
+      if (!String(error).includes('to the past')) throw error;
+    }
+  }
 }
 
 /** Gives a function that waits until the page has all the answers that it asked for. */

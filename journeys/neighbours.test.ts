@@ -5,7 +5,6 @@ import { type FastClock, installClock } from './fastClock';
 import { openSite, type Site, type Visit } from './visit';
 
 const small: BrowserContextOptions = { viewport: { width: 400, height: 700 } };
-const patience = { timeout: 60_000 };
 /** A farm looks for news more often than that. */
 const mostSeconds = 100;
 
@@ -21,19 +20,19 @@ test('two players become friends, and one visits the other and comes home', asyn
   const [bia, tom] = [await signUp('Bia'), await signUp('Tom')];
   const bond = tom.page.locator('#giftList .sfarm', { hasText: 'Bia' }).locator('[data-star]');
   await openNeighbours(tom.page);
-  await expect.poll(() => bond.textContent(), patience).toBe('🤝 Amizade');
+  await expect.poll(() => bond.textContent()).toBe('🤝 Amizade');
   await bond.click();
-  await expect.poll(() => bond.textContent(), patience).toBe('⏳ Pedida');
+  await expect.poll(() => bond.textContent()).toBe('⏳ Pedida');
 
   await hear(bia.page, await playOn(bia.page), 'Tom · fazenda quer ser sua amiga');
   await openNeighbours(bia.page);
   await bia.page.locator('[data-fa]').dispatchEvent('click');
-  await expect.poll(() => bia.page.textContent('#giftList'), patience).toMatch(/⭐ Amigos\s*Tom/);
+  await expect.poll(() => bia.page.textContent('#giftList')).toMatch(/⭐ Amigos\s*Tom/);
 
   const clock = await playOn(tom.page);
   await hear(tom.page, clock, 'Bia · fazenda aceitou sua amizade');
   await openNeighbours(tom.page);
-  await expect.poll(() => bond.textContent(), patience).toBe('⭐ Amigos');
+  await expect.poll(() => bond.textContent()).toBe('⭐ Amigos');
 
   await tom.page.locator('.sfarm', { hasText: 'Bia' }).locator('[data-visit]').dispatchEvent('click');
   await tom.page.waitForURL(/visit=c/);
@@ -59,7 +58,7 @@ async function signUp(name: string): Promise<Visit> {
   const isListed = page.waitForResponse(answer => !!answer.request().postData()?.includes('/public/'));
   await Promise.all([page.waitForEvent('load'), page.click('#accUp')]);
   await isListed;
-  await expect.poll(() => page.evaluate('window.__ready'), patience).toBe(true);
+  await expect.poll(() => page.evaluate('window.__ready')).toBe(true);
   return visit;
 }
 

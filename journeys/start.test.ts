@@ -22,6 +22,15 @@ async function farmStands(page: Page): Promise<void> {
   await page.waitForFunction(() => (window as { __ready?: boolean }).__ready);
 }
 
+/** On a busy machine the splash has gone before anybody outside of the page could look. */
+function watchSplash(): void {
+  new MutationObserver((_, observer) => {
+    if (!document.querySelector('.studio-splash')) return;
+    Object.assign(window, { sawSplash: true });
+    observer.disconnect();
+  }).observe(document, { childList: true, subtree: true });
+}
+
 test.each([
   { lang: 'pt', device: phone },
   { lang: 'en', device: desktop },
@@ -29,11 +38,11 @@ test.each([
   { lang: 'fr', device: desktop },
   { lang: 'zh', device: phone },
 ])('a newcomer sees the splash and then the start screen ($lang)', async ({ lang, device }) => {
-  const visit = await site.open(`?lang=${lang}`, device);
-  await visit.page.waitForSelector('.studio-splash');
+  const visit = await site.open(`?lang=${lang}`, device, watchSplash);
   await visit.page.waitForSelector('#start');
   await visit.page.waitForSelector('.studio-splash', { state: 'detached' });
 
+  expect(await visit.page.evaluate(() => (window as { sawSplash?: boolean }).sawSplash)).toBe(true);
   expect(await visit.page.getAttribute('html', 'lang')).toBe(lang);
   expect(await visit.page.innerText('#start h1')).toMatch(/^Lunavi's\s+Farm$/);
   // The farm lies over everything: whatever is in the middle of the screen belongs to it.

@@ -6,8 +6,9 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { type Browser, type BrowserContextOptions, chromium, type Page } from 'playwright-core';
 import { answerFor, startServer } from '../server/server';
-import { findBrowser } from '../tools/browser.js';
-import { projectFolder, run } from '../tools/run.js';
+import { projectFolder } from '../tools/run.js';
+import { testBrowser } from '../tools/testBrowser.js';
+import { farolBuild } from './buildFirst';
 
 export const phone: BrowserContextOptions = { viewport: { width: 390, height: 844 }, hasTouch: true, isMobile: true };
 export const desktop: BrowserContextOptions = { viewport: { width: 1920, height: 1080 } };
@@ -59,7 +60,7 @@ export async function openSite({ build = 'dist', folder = '/', online = false }:
     await ended;
   };
   const browser: Browser = await chromium.launch({
-    executablePath: findBrowser(),
+    ...testBrowser,
     args: ['--use-angle=swiftshader', '--enable-unsafe-swiftshader'],
   });
 
@@ -109,13 +110,7 @@ async function serveFiles(files: string, folder: string, port: number): Promise<
   return server;
 }
 
-/** Builds the second game anew, and opens it. */
-export async function openFarol(): Promise<Site> {
-  const build = '.cache/farol';
-  const built = run('npx', ['vite', 'build', '--outDir', build, '--logLevel', 'warn'], {
-    GAME: 'farol',
-    NODE_ENV: 'production',
-  });
-  if (!built) throw new Error('the second game could not be built');
-  return openSite({ build });
+/** Opens the second game. */
+export function openFarol(): Promise<Site> {
+  return openSite({ build: farolBuild });
 }

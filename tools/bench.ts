@@ -6,7 +6,7 @@ import { benchFarms } from './bench/farms';
 import { benchLevels } from './bench/levels';
 import { benchServer } from './bench/server';
 import { benchStart } from './bench/start';
-import { findBrowser } from './browser.js';
+import { testBrowser } from './testBrowser.js';
 
 const benches = new Map([
   ['start', benchStart],
@@ -20,6 +20,6 @@ const words = process.argv.slice(2);
 const unknown = words.find(word => !benches.has(word));
 if (unknown) throw new Error(`There is no bench "${unknown}", only ${[...benches.keys()].join(', ')}.`);
 
-const browser = await chromium.launch({ executablePath: findBrowser() });
+const browser = await chromium.launch(testBrowser);
 for (const [word, bench] of benches) if (words.length === 0 || words.includes(word)) await bench(browser);
 await browser.close();

@@ -1,7 +1,7 @@
 // What the farm costs a cheap phone.
 import type { FarmState } from '@farm/core/save/state';
 import { type Browser, chromium } from 'playwright-core';
-import { findBrowser } from '../browser.js';
+import { testBrowser } from '../testBrowser.js';
 import { storageOf } from './playFarm';
 import { openSlowPhone, type SlowPhone, workPerPicture, yardstickBoxes, yardstickMs } from './slowPhone';
 
@@ -14,7 +14,7 @@ const drawingProcess = ['--use-angle=swiftshader', '--enable-unsafe-swiftshader'
 const partOfDay = 5 / 24;
 
 export async function benchPhone(address: string, field: string, fullFarm: FarmState): Promise<void> {
-  const browser = await chromium.launch({ executablePath: findBrowser(), args: drawingProcess });
+  const browser = await chromium.launch({ ...testBrowser, args: drawingProcess });
   const yardstick = await openSlowPhone(browser);
   await yardstick.page.goto(`${field}?boxes=${yardstickBoxes}`);
   const full = await openFarm(browser, address, fullFarm);

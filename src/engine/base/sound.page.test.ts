@@ -179,7 +179,7 @@ describe('after a real gesture', () => {
     sound.ambience('snow');
 
     await press(sound);
-    await vi.waitFor(() => expect(sound.buffers.size).toBe(Object.keys(engineSoundUrls).length), 5000);
+    await vi.waitFor(() => expect(sound.buffers.size).toBe(Object.keys(engineSoundUrls).length));
     expect(sound.amb).toBeDefined();
     expect(sound.buffers.has('music_test')).toBe(false);
     expect([...sound.loops.keys()]).toEqual(['tool']);
@@ -208,11 +208,11 @@ describe('after a real gesture', () => {
     sound.useModuleSounds(new Map([['own', file]]));
     sound.loop('field', 'tool_drill');
     await press(sound);
-    await vi.waitFor(() => expect([...sound.loops.keys()].sort()).toEqual(['field', 'hall']), 5000);
+    await vi.waitFor(() => expect([...sound.loops.keys()].sort()).toEqual(['field', 'hall']));
 
     sound.useModuleSounds(new Map([['tool_drill', file]]));
     expect([sound.has('own'), sound.loops.size]).toEqual([false, 0]);
-    await vi.waitFor(() => expect(sound.loops.get('field')?.source.buffer?.duration).toBeLessThan(1), 5000);
+    await vi.waitFor(() => expect(sound.loops.get('field')?.source.buffer?.duration).toBeLessThan(1));
     sound.useModuleSounds();
     expect(sound.loops.get('field')?.source.buffer).toBe(sound.buffers.get('tool_drill'));
     await sound.ctx?.close();
@@ -226,7 +226,7 @@ describe('after a real gesture', () => {
       .mockRejectedValue(new DOMException('', 'NotAllowedError'));
     sound.playMusic('music_without_file');
     await press(sound);
-    await vi.waitFor(() => expect(play).toHaveBeenCalled(), 5000);
+    await vi.waitFor(() => expect(play).toHaveBeenCalled());
     expect(sound.music?.paused).toBe(true);
     play.mockRestore();
     await press(sound);
@@ -249,7 +249,7 @@ describe('after a real gesture', () => {
     sound.setExternalMute('hidden', true);
     await press(sound);
     sound.playMusic('music_test');
-    await vi.waitFor(() => expect(sound.buffers.size).toBe(Object.keys(engineSoundUrls).length), 5000);
+    await vi.waitFor(() => expect(sound.buffers.size).toBe(Object.keys(engineSoundUrls).length));
     expect(sound.music).toMatchObject({ paused: false, muted: true });
     sound.setExternalMute('hidden', false);
     expect(sound.music?.muted).toBe(false);

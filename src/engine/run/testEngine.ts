@@ -91,5 +91,5 @@ export function toasts(): string[] {
 
 /** Waits until the check holds, as long as a busy machine may need. */
 export function soon(check: () => void): Promise<void> {
-  return vi.waitFor(check, { timeout: 30_000 });
+  return vi.waitFor(check);
 }

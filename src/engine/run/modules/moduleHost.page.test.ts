@@ -362,7 +362,7 @@ test('the engine’s notices show above the farm and take no presses, and the pl
   runFarm.mockImplementationOnce(runRealFarm);
   engine.loadDef(level('farm'), -1);
   engine.toTitle();
-  const start = await vi.waitUntil(() => document.querySelector<HTMLElement>('#start[style*="flex"]'), 40_000);
+  const start = await vi.waitUntil(() => document.querySelector<HTMLElement>('#start[style*="flex"]'));
   start.querySelector<HTMLElement>('#sPlay')?.click();
   await soon(() => expect(gameplay.mock.lastCall).toEqual([true]));
 
