@@ -17,7 +17,8 @@ test('the farmer picks up what he walks over, and the cleaner all the rest', asy
   const { page, clock, close } = await openSavedFarm(site, farm);
   const { litter: left = [], coins } = await stateOf(page);
   expect([left.length, coins]).toEqual([9, 103]);
-  await clock.run(40);
+  // Then he is done with all of it, and no more has come.
+  for (let seconds = 0; seconds < 60 && (await stateOf(page)).litter?.length; seconds++) await clock.run(1);
   const swept = await stateOf(page);
   expect([swept.litter, swept.coins, swept.res.madeira, swept.res.pedra]).toEqual([[], 130, 11, 7]);
   await close();

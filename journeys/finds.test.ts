@@ -70,7 +70,9 @@ test('whoever clears a haunted place gets his coins back, and a place to build o
   // The farmer stands beside it.
   await clock.run(33);
   const { coins, res } = await stateOf(page);
+  // The clearing costs 1700, and the treasure is worth less than twice as much.
   expect(coins).toBeGreaterThanOrEqual(5000);
+  expect(coins).toBeLessThan(5000 + 1700);
   expect(res.tabua).toBe(6);
   await enterAnew();
   expect((await stateOf(page)).coins).toBe(coins);

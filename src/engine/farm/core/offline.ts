@@ -7,7 +7,7 @@ import { playing } from './clock';
 import { helperEarnings, visitorEarnings, welcomeAfter, welcomeLines } from './offlineRules';
 import { showBed } from './production/beds';
 import { catchUp } from './production/producerRules';
-import { producers } from './production/producers';
+import { isDamaged, producers } from './production/producers';
 import { stampWork } from './production/underway';
 import { session } from './save/session';
 import { farmState } from './save/state';
@@ -20,6 +20,7 @@ export function creditAway(): void {
   const away = (Date.now() - farmState.t) / 1000;
   if (welcomeAfter(away) === 'none' || !farmState.stats.builds) return;
   for (const record of producers) {
+    if (isDamaged(record)) continue;
     catchUp(record, away);
     if (record.kind === 'bed') showBed(record);
   }

@@ -3,12 +3,12 @@ import { shopCategories } from './catalog/buildings';
 import { isOpen, isTabOpen } from './openings';
 import { newFarmState, setFarmState } from './save/state';
 
-const features = ['map', 'orders', 'house', 'raiders', 'city', 'hordes'] as const;
+const features = ['litter', 'map', 'orders', 'house', 'raiders', 'city', 'hordes'] as const;
 
 test.each<[task: number, builds: number, zones: string[], built: string, met: string, tabs: string]>([
-  [3, 1, [], 'galinheiro', '', 'plant animal fab outro mar'],
-  [12, 5, ['1,0'], 'casa', 'map orders', 'plant animal fab outro mar maq'],
-  [12, 9, ['1,0'], 'cafe', 'map orders house raiders', 'plant animal fab outro zoo mar maq'],
+  [3, 1, [], 'galinheiro', 'litter', 'plant animal fab outro mar'],
+  [12, 5, ['1,0'], 'casa', 'litter map orders', 'plant animal fab outro mar maq'],
+  [12, 9, ['1,0'], 'cafe', 'litter map orders house raiders', 'plant animal fab outro zoo mar maq'],
   [12, 12, ['1,0', '2,0', '0,3'], 'girafas', features.join(' '), shopCategories.map(([id]) => id).join(' ')],
 ])('at task %i with %i buildings and the land %o', (task, builds, zones, key, met, tabs) => {
   const farm = newFarmState();

@@ -1,16 +1,20 @@
-// When a newcomer meets what the farm has besides its fields: one thing after the other, never in his first ten minutes.
+// When a newcomer meets what the farm has besides its fields: one thing after the other, and nothing but dirt in his first ten
+// minutes.
 import { ownsBeach } from '../world/terrain/zones';
 import type { BuildingEntry, CategoryId } from './catalog/buildingEntry';
 import { builtEntries } from './catalog/prices';
 import { farmState } from './save/state';
 
-export type Feature = 'map' | 'orders' | 'house' | 'raiders' | 'city' | 'hordes' | 'neighbours';
+export type Feature = 'litter' | 'map' | 'orders' | 'house' | 'raiders' | 'city' | 'hordes' | 'neighbours';
 
+/** The task after the first sale: he knows coins, and needs no words for dirt that brings some when he steps on it. */
+const firstSale = 3;
 /** The last task of the tutorial that ends. */
 const lastTask = 12;
 
 /** What each waits for only ever grows, so nothing closes again. */
 const openings: Readonly<Record<Feature, () => boolean>> = {
+  litter: () => farmState.task >= firstSale,
   map: () => farmState.zones.length >= 1,
   orders: () => farmState.task >= lastTask,
   house: () => farmState.task >= lastTask && farmState.stats.builds >= 7,

@@ -63,11 +63,13 @@ export function hitAt(x: number, y: number, isFinger: boolean): Hit {
   const radius = isFinger ? 2 * figure.radius : figure.radius;
   const helper = helperUnderRay(radius);
   const foe = seeksSquare ? undefined : foeUnderRay(radius);
-  const others = activeHorde !== null || (ground !== null && padAt(ground) !== undefined);
-  const things = thingsUnderRay().filter(thing => !(others && thing.kind === 'thing' && thing.givesWay));
+  const isOnPad = ground !== null && padAt(ground) !== undefined;
+  const things = thingsUnderRay().filter(thing => !(isOnPad && thing.kind === 'thing' && thing.givesWay));
   const caller = ground && producers.find(thing => callsFarmer(thing) && distance(accessOf(thing), ground) < ringReach);
   if (caller) things.unshift({ kind: 'producer', producer: caller });
-  else if (ground && things.length === 0) things.push(...thingsAround(x, y, ground, isFinger && !helper));
+  // In an attack what a finger has missed isn't meant, but an enemy, or the way there.
+  else if (ground && things.length === 0)
+    things.push(...thingsAround(x, y, ground, isFinger && !helper && !activeHorde));
   return { ground, things, helper: caller ? undefined : helper, foe, isSure: !!caller };
 }
 

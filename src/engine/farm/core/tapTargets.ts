@@ -22,7 +22,7 @@ export type TapTarget =
 /** Something that knows itself what a tap on it means. */
 export interface Thing {
   readonly kind: 'thing';
-  /** It stands where others are meant: a pad under the tap comes first, and in an attack it doesn't answer. */
+  /** It stands where others are meant: a pad under the tap comes first. */
   readonly givesWay?: boolean;
   /** Where it is: the place goes with it. */
   readonly place: Readonly<Point>;

@@ -3,7 +3,8 @@ import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { activeHorde, setActiveHorde } from '../defence/activeHorde';
 import { hordeCritters, makeFoe } from '../defence/foes';
 import { refreshWallMarks } from '../defence/wallMarks';
-import { refreshWallSlots, tickWalls } from '../defence/walls';
+import { damageWall, refreshWallSlots, tickWalls } from '../defence/walls';
+import { wireButtons } from '../front/buttons';
 import { closePanels, element } from '../front/hud';
 import { project, screenX, screenY } from '../front/screen';
 import { openTestPage } from '../front/testPage';
@@ -14,7 +15,7 @@ import { refreshMarks } from './building/minis';
 import { padAt, refreshPads } from './building/pads';
 import { input, setWalkTarget } from './input';
 import { farmPlayer } from './player';
-import { newFarmState, setFarmState } from './save/state';
+import { farmState, newFarmState, setFarmState } from './save/state';
 import { farmCamera } from './stage';
 import { takeAim } from './tapHits';
 import { onWorldTap } from './taps';
@@ -26,6 +27,7 @@ let time = 0;
 beforeAll(() => {
   vi.spyOn(console, 'warn').mockImplementation(() => {});
   openTestPage();
+  wireButtons();
 });
 
 beforeEach(() => {
@@ -96,7 +98,7 @@ test('signs for walls show to a farmer who stands still, and go as soon as he wa
   expect(tapAfter(0.1)).toBeUndefined();
 });
 
-test('in an attack a tap means the enemy, and no wall or machine that could be built', () => {
+test('in an attack a tap means the enemy, and no machine that could be built', () => {
   const { x, z } = [...miniSpots().values()].find(({ near }) => near.includes('se2')) ?? expect.fail();
   const gap = { x, z };
   lookAt(gap.x, gap.z);
@@ -108,6 +110,33 @@ test('in an attack a tap means the enemy, and no wall or machine that could be b
   hordeCritters.push(makeFoe('bicho', 0, 3, gap));
   tap(gap.x, gap.z - 0.4);
   expect([opened(), input.walkTarget, input.runToTarget]).toEqual([undefined, gap, true]);
+});
+
+test('walls are built, mended and taken away also in an attack, where no enemy stands before them', () => {
+  const place = { x: edge.x + 0.1, z: edge.z + 2.2 };
+  const choose = (action: string): void => {
+    tap(place.x, place.z);
+    document.querySelector<HTMLElement>(`#wallB [data-w=${action}]`)?.click();
+  };
+  attack();
+  refreshWallMarks(true);
+  farmState.coins = 1000;
+  farmState.res.pedra = 10;
+  choose('muro');
+  const [id = ''] = Object.keys(farmState.walls ?? {});
+  expect([farmState.walls, farmState.coins, farmState.res.pedra]).toEqual([{ [id]: 'muro' }, 600, 6]);
+  hordeCritters.push(makeFoe('bicho', 0, 3, place));
+  tap(place.x, place.z);
+  expect([opened(), input.walkTarget]).toEqual([undefined, place]);
+  hordeCritters.length = 0;
+
+  for (let blows = 0; blows < 32; blows++) damageWall(id);
+  refreshWallMarks(true);
+  choose('fix');
+  expect([farmState.wallBroken, farmState.coins, farmState.res.pedra]).toEqual([{}, 400, 4]);
+  refreshWallMarks(true);
+  choose('del');
+  expect([farmState.walls, farmState.coins, farmState.res.pedra]).toEqual([{}, 600, 4]);
 });
 
 test('whoever is put somewhere stands on no pad', () => {

@@ -7,14 +7,12 @@ import { showToast } from '../front/messages';
 import { project, screenX, screenY } from '../front/screen';
 import { goHome } from '../house/house';
 import { tapHost } from '../neighbours/host';
-import { isBoat, isSailing } from '../vehicles/driven';
+import { needsBoat, tellOfBoats } from '../vehicles/wayToSea';
 import { strayPets } from '../wild/petList';
 import { sendToTame } from '../wild/strayPets';
 import { obstacleKinds } from '../world/gathering/obstacleKinds';
 import type { Obstacle } from '../world/gathering/obstacles';
 import { strayCows } from '../world/life/strayCows';
-import { coastAt, onOwnedIsland } from '../world/terrain/coast';
-import { onSeaBridge } from '../world/terrain/seaBridges';
 import { tapMini, tapMiniMark } from './building/miniPanel';
 import { miniMoving } from './building/minis';
 import { moveBuildingTo, offerMove, withdrawMoveOffer } from './building/moving';
@@ -63,7 +61,6 @@ const workDistance = 1.1;
 /** Whoever is so near to a place is there. */
 const atHand = 1.2;
 const labelPeek = 4000;
-const surf = 1.1;
 const farmhouseId = 'casa0';
 
 /** In their order. One that gives true ends the tap. */
@@ -172,11 +169,7 @@ function payPad(tap: Tap): boolean {
 function explainSea({ ground, things }: Tap): boolean {
   // What can be reached from the sand answers by itself.
   if (things[0]?.kind === 'thing') return false;
-  if (!ground || isSailing() || ground.z < coastAt(ground.x) + surf) return false;
-  if (onOwnedIsland(ground.x, ground.z) || onSeaBridge(ground.x, ground.z) || padAt(ground)) return false;
-  const hasBoat = farmState.vehicles.some((_, index) => isBoat(index));
-  const way = hasBoat ? ', entre no barco: toque nele' : ' precisa de barco: construa uma Marina na areia';
-  showToast(`⛵ Para ir ao mar${way}`);
+  if (ground && needsBoat(ground) && !padAt(ground)) tellOfBoats();
   return false;
 }
 

@@ -16,6 +16,7 @@ import { dropTapTarget, setTapTarget, type Thing } from '../core/tapTargets';
 import { addLabel, pinLabel } from '../front/labels';
 import { showToast, toastTimer } from '../front/messages';
 import { inHouse } from '../house/inside';
+import { needsBoat, tellOfBoats } from '../vehicles/wayToSea';
 import { activeHorde } from './activeHorde';
 import { healBuilding } from './buildingHealth';
 import { nearestEnemy } from './hunting';
@@ -109,6 +110,11 @@ function makeSign(id: string, x: number, z: number): Sign {
     kind: 'thing',
     place,
     onTap: runs => {
+      // The nearest he reaches from the surf.
+      if (needsBoat({ x, z: place.z - reach })) {
+        tellOfBoats();
+        return;
+      }
       setWalkTarget(place, runs);
       askForRepair(id);
     },

@@ -20,7 +20,6 @@ import { session } from '../core/save/session';
 import { dropTapTarget, setTapTarget } from '../core/tapTargets';
 import { movingInstances, showInstances } from '../world/models/instances';
 import { emojiTexture } from '../world/models/signs';
-import { activeHorde } from './activeHorde';
 import { isFallen, standingWalls, wallOn, wallSlots } from './wallList';
 import { openWallPanel } from './wallPanel';
 import type { WallSlot } from './wallSlots';
@@ -33,12 +32,14 @@ const padRoom = 2;
 /** A piece whose middle is so near to that of a pad lies under it. */
 const padMiddle = 0.8;
 /** A plate on a post, tilted back toward the camera, and so large that it can be read on a phone. */
-const plate = { width: 1.3, height: 0.5, at: 0.8, tilt: -0.75 };
-const post = { width: 0.08, height: 0.65, colour: '#7a4a22' };
+const plate = { width: 1.3, height: 0.5, tilt: -0.75 };
+/** So high it hangs: what calls for a repair looks over the highest wall beside it. */
+const heights = { free: 0.8, fallen: 2 };
+const post = { width: 0.08, below: 0.15, colour: '#7a4a22' };
 /** A part of the plate's picture that shows nothing but its ground. */
 const blank = { u: 0.08, v: 0.5 };
-/** A finger needs more room than a wall takes. */
-const touch = { height: 1, depth: 0.6 };
+/** A finger needs more room than a wall or its plate takes. */
+const touch = { height: 1, depth: 0.6, plate: 0.9 };
 
 /** What a tap hits. They stand in no scene: what is seen there is drawn otherwise. */
 const touched: Mesh[] = [];
@@ -55,12 +56,11 @@ export function refreshWallMarks(stands: boolean): void {
   if (session.visitId) return;
   const place = farmPlayer.o.position;
   const near = (slot: WallSlot, range: number): boolean => distance(slot, place) < range;
-  // In an attack every tap means an enemy, or the way there.
-  const all = activeHorde ? [] : [...wallSlots.values()];
+  const all = [...wallSlots.values()];
   const fallen = all.filter(slot => isFallen(slot.id) && near(slot, reach.fallen));
   const isFree = (slot: WallSlot): boolean => !wallOn(slot.id) && near(slot, reach.free) && !padAt(slot, padMiddle);
   const free = stands && isOpen('hordes') ? all.filter(isFree) : [];
-  const standing = activeHorde ? [] : standingWalls.filter(slot => near(slot, reach.standing));
+  const standing = standingWalls.filter(slot => near(slot, reach.standing));
   const now = [fallen, free, standing].map(slots => slots.map(({ id }) => id).join()).join(';');
   if (now === shown) return;
   shown = now;
@@ -68,6 +68,7 @@ export function refreshWallMarks(stands: boolean): void {
   for (const mesh of touched) dropTapTarget(mesh);
   touched.length = 0;
   for (const slot of [...fallen, ...free, ...standing]) addTouch(slot);
+  for (const slot of fallen) addPlateTouch(slot);
   if (!signs && fallen.length + free.length === 0) return;
   signs ??= makeSigns();
   drawSigns(signs.free, free);
@@ -80,15 +81,29 @@ export function prepareWallMarks(): void {
 }
 
 function makeSigns(): NonNullable<typeof signs> {
-  return { free: signMesh('🧱+'), fallen: signMesh('🔧') };
+  return { free: signMesh('🧱+', heights.free), fallen: signMesh('🔧', heights.fallen) };
 }
 
-function addTouch({ id, x, z, hor, len }: WallSlot): void {
+function addTouch(slot: WallSlot): void {
+  const { x, z, hor, len } = slot;
   const mesh = new Mesh(touchShape, touchMaterial);
   mesh.position.set(x, 0, z);
   mesh.scale.set(hor ? len : touch.depth, touch.height, hor ? touch.depth : len);
+  letTap(mesh, slot, true);
+}
+
+/** The plate of a fallen piece hangs over it: whoever taps there means nothing else. */
+function addPlateTouch(slot: WallSlot): void {
+  const { x, z } = besidePad(slot);
+  const mesh = new Mesh(touchShape, touchMaterial);
+  mesh.position.set(x, heights.fallen - touch.plate / 2, z);
+  mesh.scale.set(plate.width, touch.plate, touch.depth);
+  letTap(mesh, slot, false);
+}
+
+function letTap(mesh: Mesh, { id, x, z }: WallSlot, givesWay: boolean): void {
   mesh.updateMatrixWorld();
-  setTapTarget(mesh, { kind: 'thing', givesWay: true, place: { x, z }, onTap: () => openWallPanel(id) });
+  setTapTarget(mesh, { kind: 'thing', givesWay, place: { x, z }, onTap: () => openWallPanel(id) });
   touched.push(mesh);
 }
 
@@ -109,9 +124,10 @@ function besidePad({ x, z, hor }: WallSlot): Readonly<Point> {
   return hor ? { x: aside(x, pad.x), z } : { x, z: aside(z, pad.z) };
 }
 
-function signMesh(text: string): InstancedMesh {
-  const front = new PlaneGeometry(plate.width, plate.height).rotateX(plate.tilt).translate(0, plate.at, 0.06);
-  const stick = new BoxGeometry(post.width, post.height, post.width).translate(0, post.height / 2, 0);
+function signMesh(text: string, height: number): InstancedMesh {
+  const front = new PlaneGeometry(plate.width, plate.height).rotateX(plate.tilt).translate(0, height, 0.06);
+  const length = height - post.below;
+  const stick = new BoxGeometry(post.width, length, post.width).translate(0, length / 2, 0);
   const corners = stick.getAttribute('uv');
   for (let i = 0; i < corners.count; i++) corners.setXY(i, blank.u, blank.v);
   const shape = mergeGeometries([tint(front, '#ffffff'), tint(stick, post.colour)]);

@@ -11,6 +11,7 @@ import { helpTopics } from '../front/helpTopics';
 import { openHowTo } from '../front/howTo';
 import { element, togglePanel } from '../front/hud';
 import { showToast } from '../front/messages';
+import { activeHorde } from './activeHorde';
 import { offeredKinds, wallCost, wallKinds } from './wallKinds';
 import { freeSlotsBeside, isFallen, wallHp, wallOn, wallSlots, wallsChanged } from './wallList';
 import type { WallSlot } from './wallSlots';
@@ -67,11 +68,11 @@ function refund(kind: string | undefined): number {
   return round((wallKinds[kind ?? '']?.price ?? 0) / 2);
 }
 
-/** Once in the life of a farm. */
+/** Once in the life of a farm, and not while an attack leaves no time to read. */
 function explainOnce(): void {
   const topic = helpTopics.muralha;
   farmState.seenHow ??= {};
-  if (!topic || farmState.seenHow.muralha) return;
+  if (!topic || farmState.seenHow.muralha || activeHorde) return;
   farmState.seenHow.muralha = 1;
   openHowTo(topic.title, topic.paragraphs);
 }

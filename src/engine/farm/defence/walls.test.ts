@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { canAfford, costText, payCost } from '../core/catalog/costs';
 import { farmState, newFarmState, setFarmState } from '../core/save/state';
 import { coastAt } from '../world/terrain/coast';
@@ -12,6 +12,12 @@ import {
   wallSlots,
 } from './wallList';
 import { computeWallSlots, crossesWall, type WallSlot } from './wallSlots';
+import { damageWall, wallCrossing } from './walls';
+
+const nothing = vi.hoisted(() => () => {});
+vi.mock('../front/messages', () => ({ showToast: nothing }));
+vi.mock('../front/pops', () => ({ popText: nothing }));
+vi.mock('../core/save/saveFarm', () => ({ saveFarm: nothing }));
 
 beforeEach(() => setFarmState(newFarmState()));
 
@@ -91,6 +97,16 @@ test('walls that the farm has grown past are paid back once', () => {
   measureBorders();
   expect([refundLostWalls(), refundLostWalls(), farmState.coins]).toEqual([550, 0, 560]);
   expect([farmState.walls, farmState.wallBroken]).toEqual([{ '0,0:O:0': 'muralha' }, {}]);
+});
+
+test('a fallen piece stops nobody', () => {
+  farmState.walls = { '0,0:N:4': 'muro' };
+  measureBorders();
+  const { x, z } = slot('0,0:N:4');
+  const crossed = (): string | null => wallCrossing(x, z - 0.1, x, z + 0.1);
+  expect(crossed()).toBe('0,0:N:4');
+  for (let blows = 0; blows < 32; blows++) damageWall('0,0:N:4');
+  expect([farmState.wallBroken, crossed()]).toEqual([{ '0,0:N:4': 1 }, null]);
 });
 
 test('what stands at the sea is known to its beasts', () => {

@@ -20,6 +20,7 @@ import { createModel, hasModel } from '../../base/models';
 import { bakeStatic } from '../world/models/baking';
 import { addBox } from '../world/models/boxes';
 import { dayState } from '../world/sky/day';
+import { lightGarden, makeGarden } from './garden';
 import { roomHalf } from './homeRules';
 
 const background = '#2a2018';
@@ -31,7 +32,7 @@ const pane = { middle: 0.5, width: 0.6, foot: 0.44, top: 0.86, out: 0.0138 };
 
 const dayLight = { sky: new Color('#fff4e0'), ground: new Color('#7a6050'), power: 1.7, sun: 1.4 };
 /** Somebody has left a light on. */
-const nightLight = { sky: new Color('#ffe2c8'), ground: new Color('#6a5066'), power: 0.95, sun: 0.5 };
+const nightLight = { sky: new Color('#ffe2c8'), ground: new Color('#6a5066'), power: 1.5, sun: 0.8 };
 const sunColour = new Color('#fff2d8');
 const eveningColour = new Color('#ffcf9c');
 
@@ -60,7 +61,7 @@ export function buildInterior(): void {
   if (hasModel('fu_floorFull') && hasModel('fu_wall')) furnishWithModels(room);
   else buildOfBoxes(room);
   bakeStatic(room);
-  houseScene.add(room);
+  houseScene.add(room, makeGarden());
 }
 
 function furnishWithModels(room: Group): void {
@@ -201,6 +202,7 @@ export function castShadows(on: boolean): void {
 /** The light of the hour. */
 export function lightRoom(): void {
   const { night } = dayState;
+  lightGarden(night);
   air.color.lerpColors(dayLight.sky, nightLight.sky, night);
   air.groundColor.lerpColors(dayLight.ground, nightLight.ground, night);
   air.intensity = MathUtils.lerp(dayLight.power, nightLight.power, night);

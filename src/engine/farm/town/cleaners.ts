@@ -52,9 +52,10 @@ function makeCleaner(service: string, home: Readonly<Point>): Cleaner {
   return Object.assign(character, { service, home, target: null, sinceStart: 0, swept: 0, untilLook: 0 });
 }
 
-/** With nothing to do he goes home. */
+/** With nothing to do he goes home, and while his service is broken. */
 function work(cleaner: Cleaner, dt: number): void {
-  const target = nextLitter(cleaner, cleaner.o.position, longestWay, dt);
+  const isOff = farmState.damaged[cleaner.service];
+  const target = isOff ? null : nextLitter(cleaner, cleaner.o.position, longestWay, dt);
   if (target) sweep(cleaner, target, dt);
   else {
     cleaner.swept = 0;

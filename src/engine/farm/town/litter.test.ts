@@ -1,8 +1,10 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { frameClock } from '../core/clock';
+import { farmPlayer } from '../core/player';
 import { session } from '../core/save/session';
 import { farmState, newFarmState, setFarmState } from '../core/save/state';
 import { dropLitter, litter, pickLitter, seekLitter } from './litter';
+import { tickLitter } from './litterStep';
 
 vi.mock('../front/pops', () => ({ popText: () => {} }));
 
@@ -40,6 +42,18 @@ test('what is gone pays nobody twice, and a visitor gets nothing', () => {
   session.visitId = 'neighbour';
   pickFirst();
   expect([litter().length, farmState.coins - coins, farmState.recycled]).toEqual([0, 3, 1]);
+});
+
+test('the farm gets dirty by itself, also where nobody comes to see it', () => {
+  const playFor = (seconds: number): number => {
+    for (let time = 0; time < seconds; time++) tickLitter(1);
+    return litter().length;
+  };
+  farmPlayer.o.position.set(90, 0, 0);
+  expect(playFor(600)).toBe(0);
+  // He has sold something, and knows coins.
+  farmState.task = 3;
+  expect(playFor(600)).toBeGreaterThan(3);
 });
 
 test('two who sweep never go for the same piece, until the first has taken too long', () => {

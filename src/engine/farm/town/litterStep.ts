@@ -42,7 +42,7 @@ function gatherDirt(dt: number): void {
   untilDirt -= dt;
   if (untilDirt > 0 || inHouse) return;
   untilDirt = pause.shortest + pause.more * Math.random();
-  if (isOpen('city')) scatterLitter();
+  if (isOpen('litter')) scatterLitter();
 }
 
 /** Dirt turns up somewhere on the farm's dry land, where somebody can sweep it. */
@@ -62,7 +62,8 @@ function scatterLitter(): void {
 function adviseToClean(): void {
   if (knownVersion === litterVersion) return;
   knownVersion = litterVersion;
-  if (farmState.litterTip || litter().length < muchLitter || !isTutorialDone()) return;
+  // Who has no visitors yet loses nothing by it.
+  if (farmState.litterTip || litter().length < muchLitter || !isTutorialDone() || !isOpen('city')) return;
   if (countBuiltOrBuilding('limpeza') > 0) return;
   farmState.litterTip = 1;
   showToast(

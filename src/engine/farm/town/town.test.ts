@@ -42,6 +42,11 @@ test('all roads paved, parking, buses and pools bring four times as many visitor
   farmState.paved = Object.fromEntries(roads.map(tile => [roadTileKey(tile), 1]));
   build([...Array(4).fill('estacionamento'), ...Array(4).fill('ponto'), ...Array(3).fill('natacao')]);
   expect(arrivalFactor()).toBeCloseTo(1.6 * 1.6 * 1.3 * 1.2);
+  // One that is broken brings nobody.
+  farmState.damaged.spot10 = true;
+  farmState.damaged.spot9 = true;
+  expect(arrivalFactor()).toBeCloseTo(1.6 * 1.6 * 1.3 * 1.1);
+  farmState.damaged = {};
   farmState.built.camp = 'acampamento';
   expect(arrivalFactor()).toBeCloseTo(1.6 * 1.6 * 1.3 * 1.2);
   dayState.night = 1;

@@ -2,7 +2,7 @@
 import { buildingObjects } from '../core/building/buildingObjects';
 import type { BuildingEntry } from '../core/catalog/buildingEntry';
 import { buildingCatalog } from '../core/catalog/buildings';
-import { builtEntries, countBuilt } from '../core/catalog/prices';
+import { builtEntries, countWorking, workingEntries } from '../core/catalog/prices';
 import { roads, roadTileKey } from '../core/ground/roads';
 import { distance, type Point } from '../core/math';
 import { farmState } from '../core/save/state';
@@ -55,7 +55,7 @@ export function parkStars(): number {
 
 export function attractionBonus(): number {
   let bonus = 0;
-  for (const { attraction } of new Set(builtEntries())) bonus += attraction?.bonus ?? 0;
+  for (const { attraction } of new Set(workingEntries())) bonus += attraction?.bonus ?? 0;
   return bonus;
 }
 
@@ -89,10 +89,10 @@ export function isLate(): boolean {
 
 /** How much faster visitors come than to a farm without anything for them. At night campfires draw them. */
 export function arrivalFactor(): number {
-  const parking = 1 + 0.2 * Math.min(3, countBuilt('estacionamento'));
-  const buses = 1 + 0.1 * Math.min(3, countBuilt('ponto'));
-  const pools = 1 + 0.1 * Math.min(2, countBuilt('natacao'));
-  const camps = isLate() ? 1 + 0.2 * Math.min(3, countBuilt('acampamento')) : 1;
+  const parking = 1 + 0.2 * Math.min(3, countWorking('estacionamento'));
+  const buses = 1 + 0.1 * Math.min(3, countWorking('ponto'));
+  const pools = 1 + 0.1 * Math.min(2, countWorking('natacao'));
+  const camps = isLate() ? 1 + 0.2 * Math.min(3, countWorking('acampamento')) : 1;
   return (1 + 0.6 * pavedShare()) * parking * buses * pools * camps;
 }
 
@@ -103,5 +103,5 @@ export function spendFactor(): number {
 
 /** How much more is eaten where there is a store of food. */
 export function hungerFactor(): number {
-  return 1 + 0.1 * Math.min(3, countBuilt('galpao'));
+  return 1 + 0.1 * Math.min(3, countWorking('galpao'));
 }

@@ -199,10 +199,11 @@ function look(visitor: Visitor): void {
   startState(visitor, 'walk');
 }
 
-/** It may have been moved or pulled down while he was on his way. */
+/** It may have been moved, pulled down or broken while he was on his way. */
 function stands(stop: Stop): boolean {
   if (stop.kind === 'haunt') return hauntedPlaces.get(stop.haunt.spot) === stop.haunt;
-  return farmState.built[stop.sight.id] === stop.sight.key;
+  const { id, key } = stop.sight;
+  return farmState.built[id] === key && !farmState.damaged[id];
 }
 
 function enjoy(visitor: Visitor, stop: Stop): void {

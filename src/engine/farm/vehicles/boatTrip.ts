@@ -11,6 +11,7 @@ import { farmState } from '../core/save/state';
 import { activeHorde } from '../defence/activeHorde';
 import { coastAt } from '../world/terrain/coast';
 import { zoneOfSpot, zoneUnder } from '../world/terrain/zones';
+import { isMooring } from './berth';
 import { findSailors } from './crews';
 import { drivenVehicle, isBoat } from './driven';
 import { parkVehicle } from './getInOut';
@@ -68,7 +69,8 @@ function planTrip(): BoatTrip | null {
   const vehicle = farmState.vehicles.findIndex((_, index) => isBoat(index));
   const boat = vehicleObjects[vehicle];
   const calls = waitingBuildings();
-  if (!boat || calls.length === 0) return null;
+  // From an island nobody can fetch it but the farmer.
+  if (!boat || calls.length === 0 || !isMooring(boat.position.x, boat.position.z)) return null;
   const home = { x: boat.position.x, z: boat.position.z };
   const crew = findSailors(home, crewSize);
   if (crew.length === 0) return null;

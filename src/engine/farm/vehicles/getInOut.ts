@@ -10,7 +10,7 @@ import { session } from '../core/save/session';
 import { farmState } from '../core/save/state';
 import { playSound } from '../core/sound';
 import { showToast } from '../front/messages';
-import { dismountHorse } from '../wild/horse';
+import { callHorsesAshore, dismountHorse } from '../wild/horse';
 import { restack } from '../world/models/goodsModels';
 import { coastAt, onOwnedIsland } from '../world/terrain/coast';
 import { deepWater, landingAt } from './berth';
@@ -82,8 +82,12 @@ export function leaveVehicle(): void {
   if (!kind || index === null) return;
   const { x, z } = farmPlayer.o.position;
   const place = askOnFoot(() => (kind.isBoat ? sandBeside({ x, z }) : freePointAround({ x, z }, isFree, besideDoor)));
-  if (place || !kind.isBoat) getOut(index, place ?? { x, z });
-  else showToast('⛵ Encoste na areia para descer do barco');
+  if (!place && kind.isBoat) {
+    showToast('⛵ Encoste na areia para descer do barco');
+    return;
+  }
+  getOut(index, place ?? { x, z });
+  if (kind.isBoat) callHorsesAshore();
 }
 
 function sandBeside(boat: Readonly<Point>): Point | null {

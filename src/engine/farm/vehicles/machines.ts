@@ -114,14 +114,18 @@ function removeMachine(machine: WorkMachine): void {
 function tickMachine(machine: WorkMachine, dt: number): void {
   const { id, o, auto } = machine;
   o.position.y = seaBridgeHeight(o.position.x, o.position.z);
+  const hasPower = !buildingCatalog[farmState.built[id] ?? '']?.use || powered.has(id);
+  if (farmState.damaged[id] || !hasPower) {
+    // Until it works again its driver has other things to do: he may even be the one who repairs it.
+    freeDriver(machine);
+    release(machine);
+    return;
+  }
   const bringsDriver = auto.litter && farmState.lixoOwn?.[id];
   const isDriven = bringsDriver || hasDriver(machine);
   if (auto.litter) {
     if (isDriven) tickTruckLitter(machine, dt);
-    return;
-  }
-  const hasPower = !buildingCatalog[farmState.built[id] ?? '']?.use || powered.has(id);
-  if (isDriven && hasPower && !farmState.damaged[id]) tickMachineWork(machine, dt);
+  } else if (isDriven) tickMachineWork(machine, dt);
   // While it stands still, others may go there.
   else release(machine);
 }

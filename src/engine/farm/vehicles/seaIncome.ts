@@ -49,10 +49,10 @@ export function payIncome(): void {
   farmState.coins += coins;
 
   farmState.seaBank ??= {};
-  const { seaBank: bank } = farmState;
-  for (const id in farmState.built) {
-    const entry = buildingCatalog[farmState.built[id] ?? ''];
-    if (!entry?.seaIncome || !buildingObjects.has(id) || (entry.use && !powered.has(id))) continue;
+  const { seaBank: bank, built, damaged } = farmState;
+  for (const id in built) {
+    const entry = buildingCatalog[built[id] ?? ''];
+    if (!entry?.seaIncome || damaged[id] || !buildingObjects.has(id) || (entry.use && !powered.has(id))) continue;
     bank[id] = bankAfter(bank[id] ?? 0, entry, dayState.night > nightfall);
   }
   writeSigns();

@@ -15,11 +15,13 @@ import { farmPlayer } from '../core/player';
 import { producers } from '../core/production/producers';
 import { farmState } from '../core/save/state';
 import { element } from '../front/hud';
+import { petObjects } from '../wild/petList';
+import { spawnPets } from '../wild/tamedPets';
 import { coastAt } from '../world/terrain/coast';
 import { unlockZone } from '../world/terrain/unlockZone';
 import { coastRowAt, zoneAt } from '../world/terrain/zones';
 import { berthBeside, isMooring, marinaBerth } from './berth';
-import { drivenMachine, drivenVehicle } from './driven';
+import { drivenMachine, drivenVehicle, riddenHorse } from './driven';
 import { driveVehicle, leaveVehicle, stepBesideVehicle } from './getInOut';
 import { goToMachine } from './machineRide';
 import { makeVehicleObject } from './parkedVehicles';
@@ -169,7 +171,9 @@ test('the marina brings a boat, which sails over bought water, collects, and goe
   const { coins } = farmState;
   setWalkTarget({ x: net.x, z: net.z + 2.6 });
   play(4);
+  // What the net has earned meanwhile comes on top.
   expect(farmState.coins - coins).toBeGreaterThanOrEqual(120);
+  expect(farmState.coins - coins).toBeLessThan(150);
   leaveVehicle();
   expect([drivenVehicle, element('toast').textContent]).toEqual([boat, expect.stringContaining('Encoste na areia')]);
   teleportPlayer({ x: 0, z: 0 });
@@ -201,6 +205,27 @@ test('a boat floats where one can board it, whatever is built there or was saved
   vehicleObjects.length = farmState.vehicles.length = index;
 });
 
+test('horses that no way leads to swim after the farmer’s boat, and wait beside him', () => {
+  const beach = zoneAt(0, coastRowAt(0));
+  buy(beach.i, beach.j);
+  const cells = Array.from({ length: 60 }, (_, n) => zoneAt((n % 20) - 10, beach.j + 2 + Math.floor(n / 20)));
+  const island = cells.find(zone => zone.island && !zone.rect) ?? expect.fail('no round island');
+  buy(island.i, island.j);
+  farmState.pets = ['cavalo', 'cavalo'];
+  farmState.horsePos = { 0: { x: island.x + 1, z: island.z, ry: 0 }, 1: { x: 2, z: 1, ry: 0 } };
+  spawnPets();
+  const boat = addVehicle('barco', beach.x, coastAt(beach.x) + 1);
+  driveVehicle(boat);
+  leaveVehicle();
+  play(2);
+  expect([drivenVehicle, riddenHorse]).toEqual([null, null]);
+  expect(distance(farmState.horsePos[0] ?? island, position)).toBeLessThan(4);
+  expect(petObjects[0]?.position).toMatchObject({ x: farmState.horsePos[0]?.x, z: farmState.horsePos[0]?.z });
+  expect(farmState.horsePos[1]).toMatchObject({ x: 2, z: 1 });
+  vehicleObjects[boat]?.removeFromParent();
+  vehicleObjects.length = farmState.vehicles.length = boat;
+});
+
 test('a crab cage pays without a boat', () => {
   const { coins } = farmState;
   addMini('0_99', 'gaiola');
@@ -210,6 +235,19 @@ test('a crab cage pays without a boat', () => {
   removeMini('0_99');
 });
 
+test('a broken sea building earns nothing until it is repaired', () => {
+  const [id = ''] = Object.keys(farmState.seaBank ?? {});
+  const earned = (): number => {
+    const before = farmState.seaBank?.[id] ?? 0;
+    payIncome();
+    return (farmState.seaBank?.[id] ?? 0) - before;
+  };
+  farmState.damaged[id] = true;
+  expect(earned()).toBe(0);
+  delete farmState.damaged[id];
+  expect(earned()).toBe(10);
+});
+
 test('with the farmer away two helpers sail and bring the sea’s money', () => {
   const id = Object.keys(farmState.seaBank ?? {})[0] ?? '';
   farmState.seaBank = { [id]: 500 };
@@ -217,6 +255,16 @@ test('with the farmer away two helpers sail and bring the sea’s money', () => 
   while (helpers.length < 2) addHelper();
   for (const { o } of helpers) o.position.set(berth?.x ?? 0, 0, (berth?.z ?? 0) - 3);
   const { coins } = farmState;
+  // Where the farmer has left it at an island, nobody tries to fetch it.
+  const boat = vehicleObjects[farmState.vehicles.findIndex(({ type }) => type === 'barco')] ?? expect.fail('no boat');
+  boat.position.z += 20;
+  let isCalled = false;
+  for (let seconds = 0; seconds < 36; seconds++) {
+    play(1);
+    isCalled ||= helpers.some(({ task }) => task?.type === 'boat');
+  }
+  expect(isCalled).toBe(false);
+  boat.position.z -= 20;
   playUntil(() => helpers.some(({ aboard }) => aboard), 40);
   playUntil(() => farmState.coins - coins >= 500, 40);
   playUntil(() => !helpers.some(({ aboard }) => aboard), 40);
@@ -244,6 +292,13 @@ test('a harvester with a driver collects and sells, and has the farmer on board 
   expect(machine.driver).toBe(null);
   element('autoExit').click();
   expect([drivenMachine, position.y, isBlocked(position.x, position.z)]).toEqual([null, 0, false]);
+  // Nobody sits in it while it can't work.
+  const isDriven = (): boolean => helpers.some(({ machine: at }) => at === 'sw4');
+  playUntil(isDriven, 20);
+  farmState.damaged.sw4 = true;
+  play(0.1);
+  expect(isDriven()).toBe(false);
+  delete farmState.damaged.sw4;
   // It goes with its building.
   removeBuilding('sw4');
   play(0.1);

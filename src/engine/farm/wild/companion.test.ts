@@ -13,7 +13,7 @@ function ripe(good: string): Producer {
   return { kind: 'build', good, value: 1, ax: 3, az: 0, t: 1, cycle: 1 } as Producer;
 }
 
-test('the dog first brings what somebody waits for, and leaves half of the bag free', () => {
+test('the dog first brings what somebody waits for, and goes on while there is room in the bag', () => {
   const orders = [{ g: 'ovo', n: 6, got: 0, reward: 460, wait: 0 }];
   setFarmState({ ...newFarmState(), pets: ['cao'], activePet: 0, orders });
   petObjects.push(new Group());
@@ -21,6 +21,6 @@ test('the dog first brings what somebody waits for, and leaves half of the bag f
   producers.push(ripe('alface'), ripe('ovo'), ...Array.from({ length: 20 }, () => ripe('milho')));
   for (let time = 0; time < 60; time++) tickCompanion(1);
   expect(farmPlayer.bag.slice(0, 2).map(({ g }) => g)).toEqual(['ovo', 'alface']);
-  expect(farmPlayer.bag).toHaveLength(Math.ceil(farmPlayer.cap() / 2));
+  expect(farmPlayer.bag).toHaveLength(farmPlayer.cap());
   expect(farmState.orders).toEqual(orders);
 });

@@ -39,8 +39,7 @@ function fetchGoods(dog: number, dt: number): void {
   dogFetchTimer -= dt;
   if (dogFetchTimer > 0) return;
   dogFetchTimer = fetchPause;
-  // More than half of the places are the farmer's own.
-  if (farmPlayer.bag.length >= farmPlayer.cap() / 2) return;
+  if (farmPlayer.bag.length >= farmPlayer.cap()) return;
   const found = producers.find(record => isForDog(record) && isAwaited(record.good)) ?? producers.find(isForDog);
   if (!found || !collectFrom(farmPlayer, found)) return;
   const place = accessOf(found);

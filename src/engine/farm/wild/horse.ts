@@ -1,11 +1,12 @@
 // The farmer's horses: where each was left, getting on, riding and getting off.
 import type { Object3D } from 'three';
 import { padAt } from '../core/building/pads';
+import { findPath } from '../core/ground/findPath';
 import { groundVersion, hitsFootprint } from '../core/ground/footprints';
 import { isBlocked } from '../core/ground/groundTests';
 import { input, setWalkTarget } from '../core/input';
 import { distance, type Point } from '../core/math';
-import { freePointAround } from '../core/movementRules';
+import { freePointAround, type Rings } from '../core/movementRules';
 import { farmPlayer } from '../core/player';
 import { saveFarm } from '../core/save/saveFarm';
 import { session } from '../core/save/session';
@@ -16,7 +17,9 @@ import { showToast } from '../front/messages';
 import { anySheetOpen } from '../front/sheets';
 import { inHouse } from '../house/inside';
 import { drivenMachine, drivenVehicle, riddenHorse, setRiddenHorse } from '../vehicles/driven';
+import { coastAt } from '../world/terrain/coast';
 import { seaBridgeHeight } from '../world/terrain/seaBridges';
+import { zoneUnder } from '../world/terrain/zones';
 import { getOutOfSaddle, saddleHeight, sitInSaddle } from './horseRider';
 import { horseKind } from './petKinds';
 import { petObjects } from './petList';
@@ -32,6 +35,12 @@ const stepAside = 1.2;
 const bodyRoom = 0.5;
 /** Who opens the farm so near to a horse sat on it when he left. */
 const saddleReach = 0.5;
+
+/** How far a way to a bridge may lead round. */
+const detour = 40;
+const wetSand = 0.3;
+/** Where a horse comes ashore; the first look is inland. */
+const besideFarmer: Rings = { first: 1.8, step: 0.5, count: 12, points: 12, turn: -Math.PI / 2 };
 
 /** Seconds for which the farmer has stood beside a horse. */
 export let mountTimer = 0;
@@ -153,6 +162,32 @@ function makeWay(): void {
     position.set(place.x, 0, place.z);
     leaveHorseAt(pet, horse);
   });
+}
+
+/** The farmer has come ashore: horses that no way leads to from there have swum after his boat. */
+export function callHorsesAshore(): void {
+  const farmer = farmPlayer.o.position;
+  const isAtSea = ({ x, z }: Readonly<Point>): boolean => !!zoneUnder(x, z)?.shoal;
+  if (isAtSea(farmer)) return;
+  const isFree = (x: number, z: number): boolean => !isBlocked(x, z);
+  const isRoomy = (x: number, z: number): boolean =>
+    isFree(x, z) && z < coastAt(x) - wetSand && !hitsFootprint(x, z, bodyRoom);
+  let called = 0;
+  petObjects.forEach((horse, pet) => {
+    const { x, z } = horse.position;
+    if (farmState.pets[pet] !== horseKind || !isAtSea({ x, z })) return;
+    if (findPath(x, z, farmer.x, farmer.z, isFree, { margin: detour })) return;
+    const place = freePointAround(farmer, isRoomy, { ...besideFarmer, first: besideFarmer.first * (called + 1) });
+    if (!place) return;
+    called++;
+    horse.position.set(place.x, 0, place.z);
+    leaveHorseAt(pet, horse);
+  });
+  if (called === 0) return;
+  // Nobody is put onto a horse that has just come to him.
+  justDismounted = true;
+  showToast('🐴 Seu cavalo nadou atrás do barco');
+  saveFarm();
 }
 
 function ride(pet: number): void {

@@ -1,7 +1,7 @@
 // The builders of construction yards: they work on sites, fetch what a paid building lacks, or wait at home.
 import { type FarmCharacter, makeNpc, tickCharacter } from '../../world/life/characters';
 import { buildingCatalog } from '../catalog/buildings';
-import { countBuilt } from '../catalog/prices';
+import { countBuilt, countWorking } from '../catalog/prices';
 import { frontZ } from '../ground/places';
 import { spotById } from '../ground/spots';
 import { type Walker, walkTo } from '../ground/walking';
@@ -18,6 +18,8 @@ const buildersPerYard = 2;
 const secondsBetween = 2;
 
 const yardBuilders: YardBuilder[] = [];
+/** The others wait at home until their yard is repaired. */
+let atWork = 0;
 let yardTimer = 0;
 
 export function tickYardBuilders(dt: number): void {
@@ -32,13 +34,15 @@ export function tickYardBuilders(dt: number): void {
   const awaited = site ? undefined : awaitedMaterials();
   for (const [index, builder] of yardBuilders.entries()) {
     tickCharacter(builder, dt);
-    if (site) buildAt(builder, site, (index % 2 ? 0.7 : -0.7) * (1 + Math.floor(index / 2)), dt);
+    if (index >= atWork) goHome(builder, dt);
+    else if (site) buildAt(builder, site, (index % 2 ? 0.7 : -0.7) * (1 + Math.floor(index / 2)), dt);
     else if (!awaited || !gather(builder, awaited, dt)) goHome(builder, dt);
   }
 }
 
 function callBuilders(): void {
   const wanted = countBuilt(yardKey) * buildersPerYard;
+  atWork = countWorking(yardKey) * buildersPerYard;
   const yardId = Object.keys(farmState.built).find(id => farmState.built[id] === yardKey);
   const yard = yardId === undefined ? undefined : spotById(yardId);
   while (yard && yardBuilders.length < wanted) {

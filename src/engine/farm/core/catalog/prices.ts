@@ -10,6 +10,16 @@ export function builtEntries(): BuildingEntry[] {
   return Object.values(farmState.built).flatMap(key => buildingCatalog[key] ?? []);
 }
 
+/** Those of them that work: what is broken waits for its repair. */
+export function workingEntries(): BuildingEntry[] {
+  const { built, damaged } = farmState;
+  return Object.keys(built).flatMap(spot => (damaged[spot] ? [] : (buildingCatalog[built[spot] ?? ''] ?? [])));
+}
+
+export function countWorking(key: string): number {
+  return workingEntries().filter(entry => entry === buildingCatalog[key]).length;
+}
+
 /** How many stand of one kind. */
 export function countBuilt(key: string): number {
   return Object.values(farmState.built).filter(built => built === key).length;

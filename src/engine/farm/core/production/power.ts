@@ -6,7 +6,7 @@ import { buildingObjects } from '../building/buildingObjects';
 import type { BuildingEntry } from '../catalog/buildingEntry';
 import { buildingCatalog } from '../catalog/buildings';
 import { resourceIcons } from '../catalog/goods';
-import { countBuilt, levelFactorOf } from '../catalog/prices';
+import { countWorking, levelFactorOf } from '../catalog/prices';
 import { session } from '../save/session';
 import { farmState } from '../save/state';
 import { tickBelt } from './belts';
@@ -100,7 +100,7 @@ export function powerGridPass(dt: number): void {
   const factories = producers.reduce((count, { kind }) => count + Number(kind === 'proc'), 0);
   powerGrid.powerSupply = supply;
   powerGrid.factorySpeed = left > 0 && factories > 0 ? 1 + mostFactoryBonus * Math.min(1, left / factories) : 1;
-  powerGrid.plazaBonus = Math.min(mostPlazaBonus, bonusPerPlaza * countBuilt('praca'));
+  powerGrid.plazaBonus = Math.min(mostPlazaBonus, bonusPerPlaza * countWorking('praca'));
 }
 
 function powerSupply(): number {

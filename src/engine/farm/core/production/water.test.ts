@@ -29,6 +29,10 @@ test('each kind of building adds its room and its flow', () => {
   farmState.damaged.a = true;
   expect(waterCap()).toBe(15 + 30 + 105 + 5 + 20 + 60 + 40);
   expect(waterRate()).toBe(0.25 + 0.25 * 12);
+  // What is broken still holds water, but gives none.
+  farmState.damaged.c = true;
+  expect(waterRate()).toBe(0.25);
+  farmState.damaged = {};
   buyRiver();
   expect(waterCap()).toBe(15 + 30 + 105 + 5 + 20 + 60 + 40 + 20);
   expect(waterRate()).toBe(0.25 + 0.25 * 12 + 0.5);

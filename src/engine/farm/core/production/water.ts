@@ -45,9 +45,11 @@ export function waterCap(): number {
 
 /** Water a second. */
 export function waterRate(): number {
-  const { built } = farmState;
+  const { built, damaged } = farmState;
   let rate = startWell.flow + river.flow * ownedRivers();
-  for (const spotId in built) if (built[spotId] === well) rate += wellFlow * levelFactorOf(spotId);
+  for (const spotId in built) {
+    if (built[spotId] === well && !damaged[spotId]) rate += wellFlow * levelFactorOf(spotId);
+  }
   return rate;
 }
 

@@ -65,6 +65,7 @@ function waterFarm(dt: number): void {
 /** How much the farm catches a second. */
 export function rainWater(): number {
   let water = waterByItself;
-  for (const id in farmState.built) water += buildingCatalog[farmState.built[id] ?? '']?.rainWater ?? 0;
+  const { built, damaged } = farmState;
+  for (const id in built) if (!damaged[id]) water += buildingCatalog[built[id] ?? '']?.rainWater ?? 0;
   return water;
 }

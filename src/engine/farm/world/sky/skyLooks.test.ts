@@ -1,4 +1,5 @@
 // The light of each hour.
+import type { Color } from 'three';
 import { expect, test } from 'vitest';
 import { lookAt, newLook, type SkyLook } from './skyLooks';
 
@@ -18,6 +19,16 @@ test('the day is clear and golden, the night blue, and never so dark that nobody
     const { sunLight, skyLight } = look(hour);
     expect(sunLight + skyLight, `${hour} o'clock`).toBeGreaterThan(4);
   }
+});
+
+test('no hour is darker than the night', () => {
+  const brightness = ({ r, g, b }: Color): number => 0.2126 * r + 0.7152 * g + 0.0722 * b;
+  const light = (hour: number): number => {
+    const { sun, sunLight, above, skyLight } = look(hour);
+    return brightness(sun) * sunLight + brightness(above) * skyLight;
+  };
+  const night = light(0);
+  for (let hour = 0; hour < 24; hour += 0.1) expect(light(hour), `${hour} o'clock`).toBeGreaterThan(0.98 * night);
 });
 
 test('no hour begins with a jump, midnight neither', () => {
