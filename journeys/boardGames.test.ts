@@ -39,7 +39,11 @@ const games: Readonly<Record<string, (player: BoardPlayer) => Promise<void>>> = 
   async chess(player) {
     await player.press('[data-name=mode] [data-v="2p"]');
     await player.press('[data-a=start]');
-    for (const name of ['f2', 'f3', 'e7', 'e5', 'g2', 'g4', 'd8', 'h4']) await pressSquare(player, squareOfName(name));
+    for (const name of ['f2', 'f3', 'e7', 'e5']) await pressSquare(player, squareOfName(name));
+    await player.reload();
+    await player.press('.bg-games [data-a=chess]');
+    await player.press('[data-a=resume]');
+    for (const name of ['g2', 'g4', 'd8', 'h4']) await pressSquare(player, squareOfName(name));
     await result(player, 'Ratos Pretos venceu!');
   },
 
@@ -118,8 +122,7 @@ const games: Readonly<Record<string, (player: BoardPlayer) => Promise<void>>> = 
     await player.press('[data-a=again]');
     await player.turn();
 
-    await player.page.reload();
-    await player.start();
+    await player.reload();
     await player.press('.bg-games [data-a=journey]');
     await player.press('[data-a=resume]');
     await player.see('[data-a=go]');

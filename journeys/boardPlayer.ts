@@ -68,6 +68,12 @@ export class BoardPlayer {
     await this.page.evaluate(takeOver);
   }
 
+  /** Loads the page anew, as a phone does after a call. */
+  async reload(): Promise<void> {
+    await this.page.reload();
+    await this.start();
+  }
+
   /** Lets so many seconds pass in the game, faster than the clock. */
   pass(seconds: number): Promise<void> {
     return this.page.evaluate(seconds => {

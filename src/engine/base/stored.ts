@@ -27,3 +27,11 @@ export function saveStored(key: string, value: unknown): void {
 export function removeStored(key: string): void {
   platformBridge.storage.removeItem(storageKey(key));
 }
+
+/** Tells, until the signal ends it, when another tab has changed what is stored under the key. */
+export function onStoredElsewhere(key: string, listener: () => void, signal: AbortSignal): void {
+  const onStorage = (event: StorageEvent): void => {
+    if (event.key === storageKey(key)) listener();
+  };
+  window.addEventListener('storage', onStorage, { signal });
+}

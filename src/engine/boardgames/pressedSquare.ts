@@ -26,3 +26,13 @@ export function pressedSquare(
   const isOnMark = isTarget(below) && floor.distanceTo(squarePlace(cfg, below)) < markReach;
   return isOnMark || (!isOfUse && (isTarget(below) || canMove(below))) ? below : figure;
 }
+
+/** The target on which a dragged figure lands: below its feet, or below the figure that it was dragged to; −1 for none. */
+export function landingSquare(
+  cfg: BoardConfig,
+  floor: Vector3 | undefined,
+  sprite: BoardSprite | undefined,
+  isTarget: (square: number) => boolean,
+): number {
+  return [floor ? squareAt(cfg, floor) : -1, sprite?.data.square ?? -1].find(isTarget) ?? -1;
+}

@@ -1,7 +1,9 @@
 import { Vector3 } from 'three';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
+import { setLanguage } from '../base/language';
 import { BoardGameMatch } from './boardMatch';
+import type { BoardSprite } from './boardSprite';
 import { boardConfigOf } from './config';
 import { saveBoardPrefs } from './prefs';
 import { TestHost } from './testHost';
@@ -10,6 +12,10 @@ const places = [new Vector3(-2, 0.5, 0), new Vector3(2, 0.5, 0), new Vector3(2, 
 
 class TestMatch extends BoardGameMatch {
   readonly picked: (Vector3 | undefined)[] = [];
+  /** Those that can be dragged, from their squares to the second place. */
+  readonly figures: BoardSprite[] = [];
+  taken: BoardSprite | undefined;
+  readonly redrawn = vi.fn();
   protected override onPick(floor: Vector3 | undefined): void {
     this.picked.push(floor);
   }
@@ -18,6 +24,18 @@ class TestMatch extends BoardGameMatch {
   }
   protected override keyPlaces(): readonly Vector3[] {
     return places;
+  }
+  protected override figureAt(floor: Vector3 | undefined): BoardSprite | undefined {
+    return this.figures.find(({ root }) => floor && root.position.distanceTo(floor) < 0.7);
+  }
+  protected override takeUp(figure: BoardSprite): void {
+    this.taken = figure;
+  }
+  protected override landingAt(floor: Vector3 | undefined): Vector3 | undefined {
+    return places.slice(1, 2).find(place => floor && place.distanceTo(floor) < 0.7);
+  }
+  protected override redraw(): void {
+    this.redrawn();
   }
 }
 
@@ -64,14 +82,36 @@ test('a locked board turns by keys, but neither by drags nor by itself', () => {
   expect(match.yawWant).toBeCloseTo(Math.PI / 4);
 });
 
-test('a figure that can move is dragged to its place, and the board stays', () => {
-  const [from = new Vector3(), to = new Vector3()] = places;
-  match.addSprite('peao_claro').root.position.copy(from);
-  host.play(match, 1);
-  const [start, end] = [from, to].map(place => host.pixelOf(place.clone().setY(0.7)));
-  host.click(from.clone().setY(0.7), { moved: (end?.clientX ?? 0) - (start?.clientX ?? 0) });
-  expect(match.picked.map(place => Math.round(place?.x ?? 9))).toEqual([-2, 2]);
-  expect(match.yawWant).toBe(0);
+test('a dragged figure follows the pointer to where it can go, or goes back, and the board stays', () => {
+  const [from = new Vector3(), to = new Vector3(), beyond = new Vector3()] = places;
+  const figure = match.addSprite('peao_claro');
+  match.figures.push(figure);
+  figure.root.position.copy(from);
+  host.play(match, 2);
+  // Its square is enough.
+  const corner = from.clone().add(new Vector3(0.4, 0, 0.4));
+  for (const [place, landings] of [
+    [beyond, 0],
+    [to, 1],
+  ] as const) {
+    host.drag(corner, place, () => {
+      host.play(match, 0.02);
+      expect(figure.root.position.distanceTo(place)).toBeLessThan(0.01);
+    });
+    expect([match.picked.length, match.taken]).toEqual([landings, figure]);
+    expect(figure.root.position.distanceTo(landings ? to : from)).toBeLessThan(0.01);
+  }
+  // The window was left in the middle of it.
+  host.drag(to, from, () => window.dispatchEvent(new Event('blur')));
+  expect([match.picked.length, match.yawWant]).toEqual([1, 0]);
+});
+
+test('a turn of the board also takes back a tilt', () => {
+  const { pitchWant } = match;
+  host.drag(new Vector3(0, 0.5, 3), new Vector3(3, 0.5, -3));
+  expect(match.pitchWant).not.toBe(pitchWant);
+  match.turn(-1);
+  expect([match.pitchWant, Math.abs(match.yawWant % (Math.PI / 4))]).toEqual([pitchWant, 0]);
 });
 
 test('the camera turns the short way, however far the board has turned', () => {
@@ -214,6 +254,21 @@ test('a step may drop those that come after it, also at the same moment', () => 
   match.after(0.1, dropped);
   match.updateVisual(1, true);
   expect(dropped).not.toHaveBeenCalled();
+});
+
+test('a match that is gone hears nothing more', () => {
+  const heard = vi.fn();
+  match.on(window, 'keydown', heard);
+  match.dispose();
+  match.redrawn.mockClear();
+  const height = match.viewH;
+  for (const type of ['keydown', 'resize']) window.dispatchEvent(new Event(type));
+  setLanguage('en');
+  setLanguage('pt');
+  match.phase = 'play';
+  host.click(new Vector3());
+  expect([heard, match.redrawn].map(({ mock }) => mock.calls)).toEqual([[], []]);
+  expect([match.picked, match.viewH]).toEqual([[], height]);
 });
 
 test('what comes late does not move a match that is gone', () => {

@@ -10,6 +10,7 @@ import { type BoardFeel, BoardStage } from './boardStage';
 import { CardStack } from './cardStack';
 import { bindOptions, focusCard, moveFocus, nextTowards, type Place } from './cards';
 import type { BoardConfig } from './config';
+import { FigureHand } from './figureHand';
 import { frameMark, squareMark } from './marks';
 import { BoardPointer } from './pointer';
 import { boardPrefs, saveBoardPrefs } from './prefs';
@@ -55,6 +56,7 @@ export abstract class BoardGameMatch extends BoardStage implements GameModule {
   protected readonly ended = new AbortController();
   private readonly cards: CardStack;
   private readonly pointer: BoardPointer;
+  private readonly hand = new FigureHand();
   private readonly ray = new Raycaster();
   private readonly boardTop: Plane;
   /** Where keys have led the player on the board. */
@@ -84,8 +86,12 @@ export abstract class BoardGameMatch extends BoardStage implements GameModule {
       onZoom: factor => this.zoomBy(factor),
       onDrag: (dx, dy) => this.dragBy(dx, dy),
       onClick: () => this.click(),
-      grabs: () => this.canClick() && this.pick().sprite !== undefined && this.hoveredPlace() !== undefined,
-      onDrop: from => this.drop(from),
+      grabs: () => this.reach(),
+      onGrab: () => {
+        this.hand.pulls = true;
+        this.lift();
+      },
+      onLetGo: isMeant => this.letGo(isMeant),
     });
     this.on(window, 'resize', () => this.fitWindow());
     onLanguageChange(() => {
@@ -104,6 +110,23 @@ export abstract class BoardGameMatch extends BoardStage implements GameModule {
     return undefined;
   }
 
+  /** The player's figure that a drag from here takes along; its square is enough. */
+  protected figureAt(_floor: Vector3 | undefined, _sprite: BoardSprite | undefined): BoardSprite | undefined {
+    return undefined;
+  }
+
+  /** The player drags this figure: where it can go shows from now on. */
+  protected takeUp(_figure: BoardSprite): void {}
+
+  /** Where it lands when it is let go here, which means the same as a press there; nowhere if it has to go back. */
+  protected landingAt(
+    _floor: Vector3 | undefined,
+    _sprite: BoardSprite | undefined,
+    _figure: BoardSprite,
+  ): Vector3 | undefined {
+    return undefined;
+  }
+
   /** The places on the board that can be pressed now: keys and pads go from one to the next. */
   protected keyPlaces(): readonly Vector3[] {
     return [];
@@ -112,6 +135,9 @@ export abstract class BoardGameMatch extends BoardStage implements GameModule {
   protected canClick(): boolean {
     return this.phase === 'play' && !this.overlay && this.tweens.length === 0;
   }
+
+  /** The player presses the board while others play, or while something is shown. */
+  protected hurry(): void {}
 
   /** The language has changed, or what the player has chosen for all board games: HUD and marks are drawn anew. */
   protected redraw(): void {}
@@ -294,7 +320,9 @@ export abstract class BoardGameMatch extends BoardStage implements GameModule {
     if (Math.max(Math.abs(at.x), Math.abs(at.y)) > 1) return { floor: undefined, sprite: undefined };
     this.ray.setFromCamera(at, this.host.camera());
     const floor = this.ray.ray.intersectPlane(this.boardTop, new Vector3()) ?? undefined;
-    const standing = this.sprites.filter(({ dying, root }) => !dying && root.visible);
+    const standing = this.sprites.filter(sprite => {
+      return !sprite.dying && sprite.root.visible && sprite !== this.hand.held;
+    });
     const figures = standing.map(({ mesh }) => mesh);
     // They may have turned since the last picture.
     this.root.updateMatrixWorld();
@@ -312,15 +340,31 @@ export abstract class BoardGameMatch extends BoardStage implements GameModule {
     if (this.canClick()) this.pressAt(this.pointer.at);
     else if (this.phase === 'play' && !this.overlay) {
       this.early = { at: this.pointer.at.clone(), yaw: this.host.cam.yaw, left: earlyTime };
+      this.hurry();
     }
   }
 
-  /** A figure was dragged: that means a press on it, and one where it was let go. */
-  private drop(from: Vector2): void {
-    const to = this.pointer.at.clone();
-    for (const at of [from, to]) {
-      if (this.canClick()) this.pressAt(at);
-    }
+  /** Whether a drag that begins here means a figure, also one that can't move now: then the board stays as it is. */
+  private reach(): boolean {
+    const { floor, sprite } = this.pick();
+    this.hand.reached = this.phase === 'play' ? this.figureAt(floor, sprite) : undefined;
+    return this.hand.reached !== undefined;
+  }
+
+  /** Who pulls too early has his figure in hand as soon as the last move has been shown. */
+  private lift(): void {
+    const { held, pulls, reached } = this.hand;
+    if (held || !pulls || !reached || !this.canClick() || !this.sprites.includes(reached)) return;
+    this.takeUp(reached);
+    this.hand.take(reached);
+  }
+
+  private letGo(isMeant: boolean): void {
+    this.hand.pulls = false;
+    if (!this.hand.held) return;
+    const landing = isMeant && this.canClick() ? this.hoveredPlace() : undefined;
+    this.hand.letGo(landing !== undefined);
+    if (landing) this.onPick(landing, undefined);
   }
 
   private pressAt(at: Vector2): void {
@@ -340,6 +384,10 @@ export abstract class BoardGameMatch extends BoardStage implements GameModule {
   }
 
   private updateHover(): void {
+    // Somebody's time may have run out meanwhile.
+    if (!this.canClick()) this.hand.letGo(false);
+    this.lift();
+    if (this.hand.held) this.hand.follow(this.pick().floor);
     const at = this.canClick() ? this.hoveredPlace() : undefined;
     if (at) this.hoverMark.position.set(at.x, at.y + 0.02, at.z);
     this.keyFrame.visible = !this.pointer.isOver;
@@ -350,9 +398,10 @@ export abstract class BoardGameMatch extends BoardStage implements GameModule {
   }
 
   private hoveredPlace(): Vector3 | undefined {
-    if (!this.pointer.isOver) return this.keyAt;
+    const { held } = this.hand;
+    if (!this.pointer.isOver) return held ? undefined : this.keyAt;
     const { floor, sprite } = this.pick();
-    return this.hoverAt(floor, sprite);
+    return held ? this.landingAt(floor, sprite, held) : this.hoverAt(floor, sprite);
   }
 
   /** Direction keys go through the card's controls, or from place to place on the board. */
@@ -372,7 +421,7 @@ export abstract class BoardGameMatch extends BoardStage implements GameModule {
       this.pointer.leave();
       if (presses && this.keyAt) this.onPick(this.keyAt.clone(), undefined);
       else this.goByKeys(x, y);
-    }
+    } else if (presses && this.phase === 'play') this.hurry();
   }
 
   private goByKeys(x: number, y: number): void {

@@ -195,9 +195,14 @@ export abstract class BoardStage {
     this.tweens.length = 0;
   }
 
-  /** Squares a second, as the player likes it. */
+  /** How much faster than usual the player wants to see things. */
+  get haste(): number {
+    return speedFactors[boardPrefs().speed];
+  }
+
+  /** Squares a second. */
   get speed(): number {
-    return this.cfg.moveSpeed * speedFactors[boardPrefs().speed];
+    return this.cfg.moveSpeed * this.haste;
   }
 
   /** Lets a figure walk or jump straight to a place, in no less than `least` seconds. */

@@ -13,8 +13,10 @@ export interface BoardPointerEvents {
   onClick(): void;
   /** A drag that begins here takes a figure along, and turns nothing. */
   grabs(): boolean;
-  /** It was let go; it was taken at this place of the canvas. */
-  onDrop(from: Vector2): void;
+  /** Such a drag has begun. */
+  onGrab(): void;
+  /** It has ended, at a place that was meant or because something else came. */
+  onLetGo(isMeant: boolean): void;
 }
 
 /** Where no pointer is over the board. */
@@ -38,8 +40,8 @@ export class BoardPointer {
   private readonly start = new Vector2();
   private button = 0;
   private moved = false;
-  /** Where a figure was taken. */
-  private grabbed: Vector2 | undefined;
+  /** The drag takes a figure along. */
+  private grabs = false;
   private pinch = 0;
 
   /** Listens until the signal ends it. */
@@ -53,7 +55,7 @@ export class BoardPointer {
     window.addEventListener('pointerup', event => this.release(event), { signal });
     window.addEventListener('pointercancel', event => this.release(event), { signal });
     // What is let go in another window is never heard of here.
-    window.addEventListener('blur', () => this.pressed.clear(), { signal });
+    window.addEventListener('blur', () => this.forget(), { signal });
   }
 
   get isOver(): boolean {
@@ -72,9 +74,9 @@ export class BoardPointer {
       this.start.set(event.clientX, event.clientY);
       this.button = event.button;
       this.moved = false;
-      this.grabbed = event.button === 0 && this.events.grabs() ? this.at.clone() : undefined;
+      this.grabs = event.button === 0 && this.events.grabs();
     } else {
-      this.grabbed = undefined;
+      this.letGo(false);
       this.pinch = this.spread();
       this.moved = true;
     }
@@ -94,23 +96,32 @@ export class BoardPointer {
       return;
     }
     const slack = event.pointerType === 'touch' ? fingerSlack : mouseSlack;
-    if (last.distanceTo(this.start) > slack) this.moved = true;
-    if (this.moved && !this.grabbed) this.events.onDrag(dx, dy);
+    if (!this.moved && last.distanceTo(this.start) > slack) {
+      this.moved = true;
+      if (this.grabs) this.events.onGrab();
+    }
+    if (this.moved && !this.grabs) this.events.onDrag(dx, dy);
   }
 
   private release(event: PointerEvent): void {
     if (!this.pressed.delete(event.pointerId) || this.pressed.size > 0) return;
     this.pinch = 0;
-    const isClick = !this.moved && this.button === 0 && event.type === 'pointerup';
-    if (isClick) {
-      this.point(event);
-      this.events.onClick();
-    } else if (this.grabbed && event.type === 'pointerup') {
-      this.point(event);
-      this.events.onDrop(this.grabbed);
-    }
+    const isUp = event.type === 'pointerup';
+    if (isUp) this.point(event);
+    if (isUp && !this.moved && this.button === 0) this.events.onClick();
+    else this.letGo(isUp);
     // A finger that has gone hovers over nothing.
     if (event.pointerType !== 'mouse') this.leave();
+  }
+
+  private letGo(isMeant: boolean): void {
+    if (this.grabs && this.moved) this.events.onLetGo(isMeant);
+    this.grabs = false;
+  }
+
+  private forget(): void {
+    this.pressed.clear();
+    this.letGo(false);
   }
 
   private turnWheel(event: WheelEvent): void {

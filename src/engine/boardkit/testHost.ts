@@ -6,6 +6,11 @@ import { ModelSet } from '../base/models';
 import type { DeviceKind, EngineHooks } from '../module';
 import type { BoardGameMatch } from './boardMatch';
 
+interface Pixel {
+  readonly clientX: number;
+  readonly clientY: number;
+}
+
 export class TestHost {
   /** The actions that are pressed in the next frame. */
   readonly hits = new Set<string>();
@@ -59,17 +64,27 @@ export class TestHost {
   /** Presses and releases the pointer over a place of the level, after moving it by some pixels. */
   click(place: Vector3, { button = 0, moved = 0, pointerType = 'mouse' } = {}): void {
     const at = this.pixelOf(place);
-    const send = (type: string, dx: number): boolean =>
-      this.canvas.dispatchEvent(
-        new PointerEvent(type, { ...at, clientX: at.clientX + dx, button, pointerType, pointerId: 1, bubbles: true }),
-      );
-    send('pointerdown', 0);
-    if (moved > 0) send('pointermove', moved);
-    send('pointerup', moved);
+    const end = { ...at, clientX: at.clientX + moved };
+    this.point('pointerdown', at, { button, pointerType });
+    if (moved > 0) this.point('pointermove', end, { button, pointerType });
+    this.point('pointerup', end, { button, pointerType });
+  }
+
+  /** Moves the pressed pointer from one place of the level to another. What `before` does comes before it is let go. */
+  drag(from: Vector3, to: Vector3, before?: () => void): void {
+    const [start, end] = [this.pixelOf(from), this.pixelOf(to)];
+    this.point('pointerdown', start);
+    this.point('pointermove', end);
+    before?.();
+    this.point('pointerup', end);
+  }
+
+  private point(type: string, at: Pixel, { button = 0, pointerType = 'mouse' } = {}): void {
+    this.canvas.dispatchEvent(new PointerEvent(type, { ...at, button, pointerType, pointerId: 1, bubbles: true }));
   }
 
   /** Where a place of the level is on the page. */
-  pixelOf(place: Vector3): { readonly clientX: number; readonly clientY: number } {
+  pixelOf(place: Vector3): Pixel {
     const { x, y } = place.clone().project(this.camera);
     const { height, left, top, width } = this.canvas.getBoundingClientRect();
     return { clientX: left + ((x + 1) / 2) * width, clientY: top + ((1 - y) / 2) * height };

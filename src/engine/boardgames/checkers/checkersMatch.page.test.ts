@@ -43,11 +43,15 @@ function open(): void {
   host.play(match, 0.1);
 }
 
-async function start(setup: object): Promise<void> {
-  saveStored('checkers.settings', setup);
+function reload(): void {
   match.dispose();
   host.remove();
   open();
+}
+
+async function start(setup: object): Promise<void> {
+  saveStored('checkers.settings', setup);
+  reload();
   await press('start');
 }
 
@@ -199,6 +203,38 @@ test('who has to capture is told so, and plays the first of two ways to the same
   expect(host.overlay.textContent).toContain('4 de uma vez!');
   expect(host.hooks.achieve).toHaveBeenCalledWith('checkers_multi', 4, 'max');
   expect(standing()[1]).toHaveLength(3);
+});
+
+test('a match goes on after a reload as it was, with every move to take back, and is no longer kept at its end', async () => {
+  await start({ team: -1, level: 'easy', forced: false });
+  for (let i = 0; i < 12; i++) await move();
+  const { lastMove, matchTime, moveList } = match;
+  const state = match.board.serialize();
+  reload();
+  expect(match).toMatchObject({ humanSide: -1, moveList, lastMove, matchTime });
+  expect(match.board.serialize()).toEqual(state);
+  const [pieces, figures] = standing();
+  expect(figures).toEqual(pieces);
+  await press('resume');
+  await move();
+  while (match.moveList.length > 1) match.undo();
+  host.press('[data-a=resign]');
+  await press('y');
+  reload();
+  expect([match.phase, boardStatsOf('checkers').losses]).toEqual(['setup', 1]);
+  saveStored('checkers.match', { set: {}, moves: [{ from: 0, path: [36] }] });
+  reload();
+  expect(match.phase).toBe('setup');
+});
+
+test('a piece is dragged to where it captures', async () => {
+  await start({ mode: '2p' });
+  place({ 18: 1, 27: -1, 63: -1 });
+  host.drag(squarePlace(match.cfg, 18), squarePlace(match.cfg, 36));
+  expect(match.moveList).toEqual(['10x19']);
+  while (match.busy) host.play(match, 0.1);
+  const [pieces, figures] = standing();
+  expect(figures).toEqual(pieces);
 });
 
 test('the board and its tools follow what the player chooses elsewhere', async () => {

@@ -2,14 +2,14 @@
 import type { Vector3 } from 'three';
 import { recordBoardStat } from '../../base/boardStats';
 import { translate } from '../../base/language';
-import { BoardGameMatch } from '../../boardkit/boardMatch';
 import type { BoardSprite } from '../../boardkit/boardSprite';
 import type { BoardConfig } from '../../boardkit/config';
+import { KeptMatch, type KeptRecord } from '../../boardkit/keptMatch';
 import { levelNames, teamOf } from '../../boardkit/parts';
 import { boardPrefs, playerDisplayName } from '../../boardkit/prefs';
 import type { EngineHooks } from '../../module';
 import { askBoardAi } from '../ai/boardAi';
-import { pressedSquare } from '../pressedSquare';
+import { landingSquare, pressedSquare } from '../pressedSquare';
 import { takeRestart } from '../restart';
 import { boardCenter, sideFacing, squarePlace } from '../squares';
 import { CheckersBoard, type CheckersMove, isKing } from './checkersBoard';
@@ -18,6 +18,7 @@ import { renderHud, renderTime } from './checkersHud';
 import { markLastMove, markMovable, markMoves } from './checkersMarks';
 import { showCapture } from './checkersMoves';
 import { loadCheckersSetup } from './checkersSetup';
+import { checkersRecord, restoreCheckers } from './keptCheckers';
 
 /** Seconds that the computer takes at least. */
 const leastThinking = 0.5;
@@ -28,7 +29,7 @@ const manyCaptured = 3;
 const warningColor = '#ffb02e';
 const praiseColor = '#ffe27a';
 
-export class CheckersMatch extends BoardGameMatch {
+export class CheckersMatch extends KeptMatch {
   board = CheckersBoard.initial();
   set = loadCheckersSetup();
   /** 1 light, −1 dark; of two players the first. */
@@ -53,7 +54,7 @@ export class CheckersMatch extends BoardGameMatch {
   timeShown = '';
 
   constructor(cfg: BoardConfig, host: EngineHooks) {
-    super(cfg, host);
+    super('checkers', cfg, host);
     this.syncSprites();
     this.look.copy(boardCenter(cfg));
   }
@@ -63,7 +64,7 @@ export class CheckersMatch extends BoardGameMatch {
   override begin(): void {
     super.begin();
     if (takeRestart('checkers')) this.startMatch();
-    else this.showSetup();
+    else this.showFirst();
   }
 
   override idle(): void {
@@ -81,21 +82,59 @@ export class CheckersMatch extends BoardGameMatch {
   // The match.
 
   startMatch(): void {
-    this.leaveMatch();
-    this.closeOverlay();
-    this.board = CheckersBoard.initial({ forced: this.set.forced });
-    this.syncSprites();
-    this.moveList = [];
-    this.matchTime = 0;
-    this.lastMove = undefined;
     const { mode, team } = this.set;
-    this.humanSide = mode === '2p' ? 1 : team || (Math.random() < 0.5 ? 1 : -1);
-    this.phase = 'play';
-    this.aim(this.yawFor(this.humanSide));
-    this.hud.classList.remove('hidden');
+    this.setUp(mode === '2p' ? 1 : team || (Math.random() < 0.5 ? 1 : -1));
+    this.showMatch();
     this.snd('chess_start', 'portal');
     this.nextTurn();
   }
+
+  /** A match from its beginning, before anybody sees it. */
+  setUp(humanSide: number): void {
+    this.board = CheckersBoard.initial({ forced: this.set.forced });
+    this.moveList = [];
+    this.matchTime = 0;
+    this.humanSide = humanSide;
+  }
+
+  /** Shows the match as the board has it. */
+  private showMatch(): void {
+    this.leaveMatch();
+    this.closeOverlay();
+    this.lastMove = this.board.history.at(-1)?.move;
+    this.syncSprites();
+    this.phase = 'play';
+    this.aim(this.yawFor(this.humanSide));
+    this.hud.classList.remove('hidden');
+  }
+
+  // The match as it is kept.
+
+  protected override record(): object {
+    return checkersRecord(this);
+  }
+
+  protected override restore(kept: KeptRecord): boolean {
+    if (!restoreCheckers(this, kept)) return false;
+    this.showMatch();
+    this.redraw();
+    return true;
+  }
+
+  protected override isDecided(): boolean {
+    return this.board.status().over;
+  }
+
+  override goOn(): void {
+    this.afterMove();
+  }
+
+  override showNew(): void {
+    this.set = loadCheckersSetup();
+    super.showNew();
+  }
+
+  // Turns.
 
   nextTurn(): void {
     if (this.phase !== 'play') return;
@@ -115,8 +154,11 @@ export class CheckersMatch extends BoardGameMatch {
   play(move: CheckersMove): void {
     const sprite = this.spriteAt(move.from);
     const victims = move.caps.map(square => this.spriteAt(square));
-    this.moveList.push(this.board.notation(move));
-    this.board.make(move);
+    const isPlayers = this.isHuman(this.board.turn);
+    this.book(move);
+    this.keep(isPlayers);
+    if (isPlayers && move.promote) this.host.achieve('checkers_kings');
+    if (isPlayers) this.host.achieve('checkers_multi', move.caps.length, 'max');
     this.lastMove = move;
     this.selected = -1;
     this.busy = true;
@@ -124,22 +166,31 @@ export class CheckersMatch extends BoardGameMatch {
     this.clearMarks();
     renderHud(this);
     const points = [move.from, ...move.path].map(square => this.pos(square));
-    const [from, to] = points;
+    const [, to] = points;
     const done = (): void => this.arrive(move, sprite);
-    if (!sprite || !from || !to) {
+    if (!sprite || !to) {
       done();
     } else if (victims.length > 0) {
       const squeak = move.piece > 0 ? 'chess_squeak_low' : 'chess_squeak';
+      // Wherever the player has carried it: all its jumps are seen.
+      sprite.root.position.copy(this.pos(move.from));
       showCapture(this, { sprite, points, victims, squeak }, done);
     } else {
       this.snd('chess_go', 'dash', { vol: 0.7 });
-      this.tween(sprite, from, to, false, done);
+      // The player may have carried it there already.
+      this.tween(sprite, sprite.root.position, to, false, done);
     }
+  }
+
+  /** The board and the list of moves have the move from now on. */
+  book(move: CheckersMove): void {
+    this.moveList.push(this.board.notation(move));
+    this.board.make(move);
   }
 
   /** Ends the match once, whatever else would end it later. The reason is a source text. */
   finish(winner: number, reason: string): void {
-    if (this.phase !== 'play') return;
+    if (this.phase !== 'play' || !this.close()) return;
     this.phase = 'over';
     this.closeConfirm();
     this.aiId++;
@@ -165,6 +216,8 @@ export class CheckersMatch extends BoardGameMatch {
       board.unmake();
       moveList.pop();
     }
+    if (moveList.length > 0) this.keep(false);
+    else this.close();
     this.aiId++;
     this.aiPending = false;
     this.lastMove = board.history.at(-1)?.move;
@@ -222,9 +275,6 @@ export class CheckersMatch extends BoardGameMatch {
     const many = byPlayer && caps.length >= manyCaptured ? translate('{n} de uma vez!', { n: caps.length }) : '';
     if (promote) this.banner(translate('Dama!'), many);
     else if (many) this.banner(many, '', praiseColor);
-    if (!byPlayer) return;
-    if (promote) this.host.achieve('checkers_kings');
-    this.host.achieve('checkers_multi', caps.length, 'max');
   }
 
   private afterMove(): void {
@@ -320,6 +370,22 @@ export class CheckersMatch extends BoardGameMatch {
     return this.pressable().includes(square) ? this.pos(square) : undefined;
   }
 
+  protected override figureAt(floor: Vector3 | undefined, sprite: BoardSprite | undefined): BoardSprite | undefined {
+    const square = this.cellOf(floor, sprite);
+    const piece = this.board.b[square];
+    return piece && this.isHuman(Math.sign(piece)) ? this.spriteAt(square) : undefined;
+  }
+
+  protected override takeUp({ data }: BoardSprite): void {
+    this.select(data.square ?? -1);
+    this.refreshMarks();
+  }
+
+  protected override landingAt(floor: Vector3 | undefined, sprite: BoardSprite | undefined): Vector3 | undefined {
+    const square = landingSquare(this.cfg, floor, sprite, target => this.isTarget(target));
+    return square < 0 ? undefined : this.pos(square);
+  }
+
   protected override keyPlaces(): readonly Vector3[] {
     return this.pressable().map(square => this.pos(square));
   }
@@ -331,7 +397,7 @@ export class CheckersMatch extends BoardGameMatch {
   }
 
   private select(square: number): void {
-    if (this.legal.some(({ from }) => from === square)) {
+    if (this.canMove(square)) {
       this.selected = square;
       const [target, ...others] = new Set(this.targets().map(({ path }) => path.at(-1)));
       if (target !== undefined && others.length === 0) this.leadKeys(this.pos(target));
@@ -354,9 +420,16 @@ export class CheckersMatch extends BoardGameMatch {
 
   /** The square that the player means: −1 for none. */
   private cellOf(floor: Vector3 | undefined, sprite: BoardSprite | undefined): number {
-    const isTarget = (square: number): boolean => this.targets().some(({ path }) => path.at(-1) === square);
-    const canMove = (square: number): boolean => this.legal.some(({ from }) => from === square);
-    return pressedSquare(this.cfg, floor, sprite, isTarget, canMove);
+    const isTarget = (square: number): boolean => this.isTarget(square);
+    return pressedSquare(this.cfg, floor, sprite, isTarget, square => this.canMove(square));
+  }
+
+  private isTarget(square: number): boolean {
+    return this.targets().some(({ path }) => path.at(-1) === square);
+  }
+
+  private canMove(square: number): boolean {
+    return this.legal.some(({ from }) => from === square);
   }
 
   private mustCapture(): boolean {

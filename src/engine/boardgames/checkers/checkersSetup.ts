@@ -18,6 +18,11 @@ export interface CheckersSetup {
 const setupKey = 'checkers.settings';
 
 export function loadCheckersSetup(): CheckersSetup {
+  return readCheckersSetup(loadStored(setupKey, {}));
+}
+
+/** What was stored, where it makes sense. */
+export function readCheckersSetup(stored: Partial<CheckersSetup>): CheckersSetup {
   const usual: CheckersSetup = {
     mode: 'ai',
     level: boardPrefs().level,
@@ -26,7 +31,7 @@ export function loadCheckersSetup(): CheckersSetup {
     nameDark: '',
     forced: true,
   };
-  const { forced, level, mode, nameDark, nameLight, team } = loadStored(setupKey, usual);
+  const { forced, level, mode, nameDark, nameLight, team = usual.team } = stored;
   return {
     mode: mode === '2p' ? mode : usual.mode,
     level: isAiLevel(level) ? level : usual.level,

@@ -91,6 +91,22 @@ describe('a chess board', () => {
     expect(boardOf(position).status()).toEqual(status);
   });
 
+  it('is drawn by fifty quiet moves of each side, and no earlier', () => {
+    const board = boardOf('k7/8/8/8/8/8/8/K6R w - -');
+    const isQuiet = (move: ChessMove): boolean => {
+      board.make(move);
+      const goesOn = !move.captured && board.legal().length > 0 && board.repetitions() < 3;
+      board.takeBack();
+      return goesOn;
+    };
+    for (let played = 1; played <= 100; played++) {
+      expect(board.status().over).toBe(false);
+      const move = board.legal().find(isQuiet);
+      if (move) board.make(move);
+    }
+    expect(board.status()).toEqual({ over: true, result: 'fifty', winner: 0 });
+  });
+
   it('is drawn when a position comes a third time with the same rights', () => {
     const board = ChessBoard.initial();
     play(board, 'e4 e5');

@@ -34,7 +34,9 @@ let match: ChessMatch;
 
 beforeEach(() => {
   removeStored('chess.matches');
-  saveBoardPrefs({ lockCamera: false, speed: 'normal', confirmResign: true, bigBoard: false });
+  removeStored('chess.match');
+  const usual = { lockCamera: false, speed: 'normal', confirmResign: true, bigBoard: false } as const;
+  saveBoardPrefs({ ...usual, name: '', level: 'medium' });
   answers.length = 0;
 });
 
@@ -335,6 +337,93 @@ test('a result reads in the language that the player chooses over it', async () 
   host.press('[data-a=rematch]');
   await settle();
   expect(shown('.chess-player.light b')).toBe('Máquina (Difícil)');
+});
+
+/** Opens the page anew. */
+function reload(): void {
+  match.dispose();
+  host.remove();
+  host = new TestHost();
+  match = new ChessMatch(boardConfigOf({ type: 'chess' }), host.hooks);
+  match.begin();
+  host.play(match, 0.02);
+}
+
+test('a match goes on after a reload as it was, also while the computer thinks', async () => {
+  await start({ mode: 'ai', level: 'hard', team: 1, yourName: 'Ana', clock: 3, inc: 2 });
+  play('e2e4');
+  await answer('d7d5');
+  host.play(match, 2);
+  begin('e4d5');
+  const before = { clocks: [...match.clocks], sanList: ['e4', 'd5', 'exd5'], captured: [-1], humanSide: 1 };
+  // What he would begin next is no matter of this match.
+  saveStored('chess.settings', { mode: '2p', level: 'easy' });
+  reload();
+  expect(match).toMatchObject(before);
+  expect([shown('.chess-player.light b'), shown('.chess-player.dark b')]).toEqual(['Ana', 'Máquina (Difícil)']);
+  host.play(match, 3);
+  expect([match.clocks, match.aiPending]).toEqual([before.clocks, false]);
+  host.press('[data-a=resume]');
+  expect(match.aiPending).toBe(true);
+  await answer('d8d5');
+  host.play(match, 4);
+  expect(figures()).toEqual(pieces());
+  for (const _ of [1, 2]) host.press('[data-a=undo]');
+  expect(match).toMatchObject({ sanList: [], captured: [], phase: 'play' });
+  reload();
+  expect(shown('[data-name=mode] .on')).toContain('2 jogadores');
+});
+
+test('a mate that nobody has seen counts after the reload, once', async () => {
+  await start({ mode: '2p' });
+  play('f2f3 e7e5 g2g4');
+  begin('d8h4');
+  for (const _ of [1, 2]) {
+    reload();
+    host.play(match, 2);
+  }
+  expect(loadChessMatches()).toMatchObject([{ winner: -1, moves: 2 }]);
+  expect(match.phase).toBe('setup');
+  expect(host.hooks.onMatchEnd).not.toHaveBeenCalled();
+});
+
+test.each([
+  ['a move against the rules', { moves: [{ from: 12, to: 36 }] }],
+  ['no list of moves', { moves: { length: 1 } }],
+  ['no settings', { set: null }],
+  ['what is no move', { moves: [null, 5] }],
+])('a stored match with %s is none', async (_what, broken) => {
+  await start({ mode: '2p' });
+  const stored = { set: {}, moves: [{ from: 12, to: 28 }], clocks: 'x', time: -4 };
+  saveStored('chess.match', stored);
+  reload();
+  expect(match).toMatchObject({ phase: 'play', sanList: ['e4'], matchTime: 0 });
+  saveStored('chess.match', { ...stored, ...broken });
+  reload();
+  expect(match.phase).toBe('setup');
+});
+
+test('a pawn is dragged by its square, and one that cannot go there comes back', async () => {
+  await start({ mode: '2p', turnCamera: false });
+  const at = (name: string): Vector3 => squarePlace(match.cfg, squareOf(name));
+  const corner = at('e2').add(new Vector3(0.4, 0, 0.4));
+  const { yawWant } = match;
+  host.drag(corner, at('e5'), () => {
+    host.play(match, 0.05);
+    expect(match.selected).toBe(squareOf('e2'));
+  });
+  expect([match.sanList, figures()]).toEqual([[], pieces()]);
+  host.drag(corner, at('e4'));
+  expect(match.sanList).toEqual(['e4']);
+  host.play(match, 2);
+  expect(match.sprites.find(({ data }) => data.square === squareOf('e4'))?.root.position).toEqual(at('e4'));
+  // Light has to wait: his figures stay, and so does the board.
+  host.drag(at('d2'), at('d4'));
+  expect([match.sanList.length, match.yawWant]).toEqual([1, yawWant]);
+  // Who pulls a little too early has to wait for his move only, not to pull again.
+  begin('d7d5');
+  host.drag(at('e4'), at('d5'), () => host.play(match, 2));
+  expect(match.sanList).toEqual(['e4', 'd5', 'exd5']);
 });
 
 test('the pause menu begins the same match anew, without its card', async () => {

@@ -2,13 +2,13 @@
 
 import type { Vector3 } from 'three';
 import { currentLanguage } from '../../base/language';
-import { BoardGameMatch } from '../../boardkit/boardMatch';
 import type { BoardSprite } from '../../boardkit/boardSprite';
 import type { BoardFeel } from '../../boardkit/boardStage';
 import type { BoardConfig } from '../../boardkit/config';
+import { KeptMatch, type KeptRecord } from '../../boardkit/keptMatch';
 import { boardPrefs } from '../../boardkit/prefs';
 import type { EngineHooks } from '../../module';
-import { pressedSquare } from '../pressedSquare';
+import { landingSquare, pressedSquare } from '../pressedSquare';
 import { takeRestart } from '../restart';
 import { boardCenter, sideFacing, squarePlace } from '../squares';
 import { ChessDesk } from './chessAi';
@@ -17,6 +17,7 @@ import { ChessBoard, type ChessMove, type ChessResult } from './chessBoard';
 import { clockOf, runClock } from './clocks';
 import { syncViews, viewAt } from './figures';
 import { renderClocks, renderHud } from './hud';
+import { chessRecord, restoreChess } from './keptChess';
 import { refreshMarks } from './marks';
 import { appendChessMatch, type ChessMatchRecord } from './matchLog';
 import { showMove } from './moveShow';
@@ -49,7 +50,7 @@ const reasons: Readonly<Record<ChessResult, ChessText>> = {
   material: 'byMaterial',
 };
 
-export class ChessMatch extends BoardGameMatch {
+export class ChessMatch extends KeptMatch {
   board = ChessBoard.initial();
   /** Of this match, or of the next one. */
   set: ChessSettings;
@@ -83,7 +84,7 @@ export class ChessMatch extends BoardGameMatch {
   private prefs = boardPrefs();
 
   constructor(cfg: BoardConfig, host: EngineHooks) {
-    super(cfg, host, feel);
+    super('chess', cfg, host, feel);
     this.set = loadSettings(cfg);
     this.look.copy(boardCenter(cfg));
     syncViews(this);
@@ -95,7 +96,7 @@ export class ChessMatch extends BoardGameMatch {
   override begin(): void {
     super.begin();
     if (takeRestart('chess')) this.startMatch();
-    else showSetup(this);
+    else this.showFirst();
   }
 
   override dispose(): void {
@@ -106,29 +107,72 @@ export class ChessMatch extends BoardGameMatch {
   // The match.
 
   startMatch(): void {
-    const { clocks, set } = this;
+    const { set } = this;
     this.closeOverlay();
     this.followPrefs(true);
-    this.applyView();
+    this.setUp(set.mode === 'ai' ? set.team || (Math.random() < 0.5 ? 1 : -1) : 1);
+    this.showMatch();
+    this.snd('chess_start', 'portal');
+    this.nextTurn();
+  }
 
+  /** A match from its beginning, before anybody sees it. */
+  setUp(humanSide: number): void {
     this.board = ChessBoard.initial();
-    this.waits.length = this.sanList.length = this.captured.length = 0;
-    this.lastMove = undefined;
-    this.selected = -1;
+    this.sanList.length = this.captured.length = 0;
     this.matchTime = 0;
+    this.humanSide = humanSide;
+    this.clocks.fill(60 * this.set.clock);
+  }
+
+  /** Shows the match as the board has it. What the last one still had to do is dropped. */
+  private showMatch(): void {
+    this.waits.length = 0;
     this.warned = [false, false];
     this.busy = false;
     this.dropQuestion();
-    this.humanSide = set.mode === 'ai' ? set.team || (Math.random() < 0.5 ? 1 : -1) : 1;
-    clocks.fill(60 * set.clock);
-    syncViews(this);
-    refreshMarks(this);
-
+    this.applyView();
+    this.showPosition();
     this.phase = 'play';
     this.faceSide(this.humanSide);
     this.hud.classList.remove('hidden');
-    this.snd('chess_start', 'portal');
-    this.nextTurn();
+  }
+
+  private showPosition(): void {
+    this.lastMove = this.board.history.at(-1);
+    this.selected = -1;
+    syncViews(this);
+    refreshMarks(this);
+  }
+
+  showSetup(): void {
+    showSetup(this);
+  }
+
+  // The match as it is kept.
+
+  protected override record(): object {
+    return chessRecord(this);
+  }
+
+  protected override restore(kept: KeptRecord): boolean {
+    if (!restoreChess(this, kept)) return false;
+    this.showMatch();
+    renderHud(this);
+    return true;
+  }
+
+  protected override isDecided(): boolean {
+    return this.board.status().over;
+  }
+
+  override goOn(): void {
+    this.afterMove();
+  }
+
+  override showNew(): void {
+    this.set = loadSettings(this.cfg);
+    super.showNew();
   }
 
   private applyView(): void {
@@ -151,10 +195,10 @@ export class ChessMatch extends BoardGameMatch {
   /** Plays a legal move, whoever has chosen it. */
   play(move: ChessMove): void {
     const { board, clocks, set } = this;
-    this.sanList.push(board.san(move, currentLanguage() === 'pt' ? 'pt' : 'en'));
-    if (move.captured) this.captured.push(move.captured);
+    const isPlayers = this.isHuman(board.turn);
     if (set.clock > 0) clocks[clockOf(board.turn)] += set.inc;
-    board.make(move);
+    this.book(move);
+    this.keep(isPlayers);
     this.lastMove = move;
     this.selected = -1;
     this.busy = true;
@@ -165,6 +209,13 @@ export class ChessMatch extends BoardGameMatch {
       this.busy = false;
       this.afterMove();
     });
+  }
+
+  /** The board and the list of moves have the move from now on. */
+  book(move: ChessMove): void {
+    this.sanList.push(this.board.san(move, currentLanguage() === 'pt' ? 'pt' : 'en'));
+    if (move.captured) this.captured.push(move.captured);
+    this.board.make(move);
   }
 
   /** Takes back the last move; against the computer also its answer. */
@@ -179,10 +230,9 @@ export class ChessMatch extends BoardGameMatch {
       sanList.pop();
       if (move.captured) captured.pop();
     }
-    this.lastMove = board.history.at(-1);
-    this.selected = -1;
-    syncViews(this);
-    refreshMarks(this);
+    if (sanList.length > 0) this.keep(false);
+    else this.close();
+    this.showPosition();
     this.nextTurn();
   }
 
@@ -239,7 +289,7 @@ export class ChessMatch extends BoardGameMatch {
 
   /** A match ends once, whatever comes later. */
   finish(winner: number, reason: ChessText): void {
-    if (this.phase !== 'play') return;
+    if (this.phase !== 'play' || !this.close()) return;
     const { board, humanSide } = this;
     this.phase = 'over';
     this.closeOverlay();
@@ -329,6 +379,21 @@ export class ChessMatch extends BoardGameMatch {
   protected override hoverAt(floor: Vector3 | undefined, sprite: BoardSprite | undefined): Vector3 | undefined {
     const square = this.pickedSquare(floor, sprite);
     return this.canMove(square) || this.isTarget(square) ? squarePlace(this.cfg, square) : undefined;
+  }
+
+  protected override figureAt(floor: Vector3 | undefined, sprite: BoardSprite | undefined): BoardSprite | undefined {
+    const square = this.pickedSquare(floor, sprite);
+    const piece = this.board.b[square];
+    return piece && this.isHuman(Math.sign(piece)) ? viewAt(this, square) : undefined;
+  }
+
+  protected override takeUp({ data }: BoardSprite): void {
+    this.select(data.square ?? -1);
+  }
+
+  protected override landingAt(floor: Vector3 | undefined, sprite: BoardSprite | undefined): Vector3 | undefined {
+    const square = landingSquare(this.cfg, floor, sprite, target => this.isTarget(target));
+    return square < 0 ? undefined : squarePlace(this.cfg, square);
   }
 
   /** The selected piece's targets, and whatever else could be selected. */

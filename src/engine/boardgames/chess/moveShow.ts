@@ -27,8 +27,9 @@ export function showMove(match: ChessMatch, move: ChessMove, done: () => void): 
 
   match.snd(jumps ? 'chess_jump' : 'chess_go', 'dash', { vol: 0.7 });
   if (mover) mover.data.square = to;
-  if (mover && victim) take(match, mover, victim, squarePlace(match.cfg, to), jumps, arrive);
-  else if (mover) match.tween(mover, squarePlace(match.cfg, from), squarePlace(match.cfg, to), jumps, arrive);
+  if (mover && victim) take(match, mover, victim, move, jumps, arrive);
+  // The player may have carried it there already.
+  else if (mover) match.tween(mover, mover.root.position, squarePlace(match.cfg, to), jumps, arrive);
   else arrive();
 
   if (!castle) return;
@@ -47,18 +48,18 @@ function take(
   match: ChessMatch,
   mover: BoardSprite,
   victim: BoardSprite,
-  target: Vector3,
+  { from, to }: ChessMove,
   jumps: boolean,
   arrive: () => void,
 ): void {
-  const start = mover.root.position.clone();
+  const [start, target] = [squarePlace(match.cfg, from), squarePlace(match.cfg, to)];
   const at = victim.root.position;
   const way = new Vector3(at.x - start.x, 0, at.z - start.z).normalize();
   const stop = at.clone().addScaledVector(way, -reach);
   const squeak = victim.sheet.endsWith('_claro') ? 'chess_squeak' : 'chess_squeak_low';
   // It sees who is coming.
   victim.facing.set(-way.x, -way.z);
-  match.tween(mover, start, stop, jumps, () => {
+  match.tween(mover, mover.root.position, stop, jumps, () => {
     match.strike(mover, victim, () => match.tween(mover, stop, target, false, arrive), squeak);
   });
 }

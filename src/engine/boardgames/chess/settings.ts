@@ -22,8 +22,12 @@ export interface ChessSettings {
 
 const settingsKey = 'chess.settings';
 
-/** What was stored, where it makes sense, over what the level begins with. */
 export function loadSettings(cfg: BoardConfig): ChessSettings {
+  return readSettings(loadStored(settingsKey, {}), cfg);
+}
+
+/** What was stored, where it makes sense, over what the level begins with. */
+export function readSettings(stored: Partial<ChessSettings>, cfg: BoardConfig): ChessSettings {
   const usual: ChessSettings = {
     mode: cfg.defaultMode === 'ai' ? 'ai' : '2p',
     level: isAiLevel(cfg.defaultLevel) ? cfg.defaultLevel : 'medium',
@@ -35,14 +39,13 @@ export function loadSettings(cfg: BoardConfig): ChessSettings {
     inc: Math.max(0, cfg.defaultIncrement),
     turnCamera: true,
   };
-  const stored = loadStored(settingsKey, usual);
   const name = (value: unknown): string => (typeof value === 'string' ? value.trim().slice(0, longestName) : '');
   const amount = (value: unknown, otherwise: number): number =>
     typeof value === 'number' && value >= 0 && Number.isFinite(value) ? value : otherwise;
   return {
     mode: stored.mode === 'ai' || stored.mode === '2p' ? stored.mode : usual.mode,
     level: isAiLevel(stored.level) ? stored.level : usual.level,
-    team: [-1, 0, 1].includes(stored.team) ? stored.team : usual.team,
+    team: [-1, 0, 1].find(team => team === stored.team) ?? usual.team,
     nameLight: name(stored.nameLight),
     nameDark: name(stored.nameDark),
     yourName: name(stored.yourName),

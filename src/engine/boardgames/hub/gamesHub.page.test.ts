@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { recordBoardStat } from '../../base/boardStats';
 import { setLanguage } from '../../base/language';
+import { saveStored } from '../../base/stored';
 import { boardConfigOf } from '../../boardkit/config';
 import { TestHost } from '../../boardkit/testHost';
 import { GamesHubMatch } from './gamesHub';
@@ -28,9 +29,10 @@ function open(): void {
 test('Each game tells how far the player has come, and opens its level', () => {
   for (const outcome of ['win', 'loss', 'win'] as const) recordBoardStat('chess', outcome);
   for (const outcome of ['win', 'draw', 'draw'] as const) recordBoardStat('checkers', outcome);
+  saveStored('ludo.match', { die: 1 });
   open();
   const lines = [...host.overlay.querySelectorAll('.bg-game-list small')].map(line => line.textContent);
-  expect(lines.slice(0, 3)).toEqual(['2✓ 1✗', '1✓ 0✗ 2½', 'novo!']);
+  expect(lines.slice(0, 3)).toEqual(['2✓ 1✗', '1✓ 0✗ 2½', '▶ Partida em andamento']);
   expect(hub.sprites).toHaveLength(32);
   for (const id of ['chess', 'checkers', 'ludo', 'puzzles', 'journey']) host.press(`[data-a=${id}]`);
   const opened = ['tabuleiro', 'damas', 'ludo', 'desafios', 'jornada'];

@@ -2,6 +2,7 @@
 
 import { boardStatsOf } from '../../base/boardStats';
 import { htmlText } from '../../base/htmlText';
+import { isMatchKept } from '../../boardkit/keptMatch';
 import { journeyFile } from '../journey/journeyData';
 import { loadJourneyMeta, loadJourneyRun } from '../journey/journeyRun';
 import { dailyPuzzle, dailyRecord, dayOf, puzzles, solvedPuzzles } from '../puzzles/puzzleList';
@@ -33,6 +34,7 @@ export const listedGames: readonly ListedGame[] = rows.map(([id, level, icon, sh
 });
 
 function matchProgress(id: string): string {
+  if (isMatchKept(id)) return `▶ ${htmlText('Partida em andamento')}`;
   const { draws, losses, played, wins } = boardStatsOf(id);
   if (played === 0) return htmlText('novo!');
   return `${wins}✓ ${losses}✗${draws > 0 ? ` ${draws}½` : ''}`;

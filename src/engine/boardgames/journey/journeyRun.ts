@@ -1,7 +1,6 @@
 // A journey under way, what is kept of all journeys, and where both are stored.
-import { storageKey } from '../../base/config';
 import { isRecord, readNumber, readRecord } from '../../base/records';
-import { loadStored, removeStored, saveStored } from '../../base/stored';
+import { loadStored, onStoredElsewhere, removeStored, saveStored } from '../../base/stored';
 import { kinds, pieceKind } from '../variant/pieces';
 import { cheeseOf, type Hero, heroes, heroOf, trickOf } from './journeyCatalogs';
 import { journeyFile } from './journeyData';
@@ -127,10 +126,7 @@ export function clearJourneyRun(): void {
 
 /** Tells, until the signal ends it, when another tab has played on or ended the run. */
 export function onRunSavedElsewhere(listener: () => void, signal: AbortSignal): void {
-  const onStorage = ({ key }: StorageEvent): void => {
-    if (key === storageKey(runKey)) listener();
-  };
-  window.addEventListener('storage', onStorage, { signal });
+  onStoredElsewhere(runKey, listener, signal);
 }
 
 export function loadJourneyMeta(): JourneyMeta {

@@ -80,6 +80,7 @@ function says(): string {
 
 function place(seat: number, ...pieces: number[]): void {
   match().game.pos[seat]?.splice(0, pieces.length, ...pieces);
+  match().relayout();
 }
 
 test('four computers play a match to its end, and a second one', async () => {
@@ -128,10 +129,10 @@ test('one person captures, loses a turn by sixes, comes home and wins, by keys a
   press('Enter');
   play(1);
   expect([match().state, match().game.turn]).toEqual(['moving', 0]);
-  play(1.5);
-  expect([match().game.turn, says()]).toEqual([2, 'Máquina Amarelo vai rolar…']);
+  while (match().game.turn === 0) play(0.05);
+  expect(says()).toBe('Máquina Amarelo vai rolar…');
   play(3);
-  expect(toasts().at(-1)).toBe('Sem lance com 5');
+  expect(engine.ui.el.querySelector('.bg-lplayer + .bg-lplayer .lost')?.textContent).toBe('5');
 
   place(0, atHome, atHome);
   roll();
@@ -147,6 +148,62 @@ test('one person captures, loses a turn by sixes, comes home and wins, by keys a
     'ludo_games 1',
     'ludo_wins 1',
   ]);
+});
+
+test('three computers take their turns in some three seconds, and in less for somebody in a hurry', async () => {
+  await start({ seats: ['human', 'ai', 'ai', 'ai'] });
+  vi.spyOn(match(), 'throwDie').mockReturnValue(3);
+  const seconds = [false, true].map(isHurried => {
+    for (const seat of [0, 1, 2, 3]) place(seat, 20);
+    roll();
+    while (match().game.turn === 0) play(0.05);
+    if (isHurried) press('Enter');
+    let waited = 0;
+    for (; match().game.turn !== 0 || match().state !== 'roll'; waited += 0.05) play(0.05);
+    expect(match().game.pos.map(([first]) => first)).toEqual([23, 23, 23, 23]);
+    return waited;
+  });
+  expect(seconds[0]).toBeLessThan(3.5);
+  expect(seconds[1]).toBeLessThan(1.5);
+  const rolls = [...engine.ui.el.querySelectorAll('.bg-rolled')].map(({ textContent }) => textContent);
+  expect(rolls).toEqual(['3', '3', '3', '3']);
+});
+
+test('a reload gives nobody another throw, nor his move back', async () => {
+  await start({ seats: ['human', 'off', 'ai', 'off'], names: ['Ana', '', '', ''] });
+  rig(6, 4);
+  place(0, 4, 30);
+  place(2, 8);
+  button('roll').click();
+  const reload = (): void => {
+    enterLevel(level);
+    rig(5);
+    button('resume').click();
+    play(1);
+  };
+  for (const _ of [1, 2]) reload();
+  expect([says(), match().game.sixes]).toEqual(['Tirou 6: escolha um ratinho', 1]);
+  // One that captures, and is on its way.
+  const capture = match().options.find(({ from }) => from === 4);
+  expect(capture?.to).toBe(10);
+  if (capture) match().move(capture);
+  reload();
+  expect([match().game.pos[0]?.slice(0, 2), match().game.turn, match().state]).toEqual([[10, 30], 0, 'roll']);
+  expect(match().game.sixes).toBe(1);
+
+  // The last move of a match counts, though nobody has seen where it ends.
+  place(0, 55, atHome, atHome, atHome);
+  rig(1);
+  roll();
+  play(0.4);
+  enterLevel(level);
+  expect([match().phase, match().winner, boardStatsOf('ludo').wins]).toEqual(['over', 0, 1]);
+  enterLevel(level);
+  expect([match().phase, boardStatsOf('ludo').wins]).toEqual(['setup', 1]);
+  saveStored('ludo.match', { setup: {}, pos: [[9, 9]], turn: 'x', die: 60 });
+  enterLevel(level);
+  expect(match()).toMatchObject({ phase: 'play', underway: { turn: 0, die: 6 } });
+  expect(match().game.pos[0]).toEqual([9, 9, -1, -1]);
 });
 
 test('whatever was under way ends with its match', async () => {
@@ -166,7 +223,7 @@ test('whatever was under way ends with its match', async () => {
     }
     match().startMatch();
     thrown.mockClear();
-    play(1.3);
+    play(0.5);
     expect(thrown).toHaveBeenCalledTimes(1);
     expect(
       match()

@@ -55,13 +55,15 @@ export class LudoHud {
   }
 
   private seatHtml(seat: number): string {
-    const { game, phase } = this.match;
+    const { game, lastRolls, phase } = this.match;
     if (!game.active[seat]) return '';
     const isOn = phase === 'play' && seat === game.turn;
     const home = game.home(seat);
+    const { die, isUsed = false } = lastRolls[seat] ?? {};
+    const roll = die ? `<em class="bg-rolled${isUsed ? '' : ' lost'}">${die}</em>` : '';
     return `<div class="bg-lplayer${isOn ? ' on' : ''}" style="--seat:${ludoSeat(seat).tint}">
       ${this.match.icon(this.match.sheetOf(seat), 30)}<b>${escapeHtml(this.match.nameOf(seat))}</b>
-      <span>${'🐭'.repeat(home)} ${home}/4</span></div>`;
+      <span>${'🐭'.repeat(home)} ${home}/4</span>${roll}</div>`;
   }
 
   private says(): string {

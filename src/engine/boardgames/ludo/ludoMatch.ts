@@ -1,19 +1,21 @@
 // A match of ludo: who rolls, what the roll allows, and how the mice walk, capture and come home.
-import { CircleGeometry, RingGeometry, type Vector3 } from 'three';
+import type { Vector3 } from 'three';
 import { recordBoardStat } from '../../base/boardStats';
 import { translate } from '../../base/language';
 import type { BoardSprite } from '../../boardkit/boardSprite';
 import type { BoardConfig } from '../../boardkit/config';
-import { dotMark, lyingMark, squareMark } from '../../boardkit/marks';
+import type { KeptRecord } from '../../boardkit/keptMatch';
 import { boardPrefs, playerDisplayName } from '../../boardkit/prefs';
 import type { EngineHooks } from '../../module';
 import { takeRestart } from '../restart';
+import { ludoRecord, restoreLudo } from './keptLudo';
 import { chooseLudoMove } from './ludoChoice';
 import { LudoHud } from './ludoHud';
 import { openResult, openSetup } from './ludoScreens';
+import { loadSettings } from './ludoSetup';
 import type { LudoMove } from './ludoState';
 import { LudoTable } from './ludoTable';
-import { atHome, ludoCell, ludoSeat } from './ludoTrack';
+import { atHome, ludoSeat } from './ludoTrack';
 
 /** `moving`: a piece is on its way, or the turn is about to pass. */
 export type TurnState = 'roll' | 'rolling' | 'choose' | 'moving';
@@ -25,6 +27,25 @@ const pieceReach = 0.6;
 /** The die's size while it is looked at. Pieces that are home stand around it. */
 const largeDie = 1.7;
 
+/** So many times faster than with people time passes while a computer plays, and again when somebody is in a hurry. */
+const computerPace = 2;
+const hurriedPace = 3;
+
+/** A turn as it is kept: from before its roll, or before what the roll is used for. */
+export interface TurnUnderway {
+  readonly turn: number;
+  /** Those that came before this roll. */
+  readonly sixes: number;
+  /** The value rolled; 0 before the roll. */
+  readonly die: number;
+}
+
+/** What a seat has rolled last, and whether it could use it. */
+export interface LastRoll {
+  readonly die: number;
+  readonly isUsed: boolean;
+}
+
 export class LudoMatch extends LudoTable {
   state: TurnState = 'roll';
   /** The value rolled; 0 before the roll. */
@@ -35,11 +56,16 @@ export class LudoMatch extends LudoTable {
   matchTime = 0;
   /** The seat that has won; −1 before the end. */
   winner = -1;
+  underway: TurnUnderway = { turn: 0, sixes: 0, die: 0 };
+  /** By seat. Who has looked away sees what the others did. */
+  readonly lastRolls: (LastRoll | undefined)[] = [];
 
   /** All moves that the player can point at: where one piece comes out of the base, any of them does. */
   private choices: readonly LudoMove[] = [];
   private readonly bar: LudoHud;
   private time = 0;
+  /** The player has pressed the board while others played. */
+  private isHurried = false;
 
   constructor(cfg: BoardConfig, host: EngineHooks) {
     super(cfg, host);
@@ -52,7 +78,7 @@ export class LudoMatch extends LudoTable {
   override begin(): void {
     super.begin();
     if (takeRestart('ludo')) this.startMatch();
-    else this.showSetup();
+    else this.showFirst();
   }
 
   override idle(): void {
@@ -74,11 +100,33 @@ export class LudoMatch extends LudoTable {
     if (this.phase === 'play') this.refreshMarks();
   }
 
+  protected override runWaits(dt: number): void {
+    super.runWaits(dt * this.waitPace);
+  }
+
+  protected override runTweens(dt: number): void {
+    super.runTweens(dt * this.pace);
+  }
+
+  private get pace(): number {
+    if (this.phase !== 'play' || this.isPerson()) return 1;
+    return computerPace * (this.isHurried ? hurriedPace : 1);
+  }
+
+  /** Pieces that walk know of the player's haste by themselves. */
+  private get waitPace(): number {
+    return this.pace > 1 ? this.pace * this.haste : 1;
+  }
+
+  protected override hurry(): void {
+    this.isHurried = !this.isPerson();
+  }
+
   protected override visual(dt: number): void {
     this.time += dt;
     const isAwaited = this.phase === 'play' && this.state === 'roll';
     this.dice.size = this.state === 'roll' || this.state === 'rolling' ? largeDie : 1;
-    if (this.dice.update(dt, isAwaited)) this.rolled();
+    if (this.dice.update(dt * this.waitPace, isAwaited)) this.rolled();
     const hop = Math.abs(Math.sin(6 * this.time));
     if (this.phase === 'over') {
       for (const view of this.views[this.winner] ?? []) {
@@ -97,34 +145,85 @@ export class LudoMatch extends LudoTable {
   // The match.
 
   startMatch(): void {
-    this.closeOverlay();
-    this.dropSteps();
     this.game = this.newGame();
-    this.winner = -1;
     this.matchTime = 0;
-    this.syncSprites();
-    this.phase = 'play';
-    this.hud.classList.remove('hidden');
+    this.showMatch();
     this.snd('chess_start', 'portal');
-    this.dice.root.visible = true;
-    this.faceBoard();
     this.turnStart();
   }
 
+  /** Shows the match as the game has it. */
+  private showMatch(): void {
+    this.closeOverlay();
+    this.dropSteps();
+    this.winner = -1;
+    this.die = 0;
+    this.state = 'roll';
+    this.lastRolls.length = 0;
+    this.syncSprites();
+    this.phase = 'play';
+    this.hud.classList.remove('hidden');
+    this.dice.root.visible = true;
+    this.faceBoard();
+  }
+
   roll(): void {
-    if (this.phase !== 'play' || this.state !== 'roll') return;
+    if (this.phase === 'play' && this.state === 'roll') this.cast(this.throwDie());
+  }
+
+  private cast(die: number): void {
+    const { sixes, turn } = this.game;
     this.state = 'rolling';
-    this.die = this.throwDie();
-    this.dice.roll(this.die);
+    this.die = die;
+    this.keepTurn({ turn, sixes, die });
+    this.dice.roll(die);
     this.snd('ludo_roll', 'toggle');
     this.renderHud();
   }
 
+  // The match as it is kept.
+
+  private keepTurn(underway: TurnUnderway): void {
+    this.underway = underway;
+    this.keep(this.isPerson() || !this.setup.seats.includes('human'));
+  }
+
+  protected override record(): object {
+    return ludoRecord(this);
+  }
+
+  protected override restore(kept: KeptRecord): boolean {
+    if (!restoreLudo(this, kept)) return false;
+    this.showMatch();
+    this.renderHud();
+    return true;
+  }
+
+  protected override isDecided(): boolean {
+    return this.game.pos.some((_, seat) => this.game.done(seat));
+  }
+
+  override goOn(): void {
+    const seat = this.game.pos.findIndex((_, seat) => this.game.done(seat));
+    if (seat >= 0) this.finish(seat);
+    else if (this.underway.die > 0) this.cast(this.underway.die);
+    else this.turnStart();
+  }
+
+  override showNew(): void {
+    this.dropSteps();
+    this.setup = loadSettings();
+    super.showNew();
+  }
+
+  // Moves.
+
   /** Moves a piece as the roll allows it. */
   move(option: LudoMove): void {
     const view = this.viewOf(option);
+    const { game } = this;
     if (this.phase !== 'play' || this.state !== 'choose' || !view) return;
-    const { from, hit } = option;
+    const { from, hit, seat, to } = option;
     this.state = 'moving';
     this.allow([]);
     this.clearMarks();
@@ -132,14 +231,29 @@ export class LudoMatch extends LudoTable {
     this.renderHud();
 
     const victim = hit && this.viewOf(hit);
-    this.game.apply(option);
-    const path = [view.root.position.clone(), ...this.wayOf(option).slice(0, -1), this.posOf(option)];
+    if (hit && this.isPerson()) this.host.achieve('ludo_captures');
+    const again = game.rollsAgain(this.die, option);
+    const start = this.posOf(option);
+    game.apply(option);
+    this.keepTurn({ turn: again ? seat : game.nextSeat(), sixes: again ? game.sixes : 0, die: 0 });
+    const here = view.root.position.clone();
+    // Whoever was carried there has no way to go.
+    const way = here.distanceTo(start) > pieceReach ? [] : this.wayOf(option).slice(0, -1);
+    const path = [here, ...way, this.posOf(option)];
     // Who strikes stops before the other.
-    if (victim) path.at(-1)?.lerp(path.at(-2) ?? view.root.position, 0.5);
+    if (victim) path.at(-1)?.lerp(path.at(-2) ?? here, 0.5);
     const leaves = from < 0;
     this.snd(leaves ? 'chess_jump' : 'chess_go', 'dash', { vol: 0.7 });
     const step = (): void => this.snd('chess_place', 'land', { vol: 0.35, pitch: 1.4 });
-    this.walk(view, path, leaves, () => this.arrive(option, view, victim), step);
+    // The next computer needn't wait until a piece has come to a quiet end.
+    const isOver = !again && !victim && to !== atHome && !this.isPerson(game.nextSeat());
+    const done = (): void => {
+      this.snd('chess_place', 'land', { pitch: 0.9 + 0.2 * Math.random() });
+      if (isOver) this.relayout();
+      else this.arrive(option, view, victim, again);
+    };
+    this.walk(view, path, leaves, done, step);
+    if (isOver) this.endTurn(false);
   }
 
   showSetup(): void {
@@ -175,15 +289,18 @@ export class LudoMatch extends LudoTable {
 
   private turnStart(): void {
     if (this.phase !== 'play') return;
+    const { sixes, turn } = this.game;
+    this.underway = { turn, sixes, die: 0 };
     this.state = 'roll';
     this.die = 0;
     this.allow([]);
     this.clearMarks();
     this.renderHud();
     if (!this.isPerson()) {
-      this.after(0.6, () => this.roll());
+      this.after(0.2, () => this.roll());
       return;
     }
+    this.isHurried = false;
     this.leadKeys(this.middle);
     if (boardPrefs().turnCamera) this.aim(this.yawOf(this.game.turn));
   }
@@ -201,12 +318,13 @@ export class LudoMatch extends LudoTable {
     if (die === 6 && this.isPerson()) this.host.achieve('ludo_sixes', game.sixes, 'max');
     this.allow(isLost ? [] : game.moves(turn, die));
     this.state = this.options.length > 0 ? 'choose' : 'moving';
+    this.lastRolls[turn] = { die, isUsed: this.options.length > 0 };
     this.renderHud();
     if (isLost) {
       this.banner(translate('Três 6 seguidos!'), translate('Perdeu a vez'), '#ff6b6b');
       this.after(1.2, () => this.endTurn(false));
     } else if (this.options.length === 0) {
-      this.host.toast(translate('Sem lance com {n}', { n: die }), '#ffb02e');
+      if (this.isPerson()) this.host.toast(translate('Sem lance com {n}', { n: die }), '#ffb02e');
       this.after(0.9, () => this.endTurn(game.rollsAgain(die)));
     } else {
       this.choose();
@@ -232,22 +350,23 @@ export class LudoMatch extends LudoTable {
       return;
     }
     // A quick player may have moved it himself, and have rolled anew.
-    this.after(this.isPerson() ? 0.35 : 0.45, () => {
-      if (this.options === options) this.move(choice);
-    });
+    const move = (): void => {
+      if (this.options !== options) return;
+      // The piece before it may still be on its way.
+      if (this.tweens.length > 0) this.after(0, move);
+      else this.move(choice);
+    };
+    this.after(this.isPerson() ? 0.35 : 0.45, move);
   }
 
   /** The piece has come to the end of its way. */
-  private arrive(option: LudoMove, view: BoardSprite, victim: BoardSprite | undefined): void {
+  private arrive(option: LudoMove, view: BoardSprite, victim: BoardSprite | undefined, again: boolean): void {
     const { hit, seat, to } = option;
-    this.snd('chess_place', 'land', { pitch: 0.9 + 0.2 * Math.random() });
-    const again = this.game.rollsAgain(this.die, option);
     if (to === atHome) this.welcomeHome(seat, view);
     if (!hit || !victim) {
       this.closeMove(seat, again);
       return;
     }
-    if (this.isPerson()) this.host.achieve('ludo_captures');
     this.strike(view, victim, () => {
       const back = this.addPiece(hit);
       this.views[hit.seat]?.splice(hit.piece, 1, back);
@@ -273,13 +392,13 @@ export class LudoMatch extends LudoTable {
 
   private endTurn(again: boolean): void {
     if (this.phase !== 'play') return;
-    if (again) this.host.toast(translate('Joga de novo!'), '#ffe27a');
-    else this.game.pass();
+    if (!again) this.game.pass();
+    else if (this.isPerson()) this.host.toast(translate('Joga de novo!'), '#ffe27a');
     this.turnStart();
   }
 
   private finish(seat: number): void {
-    if (this.phase !== 'play') return;
+    if (this.phase !== 'play' || !this.close()) return;
     this.phase = 'over';
     this.winner = seat;
     this.dice.root.visible = false;
@@ -344,6 +463,18 @@ export class LudoMatch extends LudoTable {
     else this.snd('chess_invalid', 'deny');
   }
 
+  protected override figureAt(floor: Vector3 | undefined, sprite: BoardSprite | undefined): BoardSprite | undefined {
+    const option = this.optionAt(floor, sprite);
+    return option && this.viewOf(option);
+  }
+
+  /** A piece has only one way to go, so wherever it is carried means that it shall. */
+  protected override landingAt(floor: Vector3 | undefined, _: unknown, figure: BoardSprite): Vector3 | undefined {
+    const option = this.choices.find(choice => this.viewOf(choice) === figure);
+    const place = option && this.posOf(option);
+    return place && floor && floor.distanceTo(place) > pieceReach ? place : undefined;
+  }
+
   protected override keyPlaces(): readonly Vector3[] {
     if (this.state === 'roll') return [this.middle];
     return this.choices.map(choice => this.posOf(choice));
@@ -367,31 +498,9 @@ export class LudoMatch extends LudoTable {
     return nearest && distance(nearest) < pieceReach ? nearest : undefined;
   }
 
-  private targetOf({ piece, seat, to }: LudoMove): Vector3 {
-    return this.at(ludoCell(seat, piece, to));
-  }
-
-  /** The cells that a piece walks over, with the one where it ends. */
-  private wayOf({ from, piece, seat, to }: LudoMove): Vector3[] {
-    return Array.from({ length: to - from }, (_, i) => this.at(ludoCell(seat, piece, from + 1 + i)));
-  }
-
   private refreshMarks(): void {
     this.clearMarks();
-    if (this.state !== 'choose' || !this.isPerson()) return;
-    for (const choice of this.choices) {
-      this.mark(squareMark(ludoSeat(choice.seat).tint, 0.5, 0.9), this.posOf(choice));
-      // On cells of the same colour this one shows.
-      this.mark(lyingMark(new RingGeometry(0.38, 0.48, 20), '#ffffff', 0.9), this.posOf(choice), 0.01);
-    }
-    if (!boardPrefs().hints) return;
-    for (const option of this.options) {
-      for (const cell of this.wayOf(option).slice(0, -1)) {
-        this.mark(lyingMark(new CircleGeometry(0.09, 8), this.cfg.hintColor, 0.85), cell, 0.01);
-      }
-      const mark = option.hit ? dotMark('#ff6b4a', 0, true) : dotMark(this.cfg.hintColor, 0.18);
-      this.mark(mark, this.targetOf(option), 0.01);
-    }
+    if (this.state === 'choose' && this.isPerson()) this.markMoves(this.choices, this.options);
   }
 
   private renderHud(): void {

@@ -33,7 +33,7 @@ export function playersOf({ seats }: Pick<LudoSetup, 'seats'>): number {
 }
 
 /** What a stored record or a card says, where it can be played. */
-export function checkedSetup(stored: Readonly<Record<keyof LudoSetup, unknown>>): LudoSetup {
+export function checkedSetup(stored: Readonly<Partial<Record<keyof LudoSetup, unknown>>>): LudoSetup {
   const [kinds, names] = [stored.seats, stored.names].map(list => (Array.isArray(list) ? (list as unknown[]) : []));
   const seats = usualSeats.map((usual, seat) => seatKinds.find(kind => kind === kinds?.[seat]) ?? usual);
   return {

@@ -1,14 +1,16 @@
 // The table on which ludo is played: the board, the die on its centre, and every mouse in its place.
-import { Mesh, MeshBasicMaterial, PlaneGeometry, Vector3 } from 'three';
-import { BoardGameMatch } from '../../boardkit/boardMatch';
+import { CircleGeometry, Mesh, MeshBasicMaterial, PlaneGeometry, RingGeometry, Vector3 } from 'three';
 import type { BoardSprite } from '../../boardkit/boardSprite';
 import type { BoardConfig } from '../../boardkit/config';
+import { KeptMatch } from '../../boardkit/keptMatch';
+import { dotMark, lyingMark, squareMark } from '../../boardkit/marks';
+import { boardPrefs } from '../../boardkit/prefs';
 import { usualSheet } from '../../boardkit/sheet';
 import type { EngineHooks } from '../../module';
 import { ludoBoardTexture } from './ludoBoardTexture';
 import { LudoDie } from './ludoDie';
 import { type LudoSetup, loadSettings } from './ludoSetup';
-import { type LudoPiece, LudoState } from './ludoState';
+import { type LudoMove, type LudoPiece, LudoState } from './ludoState';
 import { atHome, boardCells, type Cell, inBase, ludoCell, ludoSeat, ludoSeats, piecesPerSeat } from './ludoTrack';
 
 const middleCell: Cell = { x: (boardCells - 1) / 2, y: (boardCells - 1) / 2 };
@@ -19,7 +21,7 @@ const sharedRadius = 0.22;
 /** What a narrow window shows from side to side. */
 const leastWidth = boardCells + 0.6;
 
-export abstract class LudoTable extends BoardGameMatch {
+export abstract class LudoTable extends KeptMatch {
   setup: LudoSetup = loadSettings();
   game: LudoState = this.newGame();
 
@@ -29,7 +31,7 @@ export abstract class LudoTable extends BoardGameMatch {
   protected views: BoardSprite[][] = [];
 
   constructor(cfg: BoardConfig, host: EngineHooks) {
-    super(cfg, host);
+    super('ludo', cfg, host);
     this.middle = this.at(middleCell);
     const board = new Mesh(
       new PlaneGeometry(boardCells, boardCells).rotateX(-Math.PI / 2),
@@ -50,7 +52,7 @@ export abstract class LudoTable extends BoardGameMatch {
     return this.host.pictures.has(own) ? own : usualSheet;
   }
 
-  protected newGame(): LudoState {
+  newGame(): LudoState {
     const { seats, ...rules } = this.setup;
     const active = seats.map(kind => kind !== 'off');
     return new LudoState(active, rules);
@@ -77,6 +79,15 @@ export abstract class LudoTable extends BoardGameMatch {
     const k = sharing.findIndex(other => other.seat === seat && other.piece === piece);
     const angle = (k / sharing.length) * 2 * Math.PI;
     return place.add(new Vector3(Math.cos(angle), 0, Math.sin(angle)).multiplyScalar(sharedRadius));
+  }
+
+  protected targetOf({ piece, seat, to }: LudoMove): Vector3 {
+    return this.at(ludoCell(seat, piece, to));
+  }
+
+  /** The cells that a piece walks over, with the one where it ends. */
+  protected wayOf({ from, piece, seat, to }: LudoMove): Vector3[] {
+    return Array.from({ length: to - from }, (_, i) => this.at(ludoCell(seat, piece, from + 1 + i)));
   }
 
   private cellOf({ piece, seat }: LudoPiece): Cell {
@@ -123,7 +134,7 @@ export abstract class LudoTable extends BoardGameMatch {
   }
 
   /** Puts every piece that doesn't move into its place. */
-  protected relayout(): void {
+  relayout(): void {
     const moving = new Set(this.tweens.map(({ sprite }) => sprite));
     for (const piece of this.pieces()) {
       const view = this.viewOf(piece);
@@ -133,6 +144,25 @@ export abstract class LudoTable extends BoardGameMatch {
 
   private pieces(): LudoPiece[] {
     return this.views.flatMap((views, seat) => views.map((_, piece) => ({ seat, piece })));
+  }
+
+  // Marks.
+
+  /** Marks the pieces that can go, and where they would. */
+  protected markMoves(choices: readonly LudoMove[], options: readonly LudoMove[]): void {
+    for (const choice of choices) {
+      this.mark(squareMark(ludoSeat(choice.seat).tint, 0.5, 0.9), this.posOf(choice));
+      // On cells of the same colour this one shows.
+      this.mark(lyingMark(new RingGeometry(0.38, 0.48, 20), '#ffffff', 0.9), this.posOf(choice), 0.01);
+    }
+    if (!boardPrefs().hints) return;
+    for (const option of options) {
+      for (const cell of this.wayOf(option).slice(0, -1)) {
+        this.mark(lyingMark(new CircleGeometry(0.09, 8), this.cfg.hintColor, 0.85), cell, 0.01);
+      }
+      const mark = option.hit ? dotMark('#ff6b4a', 0, true) : dotMark(this.cfg.hintColor, 0.18);
+      this.mark(mark, this.targetOf(option), 0.01);
+    }
   }
 
   // The camera.

@@ -10,7 +10,7 @@ import type { BoardConfig } from '../../boardkit/config';
 import { emojiBadgeTexture, lyingMark, squareMark, targetMark } from '../../boardkit/marks';
 import { boardPrefs } from '../../boardkit/prefs';
 import type { EngineHooks } from '../../module';
-import { pressedSquare } from '../pressedSquare';
+import { landingSquare, pressedSquare } from '../pressedSquare';
 import { boardCenter, sideFacing, squareAt, squarePlace } from '../squares';
 import { kinds, pieceKind } from './pieces';
 import { VariantChessBoard, type VariantMove } from './variantBoard';
@@ -267,6 +267,10 @@ export abstract class JourneyBoardMatch extends BoardGameMatch {
       this.chooseMove(move);
       return;
     }
+    this.select(square);
+  }
+
+  private select(square: number): void {
     if (this.movesFrom(square).length > 0) {
       this.selected = square;
       this.snd('chess_select', 'ui_select', { pitch: 0.9 + 0.25 * Math.random() });
@@ -275,6 +279,21 @@ export abstract class JourneyBoardMatch extends BoardGameMatch {
       if (this.board.b[square] && this.sees(square)) this.snd('chess_invalid', 'deny');
     }
     this.refreshMarks();
+  }
+
+  protected override figureAt(floor: Vector3 | undefined, sprite: BoardSprite | undefined): BoardSprite | undefined {
+    const square = this.cellOf(floor, sprite);
+    const isOwn = (this.board.b[square] ?? 0) > 0;
+    return isOwn && !this.trickHover(square) ? this.spriteAt(square) : undefined;
+  }
+
+  protected override takeUp({ data }: BoardSprite): void {
+    this.select(data.square ?? -1);
+  }
+
+  protected override landingAt(floor: Vector3 | undefined, sprite: BoardSprite | undefined): Vector3 | undefined {
+    const square = landingSquare(this.cfg, floor, sprite, target => this.moveTo(target) !== undefined);
+    return square < 0 ? undefined : this.pos(square);
   }
 
   private cellOf(floor: Vector3 | undefined, sprite: BoardSprite | undefined): number {

@@ -42,8 +42,11 @@ export function showMove(
     if (isWanted()) finishMove(match, move, mover, isWanted, done);
   };
   if (!mover) finish();
-  else if (shoot && other) shootAt(match, mover, other, isWanted, finish);
-  else if (swap && other) changePlaces(match, mover, other, move, finish);
+  else if (shoot && other) {
+    // The player may have carried him to his victim.
+    mover.root.position.copy(match.pos(from));
+    shootAt(match, mover, other, isWanted, finish);
+  } else if (swap && other) changePlaces(match, mover, other, move, finish);
   else travel(match, mover, other, move, isWanted, finish);
 }
 
@@ -61,14 +64,14 @@ function travel(
   match.snd(leaps ? 'chess_jump' : 'chess_go', 'dash', { vol: 0.7 });
   const rise = burrow(match, mover, move);
   if (!victim) {
-    match.tween(mover, from, to, leaps, () => {
+    match.tween(mover, mover.root.position, to, leaps, () => {
       rise();
       finish();
     });
     return;
   }
   const before = to.clone().lerp(from, reach / to.distanceTo(from));
-  match.tween(mover, from, before, leaps, () => {
+  match.tween(mover, mover.root.position, before, leaps, () => {
     rise();
     match.strike(mover, victim, () => {
       if (isWanted()) match.tween(mover, before, to, false, finish);
