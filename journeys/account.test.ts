@@ -58,18 +58,42 @@ test('a farm follows its player to his other device, and stays when he signs out
   await close();
 });
 
-async function fillIn(page: Page, typed: string): Promise<void> {
-  await page.fill('#accMail', mail);
+test('a server that has lost its accounts costs nobody his farm', async () => {
+  const { page, close } = await site.open('?nosplash', phone);
+  await page.tap('#sAcc button');
+  await fillIn(page, password, 'bia@example.com');
+  await page.tap('#accUp');
+  await playAccount(page, 200);
+  await page.evaluate(() => {
+    Object.assign((window as unknown as { __dbg: { S: object } }).__dbg.S, { coins: 888, stats: { builds: 2 } });
+  });
+  await site.interrupt();
+  site.loseFarms();
+  await site.resume();
+  // What was played is saved, but no longer in the account, and the page says so.
+  await page.evaluate(() => dispatchEvent(new Event('blur')));
+  await page.waitForFunction(() => !document.getElementById('setAcc')?.textContent?.includes('salva na sua conta'));
+
+  await page.reload();
+  await page.tap('#sAcc >> text=Entrar de novo');
+  await fillIn(page, password, 'bia@example.com');
+  await page.tap('#accUp');
+  await playAccount(page, 888);
+  await close();
+});
+
+async function fillIn(page: Page, typed: string, address = mail): Promise<void> {
+  await page.fill('#accMail', address);
   await page.fill('#accPass', typed);
 }
 
-/** Waits until the account's farm, with so many coins, has opened by itself. */
+/** Waits until the account's farm has opened by itself. It has so many coins, and what it has earned meanwhile. */
 async function playAccount(page: Page, coins: number): Promise<void> {
   await page.waitForFunction(
     coins =>
       document.getElementById('setAcc')?.textContent?.includes('salva na sua conta') &&
       document.querySelector('#start.hide') &&
-      (window as unknown as { __dbg?: { S: { coins: number } } }).__dbg?.S.coins === coins,
+      ((window as unknown as { __dbg?: { S: { coins: number } } }).__dbg?.S.coins ?? 0) >= coins,
     coins,
   );
 }

@@ -1,5 +1,5 @@
 // What every journey needs: the built game on a server of its own, and a browser to play it in.
-import { mkdtempSync, rmSync } from 'node:fs';
+import { mkdtempSync, readdirSync, rmSync } from 'node:fs';
 import { createServer, type Server } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { tmpdir } from 'node:os';
@@ -25,6 +25,8 @@ export interface Site {
   /** Cuts all connections; who asks finds nobody until `resume`. What the farm server keeps stays. */
   interrupt(): Promise<void>;
   resume(): Promise<void>;
+  /** While all are cut off: the farm server and the accounts begin anew, as from an empty database. */
+  loseFarms(): void;
   close(): Promise<void>;
 }
 
@@ -88,6 +90,10 @@ export async function openSite({ build = 'dist', folder = '/', online = false }:
     interrupt,
     async resume() {
       server = await serve(port);
+    },
+    loseFarms() {
+      if (!data) return;
+      for (const file of readdirSync(data).filter(name => name.startsWith('farms.db'))) rmSync(join(data, file));
     },
     async close() {
       await browser.close();

@@ -1,26 +1,43 @@
 // The boxes that tell who is signed in, on the start screen and in the settings, and the question where his farm belongs.
 import { escapeHtml } from '../../base/html';
+import { playing } from '../core/clock';
 import { isOwnServer } from '../core/cloud/backend';
-import { isForeignFarm, watchAccount } from '../core/save/accountFarm';
+import { isAccountCopyPlayed } from '../core/save/accountCopy';
+import { isForeignFarm, offerAccount } from '../core/save/accountFarm';
+import { watchAccount } from '../core/save/accountWatchers';
 import { farmName, isFarmNamed } from '../core/save/farmName';
 import { isCutOff } from '../core/save/leavePage';
-import { saveOnline } from '../core/save/saveFarm';
+import { isUnsaved, saveOnline } from '../core/save/saveFarm';
 import { goHome } from '../core/save/serverFarms';
-import { session } from '../core/save/session';
+import { isInAccount, session } from '../core/save/session';
+import { type FarmState, farmState } from '../core/save/state';
+import { tellUnsaved } from '../core/save/unsaved';
 import { within } from '../core/save/within';
+import { formatNumber } from '../front/format';
+import { forCount } from '../front/grammar';
 import { askConfirm, byId, element, setHtmlIfChanged } from '../front/hud';
 import { showToast } from '../front/messages';
 import { asIs } from '../language/translator';
-import { nameText, shownName } from '../neighbours/farmNames';
+import { isGivenName, nameText, shownName } from '../neighbours/farmNames';
 import { openAccountPanel, wireAccountPanel } from './accountPanel';
-import { choiceNews, claimFarm, isChoosing, startNewCloudFarm } from './farmChoice';
+import { choiceNews, claimFarm, isChoosing, startNewCloudFarm, takeOtherFarm } from './farmChoice';
 
 const saveLimitMs = 8000;
 
+const leaving = {
+  saved: 'Sair da conta? A fazenda continua salva nela.',
+  kept: 'Sair da conta? A fazenda fica guardada neste aparelho, para quem entrar com o mesmo e-mail.',
+};
+
 const actions: Readonly<Record<string, () => void>> = {
   accIn: openAccountPanel,
-  accOut: () => askConfirm('Sair da conta? A fazenda continua salva nela.', leaveAccount),
+  accOut: () => askConfirm(isInAccount() ? leaving.saved : leaving.kept, leaveAccount),
   accClaim: claimFarm,
+  accThis: () => askConfirm('Ficar com esta fazenda? A outra será apagada.', claimFarm),
+  accOther: () => {
+    if (isAccountCopyPlayed()) askConfirm('Ficar com a outra fazenda? Esta será apagada.', takeOtherFarm);
+    else takeOtherFarm();
+  },
   accNew: startNewCloudFarm,
   accHome: goHome,
 };
@@ -45,7 +62,10 @@ export function offerAccounts(answers: boolean): void {
 export function wireAccount(): void {
   element('farm-root').addEventListener('click', onAccountClick);
   wireAccountPanel();
-  watchAccount(renderAccountButtons);
+  watchAccount(() => {
+    renderAccountButtons();
+    if (playing && session.otherFarm) offerAccount();
+  });
   // The farm may have got its name since.
   for (const id of ['bSet', 'sSetBtn']) element(id).addEventListener('click', renderAccountButtons);
   renderAccountButtons();
@@ -74,12 +94,42 @@ function boxContent(inSettings: boolean): string {
 
 function signedIn(name: string): string {
   const who = `<div class="accMe"><span>👤 <b>${escapeHtml(asIs(shownName(name)))}</b></span>${button('accOut', 'Sair')}</div>`;
-  return who + accountFarm();
+  return who + (session.cloudModule?.needsSignIn() ? signInAgain() : accountFarm());
+}
+
+function signInAgain(): string {
+  const why = isUnsaved() ? keeping.nowhere : '⚠️ Por enquanto, a fazenda fica salva só neste aparelho.';
+  return note(why) + button('accIn', '🔑 Entrar de novo na conta', 'green');
 }
 
 function accountFarm(): string {
-  const farm = session.cloudSaveOn ? note('☁️ fazenda salva na sua conta') : choice();
+  const { cloudSaveOn, otherFarm } = session;
+  const farm = cloudSaveOn ? note(whereKept()) : otherFarm ? twoFarms(otherFarm) : choice();
   return farm + (choiceNews && note(choiceNews));
+}
+
+const keeping = {
+  account: '☁️ fazenda salva na sua conta',
+  device: '💾 fazenda salva neste aparelho: a conta não responde agora',
+  nowhere: '⚠️ Sua fazenda não está sendo salva',
+};
+
+function whereKept(): string {
+  if (isInAccount()) return keeping.account;
+  return isUnsaved() ? keeping.nowhere : keeping.device;
+}
+
+/** Nobody else can tell which of them he means. */
+function twoFarms(other: FarmState): string {
+  const thisOne = button('accThis', farmLines('✅ Esta', farmState));
+  const otherOne = button('accOther', farmLines('🏡 A outra', other));
+  return `<div class="sclaim"><span>Você tem duas fazendas. Qual delas fica na sua conta?</span>${thisOne}${otherOne}</div>`;
+}
+
+function farmLines(which: string, { farmName = '', zones, coins }: FarmState): string {
+  const name = isGivenName(farmName) ? '' : `: <b>${escapeHtml(nameText(farmName))}</b>`;
+  const land = `🗺 ${formatNumber(zones.length)} ${forCount(zones.length, 'área', 'áreas')}`;
+  return `<span>${which}${name}<i>🪙 ${formatNumber(coins)} · ${land}</i></span>`;
 }
 
 /** The farm that is played isn't the account's. */
@@ -112,5 +162,7 @@ async function leaveAccount(): Promise<void> {
   const isSaved = !session.cloudSaveOn || (await within(saveLimitMs, saveOnline()));
   // Messages don't show over the start screen.
   if (!isSaved && (await isCutOff())) return alert('📡 Sem internet agora: continue jogando por aqui');
+  // Nothing but this page has it.
+  if (!isSaved && isUnsaved()) return tellUnsaved();
   await cloud?.signOutFarm().catch(error => showToast(cloud.authMsg(error)));
 }

@@ -3,7 +3,7 @@ import { desktopShell } from '../../base/shells';
 import { errorCode } from '../core/cloud/authMessages';
 import { isOwnServer } from '../core/cloud/backend';
 import { accountSettled, askWhereFarmBelongs } from '../core/save/accountFarm';
-import type { FarmCloud } from '../core/save/farmSources';
+import type { CloudUser, FarmCloud } from '../core/save/farmSources';
 import { session, signedIn } from '../core/save/session';
 import { byId, element, togglePanel } from '../front/hud';
 import { typedText } from '../front/newFarms';
@@ -20,7 +20,23 @@ export function openAccountPanel(reason = ''): void {
   const line = element('accMsg');
   line.textContent = reason;
   line.style.color = '';
+  const known = session.visitorUser ?? session.cloudUser;
+  if (known) welcomeBack(known);
   togglePanel('accP', true);
+}
+
+/** The accounts may have been lost: then he begins anew there, and his farm comes along. */
+function welcomeBack({ email, name }: CloudUser): void {
+  element('accWhy').textContent =
+    'Entre de novo. Se a senha não valer mais, crie a conta outra vez com o mesmo e-mail: sua fazenda vai junto.';
+  fillIn('accMail', email);
+  fillIn('accName', name);
+}
+
+/** What he has typed stays. */
+function fillIn(id: string, text: string): void {
+  const field = byId(id);
+  if (field instanceof HTMLInputElement) field.value ||= text;
 }
 
 /** Connects its buttons; once, when the page stands. */
@@ -78,6 +94,8 @@ async function runAccountAction(
     // The next page goes on from here.
     if (session.leaving) return;
     showAccountMessage(success, true);
+    // The farm was his already, and goes on.
+    if (signedIn()) togglePanel('accP', false);
   } catch (error) {
     const isOffered = errorCode(error) !== 'auth/operation-not-allowed';
     showAccountMessage((!isOffered && notOffered) || cloud.authMsg(error), false);

@@ -1,10 +1,12 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { writeDeviceCopy } from '../core/save/deviceCopy';
 import { fakeCloud, fakeServer, openFakePage, visited } from '../core/save/fakePage';
 import { type FarmServer, type FarmWrite, type StoredFarm, setFarmSources } from '../core/save/farmSources';
+import { contains } from '../core/save/newerCopy';
 import { session } from '../core/save/session';
 import { type FarmState, farmState, newFarmState, setFarmState } from '../core/save/state';
 import { showToast } from '../front/messages';
-import { beginAccountFarm, claimFarm } from './farmChoice';
+import { beginAccountFarm, claimFarm, takeOtherFarm } from './farmChoice';
 
 vi.mock('../front/hud', () => ({ togglePanel: vi.fn(), askConfirm: vi.fn() }));
 vi.mock('../front/messages', () => ({ showToast: vi.fn() }));
@@ -106,6 +108,20 @@ test("another account's farm can't be claimed", async () => {
   await press(claimFarm);
   expect([calls, write.mock.calls, visited]).toEqual([[], [], []]);
   expect(showToast).toHaveBeenCalledWith('Esta fazenda já é de outra conta');
+});
+
+test.each([
+  ['this one', claimFarm, 1, ['delete', 'save']],
+  ['the other one', takeOtherFarm, 5, []],
+])('of two farms the player keeps %s, and no device brings back the other', async (_, action, coins, changes) => {
+  const begun = { ...newFarmState(), coins: 5, playedOn: { there: 9 } };
+  kept = { name: '', state: begun };
+  farmState.playedOn = { here: 4 };
+  Object.assign(session, { accountSaveKey: key, otherFarm: structuredClone(begun) });
+  writeDeviceCopy(JSON.stringify(farmState));
+  await press(action);
+  expect([calls, visited, deviceFarm()]).toMatchObject([changes, ['reload'], { coins }]);
+  expect(contains(deviceFarm(), begun) && contains(deviceFarm(), farmState)).toBe(true);
 });
 
 test('a new farm takes the place of the old one wherever that is kept, and comes after it', async () => {

@@ -1,17 +1,20 @@
 // What a signed-in player chooses for the farm that he plays: to take it into his account, or to begin a new one there.
 import { pageStorage } from '../../base/storage';
 import { backendError, errorCode } from '../core/cloud/authMessages';
-import { isForeignFarm, openAccount, openAccountFarm, tellWatchers } from '../core/save/accountFarm';
+import { accountCopyKey, isAccountCopyPlayed } from '../core/save/accountCopy';
+import { isForeignFarm, openAccount, openAccountFarm } from '../core/save/accountFarm';
+import { tellWatchers } from '../core/save/accountWatchers';
 import { adoptState, farmScore } from '../core/save/adoptState';
 import { noteCloudCopy } from '../core/save/cloudSave';
 import { isDeviceCopyRefused, writeDeviceCopy } from '../core/save/deviceCopy';
 import { farmNameOf } from '../core/save/farmName';
 import { type CloudUser, type FarmCloud, farmSources } from '../core/save/farmSources';
-import { markPlayed } from '../core/save/newerCopy';
+import { isCutOff, removeFarm } from '../core/save/leavePage';
+import { contains, markPlayed, putAfter } from '../core/save/newerCopy';
 import { stepBack } from '../core/save/otherTabs';
 import { saveOnDevice, stampFarm } from '../core/save/saveFarm';
-import { accountCopyKey, farmKey, openPage, saveKey, serverCopyKey, session } from '../core/save/session';
-import { farmState, newFarmState } from '../core/save/state';
+import { farmKey, openPage, saveKey, serverCopyKey, session } from '../core/save/session';
+import { type FarmState, farmState, newFarmState } from '../core/save/state';
 import { within } from '../core/save/within';
 import { leaveTabNote } from '../core/tabNotes';
 import { askConfirm } from '../front/hud';
@@ -38,10 +41,15 @@ export function isChoosing(): boolean {
 export function claimFarm(): Promise<void> {
   return choose('Não deu para salvar na conta: ', async (cloud, user) => {
     if (isForeignFarm()) return showToast('Esta fazenda já é de outra conta');
-    if (await hasFarm(cloud, user)) return openAccountFarm();
+    const { otherFarm } = session;
+    const stored = await readFarm(cloud, user);
+    if (stored && !(otherFarm && contains(otherFarm, stored))) return openAccountFarm();
     // Another tab may have played on, or given the farm an id.
     if (stepBack()) return;
     stampFarm();
+    if (otherFarm) putAfter(farmState, otherFarm);
+    // The account would refuse one that has come less far.
+    if (stored) await inTime(cloud.deleteCloudFarm(user.uid));
     const isOnServer = await claimOnServer(cloud, user);
     await inTime(cloud.saveCloudFarm(user, farmNameOf(farmState, user), farmState, farmScore(farmState))).catch(
       error => {
@@ -56,10 +64,24 @@ export function claimFarm(): Promise<void> {
     noteCloudCopy();
     writeDeviceCopy(JSON.stringify(farmState));
     // Who plays here without the account begins anew, and other tabs don't go on with a second one.
-    if (!isDeviceCopyRefused()) pageStorage.setItem(guestKey, JSON.stringify(newFarmState()));
+    if (guestKey !== saveKey() && !isDeviceCopyRefused()) pageStorage.setItem(guestKey, JSON.stringify(newFarmState()));
     showToast('☁️ Fazenda guardada na sua conta!');
     await new Promise(resolve => setTimeout(resolve, toldMs));
     return openAccountFarm();
+  });
+}
+
+/** The account goes on with the player's other farm. */
+export function takeOtherFarm(): Promise<void> {
+  return choose('Não deu: ', async () => {
+    const { otherFarm } = session;
+    // What is played without the account stays in this browser.
+    if (!otherFarm || !isAccountCopyPlayed()) return openAccountFarm();
+    if (await isCutOff()) throw backendError('unavailable');
+    putAfter(otherFarm, farmState);
+    if (!removeFarm(otherFarm)) throw backendError('resource-exhausted');
+    leaveTabNote('autoplay');
+    openPage();
   });
 }
 
@@ -86,7 +108,7 @@ export function startNewCloudFarm(): void {
 /** Replaces the account's farm by a new one, wherever it is kept. */
 export function beginAccountFarm(): Promise<void> {
   return choose('Não deu: ', async (cloud, user) => {
-    if (!session.cloudSaveOn && (await hasFarm(cloud, user))) return openAccountFarm();
+    if (!session.cloudSaveOn && (await readFarm(cloud, user))) return openAccountFarm();
     saveOnDevice(true);
     // Nothing of the old farm may be written from here on.
     session.leaving = true;
@@ -120,9 +142,9 @@ async function replaceFarm(cloud: FarmCloud, user: CloudUser): Promise<void> {
 }
 
 /** Fails when the cloud can't tell: then nothing may be written over what it keeps. */
-async function hasFarm(cloud: FarmCloud, user: CloudUser): Promise<boolean> {
+async function readFarm(cloud: FarmCloud, user: CloudUser): Promise<FarmState | null> {
   const stored = await inTime(cloud.loadCloudFarm(user.uid));
-  return adoptState(stored?.state) !== null;
+  return adoptState(stored?.state);
 }
 
 async function choose(failed: string, work: (cloud: FarmCloud, user: CloudUser) => unknown): Promise<void> {

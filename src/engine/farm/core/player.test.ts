@@ -3,6 +3,7 @@ import { loadModels } from '../../base/models';
 import { makeCharacter } from '../world/life/characters';
 import { farmPlayer } from './player';
 import { placePlayer } from './playerStart';
+import { adoptState } from './save/adoptState';
 import { farmState, newFarmState, setFarmState } from './save/state';
 import { chooseCharacter, dressPlayer } from './wardrobe';
 
@@ -80,12 +81,12 @@ test('villagers take turns, and without a model everybody is built from blocks',
 });
 
 test.each([
-  ['with five barns', ['sw1', 'sw2', 'sw3', 'sw4', 'se1'], 2.5, 38],
-  ['with none any more, from a place that is none', [], 1e300, 30],
-])('who comes back %s is on his farm, and keeps what he carried', (_, barns, x, goods) => {
-  const built = Object.fromEntries(barns.map(spot => [spot, 'celeiro']));
-  setFarmState({ ...newFarmState(), built, bag: Array(80).fill({ g: 'milho', v: 12 }), mePos: [x, 1] });
+  ['whose truck was full', 2.5],
+  ['from a place that is none', 1e300],
+])('who comes back %s is on his farm, and keeps all that he carried', (_, x) => {
+  const bag = Array(600).fill({ g: 'milho', v: 12 });
+  setFarmState(adoptState({ ...newFarmState(), bag, mePos: [x, 1] }) ?? newFarmState());
   placePlayer();
-  expect(farmPlayer.bag).toHaveLength(goods);
+  expect(farmPlayer.bag).toEqual(bag);
   expect(Math.abs(farmPlayer.o.position.x)).toBeLessThan(10);
 });

@@ -12,8 +12,6 @@ import { session } from './save/session';
 import { farmState } from './save/state';
 import { dressPlayer } from './wardrobe';
 
-/** At least so many goods are still in the bag, also when it holds fewer by now. */
-const keptGoods = 30;
 /** So far into the sea somebody may start. */
 const surf = 0.8;
 /** Nobody can have come farther from the farm's land: no bridge is as long. */
@@ -23,7 +21,8 @@ export function placePlayer(): void {
   dressPlayer();
   const { x, z } = startPoint();
   farmPlayer.o.position.set(x, 0, z);
-  farmPlayer.bag = session.visitId ? [] : farmState.bag.slice(0, Math.max(keptGoods, farmPlayer.cap()));
+  // All of it, though on foot he could never have taken up so much: it may come from a truck.
+  farmPlayer.bag = session.visitId ? [] : farmState.bag;
   restack(farmPlayer);
 }
 

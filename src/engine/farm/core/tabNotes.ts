@@ -12,6 +12,8 @@ export type TabNote =
   | 'other-tab'
   /** The farm was played in another tab, and goes on here. */
   | 'newer-farm'
+  /** Who has signed in, where the browser's own storage is full. */
+  | 'signed-in'
   /** Whom the player wants to give something, once his farm is ready for it. */
   | 'gift';
 

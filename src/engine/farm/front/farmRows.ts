@@ -2,7 +2,7 @@
 import { escapeHtml } from '../../base/html';
 import { round } from '../core/math';
 import type { ServerFarmEntry } from '../core/save/farmSources';
-import { nameText } from '../neighbours/farmNames';
+import { nameText, neighbourName } from '../neighbours/farmNames';
 import { formatNumber } from './format';
 import { forCount } from './grammar';
 
@@ -28,7 +28,9 @@ export function farmRows(farms: readonly ServerFarmEntry[], currentId: string | 
 
 function farmRow(farm: ServerFarmEntry, rank: number, current: boolean): string {
   const id = escapeHtml(farm.id);
-  const name = (medals[rank] ?? '') + escapeHtml(nameText(farm.name, current ? 'Minha fazenda' : undefined));
+  const name =
+    (medals[rank] ?? '') +
+    escapeHtml(current ? nameText(farm.name, 'Minha fazenda') : neighbourName(farm.id, farm.name));
   const facts = [
     ...(current ? [`🪙 ${formatNumber(farm.coins)}`] : []),
     `🗺 ${farm.zones} ${forCount(farm.zones, 'área', 'áreas')} · 👷 ${farm.helpers} · ${ageText(farm.updated)}`,

@@ -40,7 +40,7 @@ export const panelMarkup = `
 
 <section id="accP" class="wpanel">
   <h3>🔑 Sua conta${close('accP')}</h3>
-  <p class="note">Entre para guardar a fazenda na sua conta e jogar em qualquer aparelho.</p>
+  <p id="accWhy" class="note">Entre para guardar a fazenda na sua conta e jogar em qualquer aparelho.</p>
   <p id="accMsg" role="status"></p>
   <button id="accG" class="wbtn">G&nbsp; Entrar com Google</button>
   <p id="accOr">ou com e-mail</p>

@@ -1,4 +1,5 @@
 // How names that players have written are shown: as one short line of text.
+import { textHash } from '../../base/textHash';
 import { asIs, translateText } from '../language/translator';
 
 /** More would leave every box. */
@@ -12,15 +13,56 @@ const unwanted = /[<\p{Cc}\u2028\u2029\u200e\u200f\u202a-\u202e\u2066-\u2069]+/g
 /** What the game itself calls a farm while its player hasn't named it. */
 const givenName = /^(|Minha fazenda|Fazenda deste navegador|Lunavi's farm|(?<player>.+) · fazenda)$/;
 
+/** What the neighbours call the farms that nobody has named. */
+const callNames = [
+  'Fazenda do Ipê',
+  'Fazenda do Sabiá',
+  'Fazenda da Figueira',
+  'Fazenda do Beija-flor',
+  'Fazenda das Borboletas',
+  'Fazenda da Lua Cheia',
+  'Fazenda do Sol Nascente',
+  'Fazenda do Riacho',
+  'Fazenda da Colina Verde',
+  'Fazenda das Três Palmeiras',
+  'Fazenda do Girassol',
+  'Fazenda da Jabuticaba',
+  'Fazenda do Tucano',
+  'Fazenda da Capivara',
+  'Fazenda do Arco-íris',
+  'Fazenda do Vento Norte',
+  'Fazenda das Estrelas',
+  'Fazenda do Lago Azul',
+  'Fazenda da Mangueira',
+  'Fazenda do Vaga-lume',
+  'Fazenda da Coruja',
+  'Fazenda do Trevo',
+  'Fazenda da Pedra Branca',
+  'Fazenda do Pinhal',
+];
+/** Its flag: so hardly two of a list are called the same. */
+const flags = [...'🌻🌷🌵🍄🍀🌈🐝🐞🐢🐓🐇🐌🍓🍒🍋🍉🍎🍇🌽🍪⭐🔔🎈🎀'];
+
 export function isGivenName(name: string): boolean {
   return givenName.test(name);
+}
+
+/** The name of one farm among others. */
+export function neighbourName(id: string, name: unknown): string {
+  return nameText(name, callName(id));
+}
+
+/** Always the same for the same farm. */
+function callName(id: string): string {
+  const [name, flag] = textHash(id);
+  return `${callNames[name % callNames.length]} ${flags[flag % flags.length]}`;
 }
 
 /**
  * The name for a text or an element that shows it: what a player has written is not translated. `unnamed` stands for a farm
  * that nobody has named.
  */
-export function nameText(name: unknown, unnamed = 'Fazenda sem nome'): string {
+export function nameText(name: unknown, unnamed = 'Fazenda'): string {
   const shown = shownName(name);
   const given = givenName.exec(shown);
   if (!given) return asIs(shown);

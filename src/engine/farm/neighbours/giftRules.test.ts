@@ -23,11 +23,14 @@ test.each([
   expect(readGift(gift).kind).toBe(kind);
 });
 
-test('a wish counts only what it asks for, and ends with the gift that fulfils it', () => {
+test.each([
+  ['is just enough', 6],
+  ['is more than enough', 10],
+])('a wish counts only what it asks for, and ends with the gift that %s', (_, last) => {
   const farm = farmWith({ wish: { r: 'ferro', n: 10, got: 0 } });
   expect([countTowardsWish(farm, 'pedra', 10), countTowardsWish(farm, 'ferro', 4)]).toEqual([false, false]);
   expect(wishText(farm.wish)).toBe('🙋 precisa de 🔩 4/10');
-  expect(countTowardsWish(farm, 'ferro', 10)).toBe(true);
+  expect(countTowardsWish(farm, 'ferro', last)).toBe(true);
   expect(farm.wish).toBeUndefined();
 });
 

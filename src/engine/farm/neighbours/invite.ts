@@ -2,14 +2,14 @@
 import { desktopShell, inPhoneApp } from '../../base/shells';
 import { farmName } from '../core/save/farmName';
 import { saveFarm } from '../core/save/saveFarm';
-import { isKeptOnline, session } from '../core/save/session';
+import { isSafeOnline, session } from '../core/save/session';
 import { showToast } from '../front/messages';
 import { nameText } from './farmNames';
 import { accountFarm } from './neighbourList';
 
 /** Others can visit the farm, at the address of this page. */
 export function canInvite(): boolean {
-  return isKeptOnline() && !inPhoneApp() && !desktopShell();
+  return isSafeOnline() && !inPhoneApp() && !desktopShell();
 }
 
 /** Hands the link to the device, or to the clipboard where the device shares nothing. */

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { PublicFarm, ServerFarmEntry } from '../core/save/farmSources';
-import { shownName } from './farmNames';
+import { neighbourName, shownName } from './farmNames';
 import { groupNeighbours, neighbours } from './neighbourList';
 
 function account(uid: string, name: string, owner: string, rest: object = {}): PublicFarm {
@@ -23,6 +23,15 @@ test('each farm is listed once, under a name that tells whose it is, and never t
     ['c:b', 'Sítio · Bia'],
     ['sitio-2', 'Sítio'],
   ]);
+});
+
+test('a farm that nobody has named is called the same everywhere, and hardly like another one', () => {
+  const ids = Array.from({ length: 40 }, (_, index) => `minha-fazenda-${(index * 997).toString(36)}`);
+  const names = ids.map(id => neighbourName(id, 'Minha fazenda'));
+  expect(names).toEqual(ids.map(id => neighbourName(id, '')));
+  expect(new Set(names).size).toBeGreaterThan(35);
+  expect(names[0]).toMatch(/^Fazenda d\S+ \S.* \p{Extended_Pictographic}$/u);
+  expect([neighbourName('a', 'Sítio'), neighbourName('a', 'Ana · fazenda')]).toEqual(['Sítio', 'Ana · fazenda']);
 });
 
 test('whoever wishes for something that can be given stands first among his own', () => {

@@ -4,7 +4,7 @@ import type { FriendRequest } from '../core/save/farmSources';
 import { showcaseId } from '../core/save/visitedFarm';
 import { formatNumber } from '../front/format';
 import { forCount } from '../front/grammar';
-import { nameText } from './farmNames';
+import { nameText, neighbourName } from './farmNames';
 import { wishText } from './giftRules';
 import { accountFarm, type Groups, type Neighbour } from './neighbourList';
 
@@ -59,7 +59,7 @@ function farmRow(farm: Neighbour, bond: Bond, isHelped: boolean): string {
   const helpful = `<button class="wbtn mini" data-star="${id}">${bondText(farm.id, bond)}</button>
     <button class="wbtn mini" data-gift="${id}">${isHelped ? '✅ Enviado' : '🎁 Ajudar'}</button>`;
   return `<div class="sfarm${farm.wish ? ' wants' : ''}">
-    <b>${escapeHtml(isShowcase ? farm.name : nameText(farm.name))}</b>
+    <b>${escapeHtml(isShowcase ? farm.name : neighbourName(farm.id, farm.name))}</b>
     <small>${isShowcase ? '🤖 tudo que dá para construir no jogo' : aboutFarm(farm)}</small>
     <div>${isShowcase ? '' : helpful}<button class="wbtn mini" data-visit="${id}">👀 Visitar</button></div>
   </div>`;

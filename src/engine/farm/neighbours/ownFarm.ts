@@ -2,12 +2,13 @@
 // copy that his account keeps.
 import { parseJson } from '../../base/records';
 import { pageStorage } from '../../base/storage';
+import { accountCopyKey, isFromEarlierAccount } from '../core/save/accountCopy';
 import { adoptState, farmScore } from '../core/save/adoptState';
 import { adoptName, farmNameOf } from '../core/save/farmName';
 import { type CloudUser, type FarmCloud, farmSources } from '../core/save/farmSources';
-import { isNewerCopy, markPlayed } from '../core/save/newerCopy';
+import { areApart, isNewerCopy, markPlayed } from '../core/save/newerCopy';
 import { saveOnDevice, saveOnline } from '../core/save/saveFarm';
-import { accountCopyKey, isKeptOnline, session } from '../core/save/session';
+import { isKeptOnline, session } from '../core/save/session';
 import { type FarmState, farmState } from '../core/save/state';
 import { within } from '../core/save/within';
 
@@ -69,13 +70,14 @@ export async function readVisitorFarm(user: CloudUser): Promise<boolean> {
   return own !== undefined;
 }
 
-/** The newer of the account's copy and this browser's; null where the account has no farm yet. */
+/** The newer of the account's copy and this browser's; null where the account has no farm yet, or he has to choose it. */
 async function findOwnFarm(user: CloudUser): Promise<OwnFarm | null> {
   const cloud = await farmSources.loadCloud?.();
   if (!cloud) return null;
   const answer = await cloud.loadCloudFarm(user.uid);
   const stored = adoptState(answer?.state);
   const here = adoptState(parseJson(pageStorage.getItem(accountCopyKey(user))));
+  if (stored && here && isFromEarlierAccount(user) && areApart(stored, here)) return null;
   const state = stored && here ? (isNewerCopy(stored, here) ? stored : here) : (stored ?? here);
   if (state) adoptName(state, answer?.name);
   return state && { cloud, state };

@@ -47,7 +47,7 @@ async function poll(): Promise<void> {
 
 async function pollAccount(): Promise<void> {
   const { cloudModule, cloudUser, cloudSaveOn } = session;
-  if (!cloudModule || !cloudUser || !cloudSaveOn) return;
+  if (!cloudModule || !cloudUser || !cloudSaveOn || cloudModule.needsSignIn()) return;
   await cloudModule.takeGifts(cloudUser.uid, takeFromBox).catch(() => {});
   await checkFriendRequests();
 }

@@ -5,7 +5,7 @@ import { type FarmState, farmState, type Wish } from '../core/save/state';
 import { showcaseId } from '../core/save/visitedFarm';
 import { formatNumber } from '../front/format';
 import { isPanelOpen } from '../front/hud';
-import { nameText } from './farmNames';
+import { neighbourName } from './farmNames';
 import { giftableAmount, giftIcon, isGiftResource } from './giftRules';
 import { isGiftSent, showGiftPanel } from './gifts';
 import { knownWish } from './neighbourList';
@@ -32,7 +32,10 @@ export function tickWishPrompt(dt: number): void {
   const answers = giver?.state ? helpWith(wish, giver.state) : signInFirst();
   const notNow = makeButton('wbtn', 'Agora não', { close: 'gsP' });
   const name = farmName();
-  showGiftPanel({ id: visitId, name, wish }, `🙋 ${nameText(name)} precisa de ajuda`, [...answers, notNow]);
+  showGiftPanel({ id: visitId, name, wish }, `🙋 ${neighbourName(visitId, name)} precisa de ajuda`, [
+    ...answers,
+    notNow,
+  ]);
 }
 
 function helpWith({ r, n, got }: Wish, own: FarmState): HTMLElement[] {

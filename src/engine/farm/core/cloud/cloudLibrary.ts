@@ -39,8 +39,13 @@ import { type BackendSettings, isOwnServer } from './backend';
 import { askPhoneForGoogle, type GoogleTokens, signOutOfPhone } from './nativeSignIn';
 
 /** All that needs the library; `startCloud` and what needs none stand in farmCloud.ts. */
-export type CloudLibrary = Omit<FarmCloud, 'cloudOn' | 'startCloud' | 'authMsg' | 'listPublic' | 'findPublic'> & {
+export type CloudLibrary = Omit<
+  FarmCloud,
+  'cloudOn' | 'startCloud' | 'needsSignIn' | 'authMsg' | 'idToken' | 'listPublic' | 'findPublic'
+> & {
   currentUser(): CloudUser | null;
+  /** Another one where the last was refused. */
+  idToken(isRefused?: boolean): Promise<string>;
   /** Calls as soon as it is sure who is signed in, and whenever that changes. */
   watchUser(listener: () => void): void;
 };
@@ -66,10 +71,10 @@ function accountCalls(auth: Auth) {
     watchUser(listener: () => void): void {
       onAuthStateChanged(auth, listener);
     },
-    async idToken(): Promise<string> {
+    async idToken(isRefused = false): Promise<string> {
       await auth.authStateReady();
       if (!auth.currentUser) throw backendError('auth/no-current-user');
-      return auth.currentUser.getIdToken();
+      return auth.currentUser.getIdToken(isRefused);
     },
     async signGoogle(): Promise<unknown> {
       if (isOwnServer()) throw backendError('auth/operation-not-allowed');

@@ -2,10 +2,11 @@
 import { gameConfig } from '../../../base/config';
 import { download } from '../../../base/download';
 import { isRecord, parseJson, readText } from '../../../base/records';
-import { pageStorage } from '../../../base/storage';
+import { isRefused, pageStorage } from '../../../base/storage';
 import type { CloudUser, FarmCloud, PublicFarm } from '../save/farmSources';
 import { farmKey } from '../save/session';
-import { authMsg, backendError } from './authMessages';
+import { leaveTabNote, readTabNote, takeTabNote } from '../tabNotes';
+import { authMsg, backendError, errorCode } from './authMessages';
 import type { BackendSettings } from './backend';
 import type { CloudLibrary } from './cloudLibrary';
 import { fetchFarmsOf, fetchPublicFarms } from './publicList';
@@ -18,6 +19,8 @@ type Listener = (user: CloudUser | null) => void;
 const listeners = new Set<Listener>();
 /** Who is signed in, as the listeners know it. Until the library tells, whoever was signed in here last. */
 let user: CloudUser | null = rememberedUser();
+/** The accounts no longer know him, though he has never signed out. */
+let isDisowned = false;
 let opening: Promise<CloudLibrary> | undefined;
 /** What the player does with his account just now. Nobody is told of a new account before it has its name. */
 let acting: Promise<unknown> = Promise.resolve();
@@ -25,6 +28,7 @@ let list: { readonly farms: Promise<readonly PublicFarm[]>; readonly at: number 
 
 export const farmCloud: FarmCloud = {
   cloudOn: () => gameConfig.firebase !== undefined,
+  needsSignIn: () => isDisowned,
   authMsg,
 
   /** Nobody waits for the library here: who isn't signed in never needs it, and who is goes by what the browser knows. */
@@ -40,14 +44,14 @@ export const farmCloud: FarmCloud = {
   signGoogle: () => act(({ signGoogle }) => signGoogle()),
   signEmail: (email, password) => act(({ signEmail }) => signEmail(email, password)),
   signUpEmail: (email, password, name) => act(({ signUpEmail }) => signUpEmail(email, password, name)),
-  signOutFarm: () => act(({ signOutFarm }) => signOutFarm()),
+  signOutFarm: () => act(signOut),
   resetPass: async email => (await library()).resetPass(email),
 
-  loadCloudFarm: async uid => (await library()).loadCloudFarm(uid),
-  saveCloudFarm: async (...farm) => (await library()).saveCloudFarm(...farm),
-  deleteCloudFarm: async uid => (await library()).deleteCloudFarm(uid),
-  loadPublic: async uid => (await library()).loadPublic(uid),
-  savePublic: async (...farm) => (await library()).savePublic(...farm),
+  loadCloudFarm: uid => ask(({ loadCloudFarm }) => loadCloudFarm(uid)),
+  saveCloudFarm: (...farm) => ask(({ saveCloudFarm }) => saveCloudFarm(...farm)),
+  deleteCloudFarm: uid => ask(({ deleteCloudFarm }) => deleteCloudFarm(uid)),
+  loadPublic: uid => ask(({ loadPublic }) => loadPublic(uid)),
+  savePublic: (...farm) => ask(({ savePublic }) => savePublic(...farm)),
   listPublic() {
     if (!list || Date.now() - list.at > listLifeMs) {
       const farms = fetchPublicFarms(settings());
@@ -60,11 +64,11 @@ export const farmCloud: FarmCloud = {
   },
   findPublic: async uids => fetchFarmsOf(uids, settings()),
 
-  sendCloudGift: async (...gift) => (await library()).sendCloudGift(...gift),
-  takeGifts: async (...box) => (await library()).takeGifts(...box),
-  listFriendReqs: async uid => (await library()).listFriendReqs(uid),
-  sendFriendReq: async (...request) => (await library()).sendFriendReq(...request),
-  delFriendReq: async (...request) => (await library()).delFriendReq(...request),
+  sendCloudGift: (...gift) => ask(({ sendCloudGift }) => sendCloudGift(...gift)),
+  takeGifts: (...box) => ask(({ takeGifts }) => takeGifts(...box)),
+  listFriendReqs: uid => ask(({ listFriendReqs }) => listFriendReqs(uid)),
+  sendFriendReq: (...request) => ask(({ sendFriendReq }) => sendFriendReq(...request)),
+  delFriendReq: (...request) => ask(({ delFriendReq }) => delFriendReq(...request)),
 };
 
 function settings(): BackendSettings {
@@ -87,9 +91,26 @@ async function openLibrary(): Promise<CloudLibrary> {
   const opened = open(settings());
   opened.watchUser(async () => {
     await acting;
-    tell(opened.currentUser());
+    const now = opened.currentUser();
+    if (now || !rememberedUser()) tell(now);
+    else disown();
   });
   return opened;
+}
+
+/**
+ * Asks the store. A token that it refuses is renewed, which the library only does by the clock; and where nobody renews it,
+ * the library signs the player out.
+ */
+async function ask<T>(call: (library: CloudLibrary) => Promise<T>): Promise<T> {
+  const opened = await library();
+  try {
+    return await call(opened);
+  } catch (error) {
+    if (errorCode(error) !== 'unauthenticated') throw error;
+    await opened.idToken(true);
+    return call(opened);
+  }
 }
 
 /** Ends when everybody knows who is signed in now. */
@@ -101,16 +122,41 @@ async function act(action: (library: CloudLibrary) => Promise<unknown>): Promise
   tell(opened.currentUser());
 }
 
-function tell(now: CloudUser | null): void {
-  if (JSON.stringify(now) === JSON.stringify(user)) return;
-  user = now;
-  if (user) pageStorage.setItem(userKey(), JSON.stringify(user));
-  else pageStorage.removeItem(userKey());
+/** Forgets him first: by that other tabs know that he leaves by himself. */
+async function signOut(library: CloudLibrary): Promise<void> {
+  remember(null);
+  try {
+    await library.signOutFarm();
+  } catch (error) {
+    remember(user);
+    throw error;
+  }
+}
+
+/** He goes on as who he was, on the farm that his browser keeps, until he signs in again or out. */
+function disown(): void {
+  isDisowned = true;
   for (const listener of listeners) listener(user);
 }
 
+function tell(now: CloudUser | null): void {
+  if (!isDisowned && JSON.stringify(now) === JSON.stringify(user)) return;
+  isDisowned = false;
+  user = now;
+  remember(user);
+  for (const listener of listeners) listener(user);
+}
+
+function remember(known: CloudUser | null): void {
+  const text = JSON.stringify(known);
+  takeTabNote('signed-in');
+  if (known) pageStorage.setItem(userKey(), text);
+  else pageStorage.removeItem(userKey());
+  if (known && isRefused(userKey())) leaveTabNote('signed-in', text);
+}
+
 function rememberedUser(): CloudUser | null {
-  const stored = parseJson(pageStorage.getItem(userKey()));
+  const stored = parseJson(pageStorage.getItem(userKey()) ?? readTabNote('signed-in'));
   const uid = isRecord(stored) ? readText(stored.uid) : undefined;
   if (!isRecord(stored) || !uid) return null;
   return { uid, name: readText(stored.name) ?? '', email: readText(stored.email) ?? '' };

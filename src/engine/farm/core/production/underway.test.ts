@@ -3,6 +3,7 @@ import { beforeEach, expect, test } from 'vitest';
 import { type Obstacle, obstacles } from '../../world/gathering/obstacles';
 import { penCows } from '../../world/life/pens';
 import { buildingObjects } from '../building/buildingObjects';
+import { goodValue } from '../catalog/goods';
 import { helpers } from '../crew/helpers';
 import { adoptState } from '../save/adoptState';
 import { farmState, newFarmState, setFarmState } from '../save/state';
@@ -104,19 +105,22 @@ test.each([
     'the one that has come furthest',
     [{ running: true, t: 4 }, { running: true, t: 15 }, { have: { ovo: 1 } }],
     { running: true, t: 15 },
+    1,
   ],
   [
     'what all of them had',
     [{ have: { ovo: 1 } }, { have: { farinha: 1 } }],
     { running: false, have: { ovo: 1, farinha: 1 } },
+    0,
   ],
-  ['enough to begin with', [{ have: { ovo: 1 } }, { have: { farinha: 1, ovo: 1 } }], { running: true, t: 0 }],
-])('a factory made of several has %s', (_, states, heir) => {
+  ['enough to begin with', [{ have: { ovo: 1 } }, { have: { farinha: 1, ovo: 2 } }], { running: true, t: 0 }, 1],
+])('a factory made of several has %s, and sells the other eggs', (_, states, heir, sold) => {
   buildFarm();
   const before = states.map((state, i) => Object.assign(factory(`old${i}`), state));
   const merged = factory('new');
   handOnWork(before, 'new');
   expect(merged).toMatchObject(heir);
+  expect(farmState.coins - newFarmState().coins).toBe(sold * goodValue('ovo'));
 });
 
 test('the eggs that lie in hen houses stay when they are joined', () => {

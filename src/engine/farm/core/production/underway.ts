@@ -5,13 +5,14 @@ import { obstacles } from '../../world/gathering/obstacles';
 import { penCows } from '../../world/life/pens';
 import { restack } from '../../world/models/goodsModels';
 import { buildingObjects } from '../building/buildingObjects';
+import { goodValue } from '../catalog/goods';
 import { helpers } from '../crew/helpers';
 import { round, toHundredth } from '../math';
 import { farmState } from '../save/state';
 import { showBed } from './beds';
 import { goodsOnBelts, landGoods } from './belts';
 import { converterWork, nextPiece } from './halfMade';
-import { freshFor, growBed, startWhenFed } from './producerRules';
+import { freshFor, growBed, missingInput, needsInput, startWhenFed } from './producerRules';
 import { type Bed, type Factory, type Producer, producers } from './producers';
 
 const pieces = ['madeira', 'pedra', 'ferro'] as const;
@@ -80,12 +81,16 @@ export function handOnWork(before: readonly Producer[], spotId: string): void {
   if (done >= 0) {
     heir.running = true;
     heir.t = heir.cycle * done;
-    return;
   }
   for (const { have } of factories) {
-    for (const [good, count] of Object.entries(have)) heir.have[good] = (heir.have[good] ?? 0) + count;
+    for (const [good, count] of Object.entries(have)) {
+      const used = needsInput(heir, good) ? Math.min(count, missingInput(heir, good)) : 0;
+      if (used > 0) heir.have[good] = (heir.have[good] ?? 0) + used;
+      // What it has no use for is sold.
+      farmState.coins += (count - used) * goodValue(good);
+    }
   }
-  startWhenFed(heir);
+  if (!heir.running) startWhenFed(heir);
 }
 
 /** The same for the same thing on every load, wherever it stands in the list. */

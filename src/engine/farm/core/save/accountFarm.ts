@@ -1,18 +1,22 @@
 // The farm of a signed-in player: which copy of it is played, and what happens when somebody signs in or out.
+import { parseJson } from '../../../base/records';
 import { pageStorage } from '../../../base/storage';
 import { togglePanel } from '../../front/hud';
+import { showToast } from '../../front/messages';
 import { playing } from '../clock';
 import { hasTabNote, leaveTabNote } from '../tabNotes';
+import { accountCopyKey, isAccountCopyPlayed, isFromEarlierAccount, noteAddress } from './accountCopy';
+import { tellWatchers } from './accountWatchers';
 import { adoptState, farmScore } from './adoptState';
-import { noteCloudCopy, noteStandIn, publishShowcase } from './cloudSave';
+import { askWhichFarm, noteCloudCopy, noteStandIn, publishShowcase } from './cloudSave';
 import { readDeviceCopy } from './deviceCopy';
 import { showFarmAddress } from './farmIds';
 import { adoptName } from './farmName';
 import { type CloudUser, type FarmCloud, farmSources, type StoredFarm } from './farmSources';
 import { leavePage } from './leavePage';
-import { isNewerCopy } from './newerCopy';
-import { accountCopyKey, farmKey, guestSaveKey, session } from './session';
-import { farmState, hasProgress, newFarmState, setFarmState } from './state';
+import { areApart, isNewerCopy } from './newerCopy';
+import { farmKey, guestSaveKey, session } from './session';
+import { type FarmState, farmState, hasProgress, newFarmState, setFarmState } from './state';
 import { within } from './within';
 
 const startLimitMs = 5000;
@@ -27,7 +31,6 @@ interface Asked {
   readonly farm: Promise<StoredFarm | null | undefined>;
 }
 
-const watchers: (() => void)[] = [];
 let change = Promise.resolve();
 let isOffered = false;
 
@@ -51,16 +54,8 @@ export async function loadAccountFarm(asking: Promise<Asked | undefined>): Promi
   const foreign = isForeignFarm();
   if (foreign) leaveForeignFarm();
   const user = session.cloudUser;
-  if (user && !session.cloudSaveOn && (foreign || farmScore(farmState) === 0)) startAccountFarm(user);
-}
-
-/** Calls at each change of who is signed in, and of what he chooses for his farm. */
-export function watchAccount(watcher: () => void): void {
-  watchers.push(watcher);
-}
-
-export function tellWatchers(): void {
-  for (const watcher of watchers) watcher();
+  if (!user || session.cloudSaveOn || session.otherFarm) return;
+  if (foreign || farmScore(farmState) === 0) startAccountFarm(user);
 }
 
 /** Ends when the farm has gone along with whoever signed in or out last. */
@@ -90,6 +85,10 @@ async function chooseAccountFarm({ user, farm }: Asked): Promise<boolean> {
   if (session.cloudUser?.uid !== user.uid) return false;
   if (answer !== undefined) noteCloudCopy();
   const stored = adoptState(answer?.state);
+  if (best && stored && isFromEarlierAccount(user) && areApart(best, stored)) {
+    playUndecided(best, stored, user);
+    return true;
+  }
   if (stored && (!best || isNewerCopy(stored, best))) best = stored;
 
   const ownFarm = session.serverFarmLoaded && isOwner(user);
@@ -102,8 +101,16 @@ async function chooseAccountFarm({ user, farm }: Asked): Promise<boolean> {
   return true;
 }
 
+/** The account has begun another farm, elsewhere: neither is written over the other before the player has chosen. */
+function playUndecided(kept: FarmState, stored: FarmState, user: CloudUser): void {
+  setFarmState(kept);
+  openAccount(user, false);
+  askWhichFarm(stored);
+}
+
 /** From now on the farm is saved to the account. Only a server farm that the account owns is saved there too. */
 export function openAccount(user: CloudUser, ownFarm: boolean): void {
+  noteAddress(user);
   session.accountSaveKey = accountCopyKey(user);
   session.cloudSaveOn = true;
   if (!ownFarm) leaveServer();
@@ -140,7 +147,10 @@ function onSignIn(user: CloudUser | null): void {
   if (user?.uid !== before) {
     // What is played here is none of the new user's.
     session.cloudSaveOn = false;
+    session.otherFarm = null;
     change = changeAccount(user);
+  } else if (playing && session.cloudModule?.needsSignIn()) {
+    showToast('🔑 Entre de novo na sua conta, em ⚙️: por enquanto, a fazenda fica salva só neste aparelho');
   }
   tellWatchers();
 }
@@ -151,12 +161,15 @@ async function changeAccount(user: CloudUser | null): Promise<void> {
   const cloud = session.cloudModule;
   const stored = cloud && (await within(readLimitMs, cloud.loadCloudFarm(user.uid)));
   if (session.cloudUser?.uid !== user.uid) return;
-  if (stored || isOwner(user) || isForeignFarm() || farmScore(farmState) === 0) {
+  if (stored || isAccountCopyPlayed() || isOwner(user) || isForeignFarm() || farmScore(farmState) === 0) {
     // An account that always answers after the load would have the page load anew for ever.
     if (!session.cloudReady && hasTabNote('late-account')) return;
     if (!session.cloudReady) leaveTabNote('late-account');
     return openAccountFarm();
   }
+  // The account's own farm may be left in this browser only.
+  const kept = adoptState(parseJson(pageStorage.getItem(accountCopyKey(user))));
+  session.otherFarm = kept && hasProgress(kept) ? kept : null;
   togglePanel('accP', false);
   // The start screen has the choice beside its buttons.
   if (playing) offerAccount();
@@ -185,8 +198,9 @@ function isOwner({ email }: CloudUser): boolean {
   return session.serverFarmId !== null && email !== '' && session.farmOwnerEmail === email;
 }
 
-/** The server farm belongs to an account that is not the signed-in one. */
+/** The farm belongs to an account that is not the signed-in one. */
 export function isForeignFarm(): boolean {
-  const { serverFarmId, farmOwnerEmail, cloudUser } = session;
+  const { accountSaveKey, serverFarmId, farmOwnerEmail, cloudUser } = session;
+  if (isAccountCopyPlayed()) return !cloudUser || accountSaveKey !== accountCopyKey(cloudUser);
   return serverFarmId !== null && farmOwnerEmail !== '' && cloudUser?.email !== farmOwnerEmail;
 }

@@ -15,7 +15,6 @@ const most = {
   zones: 500,
   cows: 500,
   helpers: 200,
-  bag: 500,
   vehicles: 100,
   newRocks: 4,
   litter: 40,
@@ -32,7 +31,7 @@ const place = { x: coordinate, z: coordinate };
 const parked = { ...place, ry: readNumber };
 const texts = listOf(readText);
 const marks = mapOf(readNumber);
-const bag = listOf(entry({ g: readText, v: amount }), most.bag);
+const bag = listOf(entry({ g: readText, v: amount }));
 
 const readers: { readonly [Field in keyof PlainFields]-?: Reader<NonNullable<PlainFields[Field]>> } = {
   coins: amount,
@@ -129,7 +128,7 @@ const readers: { readonly [Field in keyof PlainFields]-?: Reader<NonNullable<Pla
   fed: mapOf(mapOf(amount)),
   hands: listOf(bag, most.helpers),
   loads: mapOf(bag),
-  onBelts: listOf(entry({ g: readText, v: amount, to: readText }), most.bag),
+  onBelts: listOf(entry({ g: readText, v: amount, to: readText })),
 };
 
 /** What each of the farm's deeds weighs in its score. */

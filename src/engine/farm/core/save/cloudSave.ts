@@ -1,10 +1,12 @@
 // Keeps the account's copy of the farm up to date, and the public copy that friends visit.
 import { pageStorage } from '../../../base/storage';
 import { showToast } from '../../front/messages';
+import { isFromEarlierAccount } from './accountCopy';
+import { tellWatchers } from './accountWatchers';
 import { adoptState, farmScore } from './adoptState';
 import { farmName } from './farmName';
 import type { CloudUser, FarmCloud } from './farmSources';
-import { isNewerCopy } from './newerCopy';
+import { areApart, isNewerCopy } from './newerCopy';
 import { pace } from './pace';
 import { isAway } from './presence';
 import { giveWay } from './serverSave';
@@ -19,6 +21,8 @@ const isCloudDue = pace(() => (isAway() ? 60_000 : 10_000));
 /** So long after the cloud was last heard of, the farm may be played on another device. */
 const trustMs = 30_000;
 const readLimitMs = 6000;
+/** After so long without an answer the farm counts as not taken. */
+const writeLimitMs = 20_000;
 
 let heardAt = Number.NEGATIVE_INFINITY;
 /** The farm was begun while nobody knew whether the account has one. */
@@ -60,14 +64,39 @@ export async function saveAccountFarm(): Promise<boolean> {
 }
 
 async function write({ cloud, user }: Account): Promise<void> {
-  await cloud.saveCloudFarm(user, farmName(), farmState, farmScore(farmState));
-  heardAt = Date.now();
+  const late = setTimeout(noteFailure, writeLimitMs, true);
+  try {
+    await cloud.saveCloudFarm(user, farmName(), farmState, farmScore(farmState));
+    heardAt = Date.now();
+    noteFailure(false);
+  } catch (error) {
+    noteFailure(true);
+    throw error;
+  } finally {
+    clearTimeout(late);
+  }
+}
+
+/** The player reads whether his account has the farm. */
+function noteFailure(fails: boolean): void {
+  if (session.cloudFails === fails) return;
+  session.cloudFails = fails;
+  tellWatchers();
 }
 
 /** The cloud told what it keeps for the account. */
 export function noteCloudCopy(): void {
-  session.cloudCopyLoaded = true;
   heardAt = Date.now();
+  if (session.cloudCopyLoaded) return;
+  session.cloudCopyLoaded = true;
+  tellWatchers();
+}
+
+/** Nothing is written over the account's farm before the player has chosen between it and this one. */
+export function askWhichFarm(stored: FarmState): void {
+  session.otherFarm = stored;
+  session.cloudSaveOn = false;
+  tellWatchers();
 }
 
 /** The account plays a new farm because the cloud didn't answer: whatever it keeps goes before that one. */
@@ -81,7 +110,8 @@ function isHeardOf(): boolean {
 
 function openAccount(): Account | undefined {
   const { cloudModule: cloud, cloudUser: user, cloudSaveOn, leaving, saveBlocked } = session;
-  return cloud && user && cloudSaveOn && !leaving && !saveBlocked ? { cloud, user } : undefined;
+  if (!cloud || !user || !cloudSaveOn || leaving || saveBlocked || cloud.needsSignIn()) return undefined;
+  return { cloud, user };
 }
 
 /**
@@ -90,8 +120,13 @@ function openAccount(): Account | undefined {
  */
 async function findReplaced({ cloud, user }: Account): Promise<FarmState | null | undefined> {
   const answer = await within(readLimitMs, cloud.loadCloudFarm(user.uid));
+  if (answer === undefined) noteFailure(true);
   if (answer === undefined || openAccount()?.user.uid !== user.uid) return undefined;
   const stored = adoptState(answer?.state);
+  if (stored && isFromEarlierAccount(user) && areApart(stored, farmState)) {
+    askWhichFarm(stored);
+    return undefined;
+  }
   if (!stored || !(isStandIn ? hasProgress(stored) : isNewerCopy(stored, farmState))) {
     isStandIn = false;
     noteCloudCopy();

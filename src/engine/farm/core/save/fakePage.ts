@@ -50,7 +50,7 @@ export function fakeServer(answers: Partial<FarmServer> = {}): FarmServer {
 
 /** The players' accounts, of which only what the test gives is there. */
 export function fakeCloud(answers: Partial<FarmCloud>): FarmCloud {
-  return { cloudOn: () => true, authMsg: String, ...answers } as FarmCloud;
+  return { cloudOn: () => true, needsSignIn: () => false, authMsg: String, ...answers } as FarmCloud;
 }
 
 /** Texts stay as they are; anything else is stored as JSON. */

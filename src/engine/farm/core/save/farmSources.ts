@@ -126,6 +126,8 @@ export interface FarmCloud {
   cloudOn(): boolean;
   /** Tells the listener who is signed in, now and at each change. False where the cloud can't be had; never fails. */
   startCloud(listener: (user: CloudUser | null) => void): Promise<boolean>;
+  /** Whoever counts as signed in has to sign in again before anything of his is taken or given. */
+  needsSignIn(): boolean;
   loadCloudFarm(uid: string): Promise<StoredFarm | null>;
   saveCloudFarm(user: CloudUser, name: string, state: FarmState, progress: number): Promise<unknown>;
   loadPublic(uid: string): Promise<StoredFarm | null>;

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { setFarmHooks } from '../farmHooks';
+import { publishShowcase } from './cloudSave';
 import { addresses, fakeCloud, fakeServer, fakeStorage, openFakePage, visited } from './fakePage';
 import { farmName } from './farmName';
 import { type CloudUser, type FarmCloud, type ServerFarm, type ServerRead, setFarmSources } from './farmSources';
@@ -64,6 +65,12 @@ test.each([
   ['a copy without coins', { 'pomarel-proto-v6': { stats: { sold: 9 } } }, undefined, 200],
   ['no JSON at all', { 'pomarel-proto-v6': '{"coins":' }, undefined, 200],
   ["the host's copy, even one that is behind", { 'pomarel-proto-v6': farm(1, 50) }, farm(2), 2],
+  [
+    "what was played here since the host's copy",
+    { 'pomarel-proto-v6': { ...farm(1), playedOn: { a: 5, b: 9 } } },
+    { ...farm(2), playedOn: { a: 5, b: 8 } },
+    1,
+  ],
 ])('without a server, %s', async (_, stored, inStore, coins) => {
   openFakePage('', stored);
   const store = fakeStorage(inStore ? { 'lunavis-farm-save': inStore } : {});
@@ -207,6 +214,50 @@ test('who signs in keeps a farm with progress that nobody owns', async () => {
   await load();
   expect(farmState.coins).toBe(5);
   expect(session).toMatchObject({ accountSaveKey: '', cloudSaveOn: false });
+});
+
+test('whoever signs up anew with his address finds the farm of his old account, and nobody else does', async () => {
+  openFakePage('', { 'pomarel-cloud-ana': { ...farm(7, 5), stats: { sold: 5, builds: 1 } } });
+  setFarmSources({ server: fakeServer(), loadCloud: async () => cloudOf(ana, null) });
+  await load();
+  expect(Object.keys(localStorage).join()).not.toContain('@');
+
+  const stored = { ...localStorage };
+  for (const [email, coins] of [
+    ['Ana@example.com ', 7],
+    ['bia@example.com', 200],
+    ['', 200],
+  ] as const) {
+    openFakePage('', stored);
+    setFarmSources({ server: fakeServer(), loadCloud: async () => cloudOf({ ...ana, uid: 'new', email }, null) });
+    await load();
+    expect([email, farmState.coins, session.cloudSaveOn]).toEqual([email, coins, true]);
+  }
+});
+
+test.each([
+  ['in time', 0],
+  ['late', 4000],
+])('two farms of one player wait for his choice, though the cloud answers %s', async (_, delay) => {
+  const kept = { ...farm(7), stats: { builds: 3 }, playedOn: { here: 5 } };
+  const begun = { ...farm(9), stats: { builds: 1 }, playedOn: { there: 9 } };
+  openFakePage('', { 'pomarel-cloud-ana': kept });
+  setFarmSources({ server: fakeServer(), loadCloud: async () => cloudOf(ana, null) });
+  await load();
+
+  openFakePage('', { ...localStorage });
+  const cloud = cloudOf({ ...ana, uid: 'new' }, begun);
+  const { loadCloudFarm } = cloud;
+  cloud.loadCloudFarm = async uid => {
+    await new Promise(resolve => setTimeout(resolve, delay));
+    return loadCloudFarm(uid);
+  };
+  setFarmSources({ server: fakeServer(), loadCloud: async () => cloud });
+  await load();
+  publishShowcase(true);
+  await vi.advanceTimersByTimeAsync(delay);
+  expect([farmState.coins, session.otherFarm?.coins, session.cloudSaveOn]).toEqual([7, 9, false]);
+  expect(cloud.saveCloudFarm).not.toHaveBeenCalled();
 });
 
 test('an account that answers after the load makes the tab load anew once only', async () => {

@@ -49,7 +49,12 @@ export async function loadFarm(): Promise<boolean> {
 /** Takes what this device keeps of the farm; false when that is nothing. */
 function loadDeviceFarm(): boolean {
   const isKept = playCopy(readDeviceCopy(session.localSaveKey));
-  return playCopy(storeCopy()) || isKept;
+  const stored = adoptState(storeCopy());
+  if (!stored) return isKept;
+  // The host's copy is written less often: after a crash this browser has played on since.
+  const isBehind = contains(farmState, stored) && !contains(stored, farmState);
+  if (!isBehind) setFarmState(stored);
+  return true;
 }
 
 function playCopy(record: unknown): boolean {
@@ -58,7 +63,7 @@ function playCopy(record: unknown): boolean {
   return state !== null;
 }
 
-/** Never compared with the browser's copy: it comes from where the player played last. */
+/** It comes from where the player played last, however far that farm is. */
 function storeCopy(): unknown {
   try {
     return parseJson(hostStore()?.getItem(storeSaveKey) ?? null);

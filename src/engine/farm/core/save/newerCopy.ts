@@ -3,7 +3,7 @@
 import { pageStorage } from '../../../base/storage';
 import { farmScore } from './adoptState';
 import { farmKey } from './session';
-import type { FarmState } from './state';
+import { type FarmState, hasProgress } from './state';
 
 const mostDevices = 8;
 
@@ -16,11 +16,26 @@ export function markPlayed(state: FarmState, device = thisDevice(), now = Date.n
   state.playedOn = Object.fromEntries([...latest, [device, until]]);
 }
 
+/** Counts from now on as made out of the other farm too, which gives way to it wherever it is still kept. */
+export function putAfter(farm: FarmState, other: FarmState): void {
+  const { playedOn = {} } = farm;
+  for (const [device, until] of Object.entries(other.playedOn ?? {})) {
+    playedOn[device] = Math.max(until, playedOn[device] ?? 0);
+  }
+  farm.playedOn = playedOn;
+  markPlayed(farm);
+}
+
 /** Whether the copy kept elsewhere is to be played in the place of this device's own. */
 export function isNewerCopy(stored: FarmState, own: FarmState): boolean {
   // Where nothing was done the farm may still have earned.
   if (contains(own, stored)) return contains(stored, own) && farmScore(stored) > farmScore(own);
   return contains(stored, own) || farmScore(stored) >= farmScore(own);
+}
+
+/** Both were played, and neither was made out of the other. */
+export function areApart(one: FarmState, other: FarmState): boolean {
+  return hasProgress(one) && hasProgress(other) && !contains(one, other) && !contains(other, one);
 }
 
 /** All that was played in `other` is in `copy` too. Copies that say nothing of it are no part of any. */

@@ -11,7 +11,7 @@ import { letGo, stepBack, watchOtherTabs } from './otherTabs';
 import { pace } from './pace';
 import { notePresence, wasPlayed, watchPresence } from './presence';
 import { pushServerFarm } from './serverSave';
-import { hostStore, isKeptOnline, isOwnFarm, saveKey, session, storeSaveKey } from './session';
+import { hostStore, isOwnFarm, isSafeOnline, saveKey, session, storeSaveKey } from './session';
 import { shortenWaits } from './shortenWaits';
 import { farmState } from './state';
 import { watchSaving } from './unsaved';
@@ -71,7 +71,7 @@ export function saveOnDevice(immediate: boolean): boolean {
   const text = JSON.stringify(farmState);
   writeDeviceCopy(text);
   if (isStoreDue(immediate)) saveInStore(text);
-  watchSaving(isUnsaved() && !isKeptOnline());
+  watchSaving(isUnsaved() && !isSafeOnline());
   return true;
 }
 

@@ -38,6 +38,10 @@ export interface FarmSession {
   cloudSaveOn: boolean;
   /** The cloud told what it keeps for the user, so that a write can't lose an unseen copy. */
   cloudCopyLoaded: boolean;
+  /** The cloud hasn't taken what it was sent last. */
+  cloudFails: boolean;
+  /** The player has two farms, this one and that, and says with which his account goes on. */
+  otherFarm: FarmState | null;
 
   /** Who visits, when he is signed in. */
   visitorUser: CloudUser | null;
@@ -63,6 +67,8 @@ export const session: FarmSession = {
   cloudUser: null,
   cloudSaveOn: false,
   cloudCopyLoaded: false,
+  cloudFails: false,
+  otherFarm: null,
   visitorUser: null,
   visitorFarmState: null,
 };
@@ -90,13 +96,28 @@ export function isOwnFarm(): boolean {
 
 /** Whoever is signed in, on his own farm or on a visit. */
 export function signedIn(): CloudUser | null {
-  return session.visitorUser ?? session.cloudUser;
+  return session.cloudModule?.needsSignIn() ? null : (session.visitorUser ?? session.cloudUser);
 }
 
 /** The farm server or the player's account keeps the farm too. */
 export function isKeptOnline(): boolean {
-  const { cloudCopyLoaded, cloudSaveOn, serverFarmId, serverFarmLoaded, serverSaveOff } = session;
-  return (serverFarmId !== null && serverFarmLoaded && !serverSaveOff) || (cloudSaveOn && cloudCopyLoaded);
+  return isOnServer() || (session.cloudSaveOn && session.cloudCopyLoaded);
+}
+
+/** What is played now is safe there: none of them has failed to take it. */
+export function isSafeOnline(): boolean {
+  return isOnServer() || isInAccount();
+}
+
+function isOnServer(): boolean {
+  const { serverFarmId, serverFarmLoaded, serverSaveOff } = session;
+  return serverFarmId !== null && serverFarmLoaded && !serverSaveOff;
+}
+
+/** The player's account has the farm, but for the last moments. */
+export function isInAccount(): boolean {
+  const { cloudCopyLoaded, cloudFails, cloudModule, cloudSaveOn } = session;
+  return cloudSaveOn && cloudCopyLoaded && !cloudFails && !cloudModule?.needsSignIn();
 }
 
 /** Where the browser keeps the farm that is played. */
@@ -112,11 +133,6 @@ export function legacySaveKey(): string {
 /** Where it keeps a farm that the farm server knows by this id. */
 export function serverCopyKey(id: string): string {
   return farmKey(`farm-${id}`);
-}
-
-/** Where it keeps the farm of an account. */
-export function accountCopyKey({ uid }: CloudUser): string {
-  return farmKey(`cloud-${uid}`);
 }
 
 /** Where it keeps what is played without an account, after an account has taken its farm. */

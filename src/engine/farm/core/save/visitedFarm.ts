@@ -1,6 +1,6 @@
 // Fetches somebody else's farm for a visit.
 import { isRecord } from '../../../base/records';
-import { nameText, shownName } from '../../neighbours/farmNames';
+import { neighbourName, shownName } from '../../neighbours/farmNames';
 import { type FarmCloud, farmSources, type StoredFarm } from './farmSources';
 import { boundFarm } from './foreignFarm';
 import { session } from './session';
@@ -17,7 +17,8 @@ const readLimitMs = 8000;
 /** What the visited farm is called, as a text; the showcase has its name from the game. */
 export function visitedName(): string {
   const name = farmState.farmName ?? '';
-  return session.visitId === showcaseId ? name : nameText(name);
+  const { visitId } = session;
+  return visitId === showcaseId || !visitId ? name : neighbourName(visitId, name);
 }
 
 /** Nothing when it can't be had, or can't be built: the visitor then sees a new farm. */
