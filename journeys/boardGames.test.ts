@@ -44,7 +44,8 @@ const games: Readonly<Record<string, (player: BoardPlayer) => Promise<void>>> = 
     await player.press('.bg-games [data-a=chess]');
     await player.press('[data-a=resume]');
     for (const name of ['g2', 'g4', 'd8', 'h4']) await pressSquare(player, squareOfName(name));
-    await result(player, 'Ratos Pretos venceu!');
+    await result(player, 'Ratos Pretos venceram!');
+    await lastPosition(player);
   },
 
   async checkers(player) {
@@ -63,6 +64,7 @@ const games: Readonly<Record<string, (player: BoardPlayer) => Promise<void>>> = 
     await player.press('[data-a=resign]');
     await player.press('[data-a=y]');
     await result(player, 'Máquina (Fácil) venceu!');
+    await lastPosition(player);
   },
 
   async ludo(player) {
@@ -103,7 +105,7 @@ const games: Readonly<Record<string, (player: BoardPlayer) => Promise<void>>> = 
         await pressSquare(player, move?.to);
       }
       await result(player, 'De primeira!');
-      if (mate === 1) await player.press('[data-a=list]');
+      if (mate === 1) await player.press('.chess-result [data-a=list]');
     }
   },
 
@@ -157,4 +159,12 @@ async function pressSquare(player: BoardPlayer, square = -1): Promise<void> {
 async function result(player: BoardPlayer, text: string): Promise<void> {
   await player.see('.chess-overlay');
   expect(await player.page.locator('.chess-overlay').textContent()).toContain(text);
+}
+
+/** It stays in sight beside the card, and the last moves with it. */
+async function lastPosition(player: BoardPlayer): Promise<void> {
+  await player.pass(2);
+  await player.see('.chess-moves');
+  const corners = [0, 7, 56, 63].map(square => player.isOpen(squarePlace(board, square)));
+  expect(await Promise.all(corners)).toEqual([true, true, true, true]);
 }

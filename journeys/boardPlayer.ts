@@ -118,6 +118,16 @@ export class BoardPlayer {
     return this.page.evaluate(() => (window.__game.chess?.keyPlaces() ?? []).map(({ x, y, z }) => ({ x, y, z })));
   }
 
+  /** Whether the place is seen, with no card over it. */
+  isOpen(place: Place): Promise<boolean> {
+    return this.page.evaluate(place => {
+      const { canvas, chess } = window.__game;
+      const at = chess?.hoverMark.position.clone().copy(place as Vector3);
+      const { x, y } = at ? window.spotOf(at) : { x: -1, y: -1 };
+      return document.elementFromPoint(x, y) === canvas;
+    }, place);
+  }
+
   /** The match that is open, as the page knows it. */
   match<Match>(): Promise<JSHandle<Match>> {
     return this.page.evaluateHandle(() => window.__game.chess as Match);

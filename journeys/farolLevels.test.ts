@@ -37,6 +37,22 @@ test.each(levels)('the level "%s" starts by its address, without a complaint', a
   await visit.close();
 });
 
+test.each([
+  ['', false],
+  ['&level=escola', false],
+  ['&level=tabuleiro', false],
+  ['&level=hill', true],
+])('at "%s" an upright phone is asked to be turned: %s', async (query, asks) => {
+  const { close, page } = await site.open(`?shots${query}`, phone);
+  await page.waitForFunction(() => '__game' in window);
+  await page.touchscreen.tap(1, 1);
+  await page.waitForSelector('.touch-device');
+  expect(await page.isVisible('.rotate-hint')).toBe(asks);
+  if (asks) await page.tap('.rotate-hint button');
+  expect(await page.isVisible('.rotate-hint')).toBe(false);
+  await close();
+});
+
 test('there is a way through the cave', async () => {
   const visit = await site.open('?shots&level=cave', desktop);
   await visit.page.waitForFunction(() => '__game' in window);

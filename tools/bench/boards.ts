@@ -4,7 +4,13 @@ import { Chess as OpsChess } from 'chessops/chess';
 import { perft } from 'chessops/debug';
 import type { Browser } from 'playwright-core';
 import { ChessBoard } from '../../src/engine/boardgames/chess/chessBoard';
-import { hard, orderChessMoves, thinkAhead } from '../../src/engine/boardgames/chess/chessSearch';
+import {
+  chooseAhead,
+  chooseChessMove,
+  hard,
+  orderChessMoves,
+  thinkAhead,
+} from '../../src/engine/boardgames/chess/chessSearch';
 import { median, percentile } from './figures';
 import { serveFarol } from './pages';
 import { chessFrames } from './playChess';
@@ -13,6 +19,7 @@ import { chessFrames } from './playChess';
 const linesDepth = 4;
 const lines = 197_281;
 const rounds = 12;
+const matches = 20;
 
 type Counter = [who: string, how: string, count: () => number];
 
@@ -32,6 +39,7 @@ const middleGame = ['e4', 'e5', 'Nf3', 'Nc6', 'Bc4', 'Bc5', 'Nc3', 'Nf6', 'd3', 
 export async function benchBoards(browser: Browser): Promise<void> {
   countAll();
   think();
+  playEasy();
   const game = await serveFarol();
   const frames = await chessFrames(browser, game.address);
   game.stop();
@@ -96,6 +104,30 @@ function think(): void {
     row('  seconds', seconds.toFixed(2));
     row('  million moves tried a second', (nodes / seconds / 1e6).toFixed(2));
   });
+}
+
+/** The highest level against the lowest, on either side in turns. It thinks only for a part of its time. */
+function playEasy(): void {
+  const hurried = { ...hard, budget: hard.budget / 10 };
+  let won = 0;
+  const openings = new Set<string>();
+  for (let match = 0; match < matches; match++) {
+    const strong = match % 2 === 0 ? 1 : -1;
+    const board = ChessBoard.initial();
+    let status = board.status();
+    while (!status.over) {
+      const moves = orderChessMoves(board.legal());
+      const move = board.turn === strong ? chooseAhead(board, moves, hurried) : chooseChessMove(board, 'easy');
+      if (!move) throw new Error('A match that goes on has a move.');
+      if (board.history.length === 0 && strong > 0) openings.add(board.san(move));
+      board.make(move);
+      status = board.status();
+    }
+    if (status.winner === strong) won++;
+  }
+  console.log(`\nThe highest level against the lowest, in a tenth of its time\n`);
+  row('matches won', `${won}`, `${matches}`);
+  row('ways to open them', `${openings.size}`);
 }
 
 function row(what: string, value: string, goal = ''): void {

@@ -100,7 +100,9 @@ test('a round: right answers, one after help, stars, and back home by one step',
   }
   expect(get('h1').textContent).toBe('Muito bem!');
   expect(document.querySelectorAll('.ac-stars .lit')).toHaveLength(2);
-  expect(saved()).toMatchObject({ stars: { 'sub:1': 2 }, rounds: 1, best: 2 });
+  // The question that needed help was not known: the run of right answers began anew after it.
+  const skills = { sub: { run: 1, miss: 0 } };
+  expect(saved()).toMatchObject({ stars: { 'sub:1': 2 }, rounds: 1, best: 2, skills });
   expect(interstitial).not.toHaveBeenCalled();
 
   press('[data-act=again]');
@@ -163,7 +165,8 @@ test('a merge round: two wrong pairs bring a hint, and every pair a new target',
     join(find(true));
     vi.advanceTimersByTime(660);
   }
-  expect(saved()).toMatchObject({ stars: { 'merge:add': 2 }, mergeOp: 'add' });
+  const skills = { add: { run: 2, miss: 0 } };
+  expect(saved()).toMatchObject({ stars: { 'merge:add': 2 }, mergeOp: 'add', skills });
 });
 
 test('the calculator by keys: a rest, and zero as a divisor', () => {
@@ -180,6 +183,7 @@ test('the calculator by keys: a rest, and zero as a divisor', () => {
   expect(get('.ac-toast').textContent).toBe('Não dá para dividir por zero!');
   type('5', '-', '7', '=');
   expect([get('.ac-expression').textContent, get('.ac-display').textContent]).toEqual(['0 − 7 =', '−7']);
+  expect(get('.ac-no-scene').textContent).toBe('Faltam 7 bichinhos para tirar 7!');
 });
 
 test('the adults’ sheet opens to whoever holds the gear, and changes the language', () => {

@@ -72,7 +72,9 @@ test.each([
   ['6+2', { op: 'add', a: 6, b: 2, answered: false }],
   ['6+0', undefined],
   ['6/2=', { op: 'div', a: 6, b: 2, answered: true }],
-  ['5-7=', 'tooMany'],
+  ['5-7=', 'tooFew'],
+  ['5-7=+1=', 'belowZero'],
+  ['9*9=', 'tooMany'],
   ['5-7=+', undefined],
 ])('after "%s" the stage has %o', (keys, scene) => {
   expect(calcScene(type(keys).calc)).toEqual(scene);

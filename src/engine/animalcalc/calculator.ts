@@ -28,6 +28,9 @@ export interface Calculator {
   last: CalcResult | undefined;
 }
 
+/** Why no animals show a result. */
+export type NoScene = 'tooMany' | 'tooFew' | 'belowZero';
+
 export type CalcRefusal = 'byZero' | 'tooLarge';
 
 export function newCalculator(): Calculator {
@@ -87,17 +90,22 @@ export function calcCan(op: CalcMergeOp, a: number, b: number): boolean {
   }
 }
 
-/** What the animals show now: nothing for some numbers, and for some results that there are too many of them. */
-export function calcScene({ cur, fresh, last, pending }: Calculator): StageScene | 'tooMany' | undefined {
+/** What the animals show now: nothing for some numbers, and for some results why they can't. */
+export function calcScene({ cur, fresh, last, pending }: Calculator): StageScene | NoScene | undefined {
   if (last) {
     const { a, b, op } = last;
-    return calcCan(op, a, b) ? { op, a, b, answered: true } : 'tooMany';
+    return calcCan(op, a, b) ? { op, a, b, answered: true } : whyNot(last);
   }
   const number = Number(cur);
   if (!pending) return crowd(number);
   const { acc, op } = pending;
   if (fresh) return crowd(acc);
   return number >= 1 && calcCan(op, acc, number) ? { op, a: acc, b: number, answered: false } : undefined;
+}
+
+function whyNot({ a, b, op }: CalcResult): NoScene {
+  if (a < 0 || b < 0) return 'belowZero';
+  return op === 'sub' && b > a ? 'tooFew' : 'tooMany';
 }
 
 function crowd(number: number): StageScene | undefined {

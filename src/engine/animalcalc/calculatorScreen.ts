@@ -8,6 +8,7 @@ import {
   chooseOperation,
   eraseDigit,
   evaluate,
+  type NoScene,
   newCalculator,
   typeDigit,
 } from './calculator';
@@ -78,8 +79,16 @@ function signed(number: string | number): string {
 
 function stageHtml(game: AnimalCalcGame): string {
   const scene = calcScene(game.calc);
-  if (scene === 'tooMany') return `<p class="ac-too-many">${htmlText('Números grandes demais para os bichos!')}</p>`;
+  if (typeof scene === 'string') return `<p class="ac-no-scene">${whyHtml(scene, game.calc)}</p>`;
   return scene ? stage(game, scene) : '<div class="ac-stage"></div>';
+}
+
+function whyHtml(why: NoScene, { last }: Calculator): string {
+  if (why === 'tooMany') return htmlText('Números grandes demais para os bichos!');
+  if (why === 'belowZero' || !last) return htmlText('Abaixo de zero não há bichinhos!');
+  const { b, res } = last;
+  if (res === -1) return htmlText('Falta 1 bichinho para tirar {b}!', { b });
+  return htmlText('Faltam {n} bichinhos para tirar {b}!', { n: -res, b });
 }
 
 function keyHtml(key: string, column: number): string {

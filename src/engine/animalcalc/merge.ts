@@ -32,9 +32,9 @@ const wrongTime = 450;
 
 const prompts: Readonly<Record<CalcMergeOp, string>> = {
   add: 'Toque em duas bolhas que somam {t}',
-  sub: 'Toque em duas bolhas que subtraem para {t}',
-  mul: 'Toque em duas bolhas que multiplicam para {t}',
-  div: 'Toque em duas bolhas que dividem para {t}',
+  sub: 'Toque em duas bolhas que subtraídas dão {t}',
+  mul: 'Toque em duas bolhas que multiplicadas dão {t}',
+  div: 'Toque em duas bolhas que divididas dão {t}',
 };
 
 /** Starts the game anew, in the mode of the last time if none is given. */

@@ -45,13 +45,16 @@ export const animalCalcTexts: readonly TextRow[] = [
 
   // Merge game
   ['Toque em duas bolhas que somam {t}', 'Tap two bubbles that add up to {t}', 'Toca dos burbujas que sumen {t}', "Touche deux bulles dont la somme fait {t}", '点两个相加等于 {t} 的泡泡'],
-  ['Toque em duas bolhas que subtraem para {t}', 'Tap two bubbles that subtract to {t}', 'Toca dos burbujas que restadas den {t}', 'Touche deux bulles dont la différence fait {t}', '点两个相减等于 {t} 的泡泡'],
-  ['Toque em duas bolhas que multiplicam para {t}', 'Tap two bubbles that multiply to {t}', 'Toca dos burbujas que multiplicadas den {t}', 'Touche deux bulles dont le produit fait {t}', '点两个相乘等于 {t} 的泡泡'],
-  ['Toque em duas bolhas que dividem para {t}', 'Tap two bubbles that divide to {t}', 'Toca dos burbujas que divididas den {t}', 'Touche deux bulles dont le quotient fait {t}', '点两个相除等于 {t} 的泡泡'],
+  ['Toque em duas bolhas que subtraídas dão {t}', 'Tap two bubbles that subtract to {t}', 'Toca dos burbujas que restadas den {t}', 'Touche deux bulles dont la différence fait {t}', '点两个相减等于 {t} 的泡泡'],
+  ['Toque em duas bolhas que multiplicadas dão {t}', 'Tap two bubbles that multiply to {t}', 'Toca dos burbujas que multiplicadas den {t}', 'Touche deux bulles dont le produit fait {t}', '点两个相乘等于 {t} 的泡泡'],
+  ['Toque em duas bolhas que divididas dão {t}', 'Tap two bubbles that divide to {t}', 'Toca dos burbujas que divididas den {t}', 'Touche deux bulles dont le quotient fait {t}', '点两个相除等于 {t} 的泡泡'],
 
   // Calculator
   ['sobram {n}', '{n} left over', 'sobran {n}', 'reste {n}', '余 {n}'],
   ['sobra 1', '1 left over', 'sobra 1', 'reste 1', '余 1'],
   ['Números grandes demais para os bichos!', 'Numbers too big for the animals!', '¡Números demasiado grandes para los animales!', 'Nombres trop grands pour les animaux\u00a0!', '数字太大了，小动物摆不下！'],
+  ['Falta 1 bichinho para tirar {b}!', '1 more animal is needed to take away {b}!', '¡Falta 1 animalito para quitar {b}!', 'Il manque 1 animal pour en enlever {b}\u00a0!', '还差 1 只小动物，才能拿走 {b} 只！'],
+  ['Faltam {n} bichinhos para tirar {b}!', '{n} more animals are needed to take away {b}!', '¡Faltan {n} animalitos para quitar {b}!', 'Il manque {n} animaux pour en enlever {b}\u00a0!', '还差 {n} 只小动物，才能拿走 {b} 只！'],
+  ['Abaixo de zero não há bichinhos!', 'There are no animals below zero!', '¡Por debajo de cero no hay animalitos!', "En dessous de zéro, il n'y a plus d'animaux\u00a0!", '零以下就没有小动物了！'],
   ['Não dá para dividir por zero!', "You can't divide by zero!", '¡No se puede dividir entre cero!', 'On ne peut pas diviser par zéro\u00a0!', '不能除以零！'],
 ];

@@ -38,7 +38,14 @@ const earlyTime = 3;
 /** On the engine's overlay while one of its menus covers the game. */
 const coveredClass = 'bg-covered';
 
+/** Cards beside which the board stays in sight, and how far it gives way to them: in a wide window, and in an upright one. */
+const cardsBeside: readonly (readonly [card: string, width: number, height: number])[] = [
+  ['chess-result', 0.17, 0.24],
+  ['bg-kept', 0.13, 0.1],
+];
+
 const onScreen = new Vector3();
+const aside = new Vector3();
 
 export abstract class BoardGameMatch extends BoardStage implements GameModule {
   readonly directRender = true;
@@ -151,7 +158,11 @@ export abstract class BoardGameMatch extends BoardStage implements GameModule {
   // What the engine calls.
 
   get focus(): Vector3 {
-    return this.look;
+    const beside = cardsBeside.find(([card]) => this.overlay?.classList.contains(card));
+    if (!beside) return this.look;
+    const [, width, height] = beside;
+    this.giveWay(aside.copy(this.look), width, height);
+    return aside;
   }
 
   idle(): void {

@@ -4,11 +4,11 @@ import type { KeptMatch } from './keptMatch';
 import { waysHtml, waysOut } from './parts';
 
 /** The board is seen beside such a card: above it on an upright phone, on the left elsewhere. */
-export const besideBoard = 'bg-kept';
+export const keptClass = 'bg-kept';
 
 export function openKeptCard(match: KeptMatch): void {
   const card = match.openOverlay(
-    besideBoard,
+    keptClass,
     `<div class="chess-card"><h2>${htmlText('Partida em andamento')}</h2>
     <div class="chess-row"><button type="button" class="primary big" data-a="resume">▶ ${htmlText('Continuar a partida')}</button></div>
     <p>${htmlText('Ela fica guardada até o primeiro lance de uma nova.')}</p>

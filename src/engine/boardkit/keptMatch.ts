@@ -1,5 +1,4 @@
 // A match that outlives its page: it is kept with each move, and the game's first card leads back to it.
-import { Vector3 } from 'three';
 import { platformBridge } from '../base/bridge';
 import { storageKey } from '../base/config';
 import { translate } from '../base/language';
@@ -10,7 +9,7 @@ import type { EngineHooks } from '../module';
 import { BoardGameMatch } from './boardMatch';
 import type { BoardFeel } from './boardStage';
 import type { BoardConfig } from './config';
-import { besideBoard, openKeptCard } from './keptCard';
+import { keptClass, openKeptCard } from './keptCard';
 
 /** What was stored of a match. Nothing says that it is whole. */
 export type KeptRecord = Readonly<Record<string, unknown>>;
@@ -39,7 +38,6 @@ export abstract class KeptMatch extends BoardGameMatch {
   /** Another tab has changed what is stored. */
   private isOutdated = false;
   /** What the camera looks at while the card is open. */
-  private readonly aside = new Vector3();
 
   /** `game` tells its matches from those of other games. */
   constructor(game: string, cfg: BoardConfig, host: EngineHooks, feel?: BoardFeel) {
@@ -74,12 +72,6 @@ export abstract class KeptMatch extends BoardGameMatch {
   abstract showSetup(): void;
 
   // What the engine calls.
-
-  override get focus(): Vector3 {
-    if (!this.isOffered) return this.look;
-    this.giveWay(this.aside.copy(this.look), 0.13, 0.1);
-    return this.aside;
-  }
 
   override begin(): void {
     super.begin();
@@ -154,7 +146,7 @@ export abstract class KeptMatch extends BoardGameMatch {
 
   /** The card over the match that was left is open. */
   private get isOffered(): boolean {
-    return this.overlay?.classList.contains(besideBoard) === true;
+    return this.overlay?.classList.contains(keptClass) === true;
   }
 
   /** Another tab has gone on with the match. */

@@ -59,6 +59,11 @@ export function teamOf(side: number): string {
   return translate(side > 0 ? 'Ratos Brancos' : 'Ratos Pretos');
 }
 
+/** A side without a name of its own is called by its team, and that is many. */
+export function isTeam(name: string): boolean {
+  return name === teamOf(1) || name === teamOf(-1);
+}
+
 export function playerHtml({ icon, more, name, on, side, team = teamOf(side) }: PlayerPanel): string {
   return `<div class="chess-player ${side > 0 ? 'light' : 'dark'}${on ? ' on' : ''}">${icon}
     <div><b>${escapeHtml(name)}</b>${name === team ? '' : `<small>${escapeHtml(team)}</small>`}</div>${more}</div>`;

@@ -33,6 +33,7 @@ import type { AchievementDef } from '../base/achievements';
 import { platformBridge } from '../base/bridge';
 import { InputManager } from '../base/input';
 import { addTexts } from '../base/language';
+import { allowUpright } from '../base/phoneSide';
 import { ProgressStore } from '../base/progress';
 import { SoundManager } from '../base/sound';
 import type { CleaningToolController } from '../dental/cleaningTool';
@@ -293,6 +294,8 @@ export class Engine {
     this.stateT = 0;
     this.play.respawnDue = name === 'respawning';
     platformBridge.gameplay(gameplayStates.has(name));
+    if (name === 'title' || name === 'map') allowUpright(this.container, true);
+    else if (gameplayStates.has(name)) allowUpright(this.container, this.chess?.upright === true);
   }
 
   /** Stops play, if it goes on, and opens the pause screen. */

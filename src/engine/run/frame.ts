@@ -47,7 +47,7 @@ function turnLoop(engine: Engine, dt: number): void {
   ui.setDevice(input.device);
   ui.touch.setVisible(input.device === 'touch' && wantsTouchControls(engine));
 
-  if (engine.farmOn || engine.adPause || (engine.frozen && !engine.redraw)) {
+  if (engine.farmOn || engine.adPause || ui.asksToTurn() || (engine.frozen && !engine.redraw)) {
     // Kept, the presses would all act in the next frame, whenever that is.
     input.endFrame();
   } else if (engine.frozen) {

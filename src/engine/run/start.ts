@@ -3,6 +3,7 @@ import { hubKey } from '../adventure/hubRecord';
 import { platformBridge } from '../base/bridge';
 import { gameConfig, storageKey } from '../base/config';
 import { download } from '../base/download';
+import { holdScreen } from '../base/phoneSide';
 import { pageQuery } from '../base/query';
 import { showStudioSplash } from '../base/splash';
 import { pageStorage } from '../base/storage';
@@ -113,18 +114,10 @@ function fillScreenOnFirstTouch(): void {
 /** The browser may refuse any of it; the game is then played in the page as it is. */
 async function fillScreen(): Promise<void> {
   if (document.fullscreenElement || !document.fullscreenEnabled) return;
-  const orientation: LockableOrientation = screen.orientation;
   try {
     await document.documentElement.requestFullscreen({ navigationUI: 'hide' });
-    // Whoever plays a module that fits an upright phone holds his as he likes.
-    if (appElement().classList.contains('upright')) return;
-    await orientation.lock?.(gameConfig.portrait ? 'portrait' : 'landscape');
+    await holdScreen(appElement());
   } catch {}
-}
-
-/** Phones can hold the screen upright or on its side. */
-interface LockableOrientation {
-  lock?(side: 'portrait' | 'landscape'): Promise<void>;
 }
 
 function appElement(): HTMLElement {

@@ -62,12 +62,14 @@ export class GameUi extends Hud implements ScreenContent {
   /** The wait has just ended; its press is not one for the menu. The engine clears this. */
   justCaptured = false;
 
+  /** An upright phone has first to be turned: the game waits for it. */
+  readonly asksToTurn = gameConfig.portrait ? () => false : addRotateHint();
+
   private captureOff: () => void = () => {};
   private readonly editor = this.editMode ? new EditMode(this.screenEl, () => this.current) : undefined;
 
   constructor(container: HTMLElement) {
     super(container);
-    if (!gameConfig.portrait) addRotateHint();
     applyStyle();
     fitZoom(this.el);
     this.refreshCompass();

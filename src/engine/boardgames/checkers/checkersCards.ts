@@ -3,7 +3,7 @@
 import { escapeHtml } from '../../base/html';
 import { htmlText } from '../../base/htmlText';
 import { seg } from '../../boardkit/cards';
-import { levelChoice, startHtml, teamOf, versusHtml, waysHtml, waysOut } from '../../boardkit/parts';
+import { isTeam, levelChoice, startHtml, teamOf, versusHtml, waysHtml, waysOut } from '../../boardkit/parts';
 import { longestName } from '../../boardkit/prefs';
 import { formatDuration } from '../../boardkit/times';
 import type { CheckersMatch } from './checkersMatch';
@@ -75,10 +75,11 @@ export function openResultCard(match: CheckersMatch, winner: number, reason: str
 function resultHtml(match: CheckersMatch, winner: number, reason: string): string {
   const { board, matchTime, moveList } = match;
   const sides = winner === 0 ? [1, -1] : [winner];
+  const nome = match.nameOf(winner);
   const heading =
     winner === 0
       ? `<h2>${htmlText('Empate!')}</h2>`
-      : `<h2 class="win">${htmlText('{nome} venceu!', { nome: match.nameOf(winner) })}</h2>`;
+      : `<h2 class="win">${htmlText(isTeam(nome) ? '{nome} venceram!' : '{nome} venceu!', { nome })}</h2>`;
   const stats = [
     ['Tempo de partida', formatDuration(matchTime)],
     ['Lances', Math.ceil(moveList.length / 2)],

@@ -1,7 +1,7 @@
 // What shows during a match of checkers: the players with their pieces, whose turn it is, the last moves, and the tools.
 import { htmlText } from '../../base/htmlText';
 import { translate } from '../../base/language';
-import { boardToolsHtml, fillHud, movesHtml, pauseToolHtml, playerHtml, toolHtml } from '../../boardkit/parts';
+import { boardToolsHtml, fillHud, isTeam, movesHtml, pauseToolHtml, playerHtml, toolHtml } from '../../boardkit/parts';
 import { boardPrefs } from '../../boardkit/prefs';
 import { formatDuration } from '../../boardkit/times';
 import type { CheckersMatch } from './checkersMatch';
@@ -73,8 +73,9 @@ function toolsHtml({ aiPending, busy, moveList, phase, set }: CheckersMatch): st
 
 function offerDraw(match: CheckersMatch): void {
   if (match.phase !== 'play') return;
-  const question = translate('{nome}, aceita o empate?', { nome: match.nameOf(-match.board.turn) });
-  match.confirm(question, () => match.finish(0, 'acordo entre os jogadores'));
+  const nome = match.nameOf(-match.board.turn);
+  const question = isTeam(nome) ? '{nome}, aceitam o empate?' : '{nome}, aceita o empate?';
+  match.confirm(translate(question, { nome }), () => match.finish(0, 'acordo entre os jogadores'));
 }
 
 function resign(match: CheckersMatch): void {

@@ -183,6 +183,8 @@ test('an answer that comes too late moves nothing', async () => {
   host.press('[data-a=resign]');
   await press('y');
   host.play(match, 1.5);
+  // Nobody has played.
+  expect(boardStatsOf('checkers').played).toBe(0);
   await press('again');
   for (const answer of answers) answer();
   await settle();
@@ -218,6 +220,7 @@ test('a match goes on after a reload as it was, with every move to take back, an
   await press('resume');
   await move();
   while (match.moveList.length > 1) match.undo();
+  while (match.moveList.length < 4) await move();
   host.press('[data-a=resign]');
   await press('y');
   reload();

@@ -9,6 +9,7 @@ import { levelNames, teamOf } from '../../boardkit/parts';
 import { boardPrefs, playerDisplayName } from '../../boardkit/prefs';
 import type { EngineHooks } from '../../module';
 import { askBoardAi } from '../ai/boardAi';
+import { wasPlayed } from '../givenUp';
 import { landingSquare, pressedSquare } from '../pressedSquare';
 import { takeRestart } from '../restart';
 import { boardCenter, sideFacing, squarePlace } from '../squares';
@@ -198,7 +199,7 @@ export class CheckersMatch extends KeptMatch {
     this.selected = -1;
     this.clearMarks();
     renderHud(this);
-    this.countMatch(winner);
+    if (wasPlayed(this.moveList.length, reason)) this.countMatch(winner);
     for (const sprite of this.sprites) {
       if (winner !== 0 && !sprite.dying) sprite.play(sprite.data.side === winner ? 'fight' : 'idle');
     }

@@ -16,7 +16,8 @@ interface LevelSkill {
 const skills: Readonly<Record<AiLevel, LevelSkill>> = {
   easy: { depth: 2, time: 300, noise: 90, blunders: 0.25 },
   medium: { depth: 5, time: 900, noise: 15, blunders: 0 },
-  hard: { depth: 12, time: 1800, noise: 0, blunders: 0 },
+  // So little noise loses nothing, and no two matches are the same.
+  hard: { depth: 12, time: 1800, noise: 8, blunders: 0 },
 };
 
 /** The score of a lost position, but for the moves until then. */
@@ -117,7 +118,9 @@ export function chooseCheckersMove(
     if (!next) break;
     scored = next;
   }
-  const enough = bestOf(scored) - noise;
+  const best = bestOf(scored);
+  // No win is put off.
+  const enough = Math.abs(best) > -lost / 2 ? best : best - noise;
   return any(scored.filter(({ score }) => score >= enough).map(({ move }) => move));
 }
 

@@ -194,7 +194,7 @@ test.each([
   expect(shown('.chess-reason')).toBe(reason);
 });
 
-test('a draw is asked of the other player; a match without a move is not logged', async () => {
+test('a draw is asked of the other player', async () => {
   await start({ mode: '2p', nameDark: 'Beto' });
   host.press('[data-a=draw]');
   expect(shown('.chess-confirm h2')).toBe('Beto, aceita o empate?');
@@ -204,8 +204,21 @@ test('a draw is asked of the other player; a match without a move is not logged'
   host.press('[data-a=y]');
   host.play(match, 2);
   expect(shown('.chess-result h2')).toBe('Empate!');
-  expect(loadChessMatches()).toEqual([]);
-  expect(host.hooks.onMatchEnd).toHaveBeenCalledOnce();
+});
+
+test.each([
+  ['', 0],
+  ['e2e4 e7e5 g1f3', 0],
+  ['e2e4 e7e5 g1f3 b8c6', 1],
+])('a match that is given up after "%s" counts %i times', async (moves, count) => {
+  await start({ mode: '2p' });
+  if (moves) play(moves);
+  host.press('[data-a=resign]');
+  host.press('[data-a=y]');
+  host.play(match, 2);
+  expect(loadChessMatches()).toHaveLength(count);
+  expect(host.hooks.onMatchEnd).toHaveBeenCalledTimes(count);
+  expect(shown('.chess-record') !== undefined).toBe(count > 0);
 });
 
 test('a mate that lands behind an open question ends the match, and nothing ends it again', async () => {

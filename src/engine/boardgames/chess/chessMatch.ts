@@ -6,8 +6,10 @@ import type { BoardSprite } from '../../boardkit/boardSprite';
 import type { BoardFeel } from '../../boardkit/boardStage';
 import type { BoardConfig } from '../../boardkit/config';
 import { KeptMatch, type KeptRecord } from '../../boardkit/keptMatch';
+import { isTeam } from '../../boardkit/parts';
 import { boardPrefs } from '../../boardkit/prefs';
 import type { EngineHooks } from '../../module';
+import { wasPlayed } from '../givenUp';
 import { landingSquare, pressedSquare } from '../pressedSquare';
 import { takeRestart } from '../restart';
 import { boardCenter, sideFacing, squarePlace } from '../squares';
@@ -25,7 +27,7 @@ import { askPromotion } from './promotionCard';
 import { showResult } from './resultCard';
 import { type ChessSettings, loadSettings } from './settings';
 import { showSetup } from './setupCard';
-import { type ChessText, chessText } from './texts';
+import { type ChessText, chessText, chessTexts } from './texts';
 
 const feel: BoardFeel = {
   zoom: [5, 22],
@@ -247,8 +249,10 @@ export class ChessMatch extends KeptMatch {
   /** Asks whoever doesn't play at the moment. */
   offerDraw(): void {
     if (this.overlay || this.phase !== 'play') return;
-    const question = chessText('drawConfirm', { nome: this.nameOf(-this.board.turn) });
-    this.ask(question, () => this.finish(0, 'byAgreement'));
+    const nome = this.nameOf(-this.board.turn);
+    this.ask(chessText(isTeam(nome) ? 'teamDrawConfirm' : 'drawConfirm', { nome }), () =>
+      this.finish(0, 'byAgreement'),
+    );
   }
 
   private ask(question: string, onYes: () => void): void {
@@ -299,9 +303,10 @@ export class ChessMatch extends KeptMatch {
     renderHud(this);
 
     const record = this.recordOf(winner, reason);
-    const place = this.sanList.length > 0 ? appendChessMatch(record) : 0;
+    const counts = wasPlayed(this.sanList.length, chessTexts[reason]);
+    const place = counts && this.sanList.length > 0 ? appendChessMatch(record) : 0;
     const { mode, moves, time } = record;
-    this.host.onMatchEnd({ mode, winner, humanSide, moves, time });
+    if (counts) this.host.onMatchEnd({ mode, winner, humanSide, moves, time });
 
     if (winner !== 0) {
       viewAt(this, board.kings[clockOf(winner)])?.play('fight');
@@ -310,7 +315,8 @@ export class ChessMatch extends KeptMatch {
     }
     const sound = winner === 0 ? 'chess_draw' : this.isHuman(winner) ? 'chess_win' : 'chess_lose';
     this.whileOver(0.5, () => this.snd(sound, 'checkpoint'));
-    this.whileOver(1.4, () => showResult(this, winner, reason, place));
+    // Nobody is congratulated on the computer's record.
+    this.whileOver(1.4, () => showResult(this, winner, reason, this.isHuman(winner) ? place : 0));
   }
 
   /** The match as it is remembered, in the player's language. */

@@ -1,6 +1,6 @@
 import { afterEach, describe, expect, it, vi } from 'vitest';
 import { ChessBoard, type ChessMove } from './chessBoard';
-import { ChessSearch, chooseChessMove, hard, orderChessMoves, thinkAhead } from './chessSearch';
+import { ChessSearch, chooseAhead, chooseChessMove, hard, orderChessMoves, thinkAhead } from './chessSearch';
 import { evaluateChess } from './chessWorth';
 import { boardOf } from './testPositions';
 
@@ -21,8 +21,8 @@ function after<T>(board: ChessBoard, move: ChessMove, ask: () => T): T {
   return answer;
 }
 
-function search(board: ChessBoard, depth: number, { captures = false, fullWindow = true } = {}) {
-  return new ChessSearch(Infinity, captures).root(board, depth, orderChessMoves(board.legal()), fullWindow);
+function search(board: ChessBoard, depth: number, { captures = false, noise = Infinity } = {}) {
+  return new ChessSearch(Infinity, captures).root(board, depth, orderChessMoves(board.legal()), noise);
 }
 
 describe('the computer at chess', () => {
@@ -51,10 +51,39 @@ describe('the computer at chess', () => {
     }
   });
 
-  it('finds the same best move, and its true score, with the narrow window', () => {
+  it.each([0, 30])('finds the same moves that are within %i of the best, with the narrow window', noise => {
     const board = boardOf('r1bqk2r/pppp1ppp/2n2n2/2b1p3/2B1P3/2N2N2/PPPP1PPP/R1BQK2R w KQkq -');
-    const [best] = search(board, 3, { captures: true });
-    expect(search(board, 3, { captures: true, fullWindow: false })[0]).toEqual(best);
+    const near = (scored: ReturnType<typeof search>) =>
+      scored.filter(({ score }) => score >= (scored[0]?.score ?? 0) - noise);
+    expect(near(search(board, 3, { captures: true, noise }))).toEqual(near(search(board, 3, { captures: true })));
+  });
+
+  it('opens matches in several ways that are nearly as good, also on the highest level', () => {
+    const board = ChessBoard.initial();
+    const thinker = { ...hard, deepest: 5, budget: Infinity };
+    const openings = [0, 0.3, 0.6, 0.9].map(chance => {
+      const move = chooseAhead(board, board.legal(), thinker, () => chance);
+      return move && board.san(move);
+    });
+    expect(openings.sort()).toEqual(['Cc3', 'Cf3', 'd4', 'e4']);
+  });
+
+  it.each([
+    ['easy', '8/8/8/4k3/8/8/8/K6R w - -'],
+    ['medium', '8/8/8/4k3/8/8/8/K6Q w - -'],
+    ['medium', '8/8/8/8/3k4/8/8/R3K3 w - -'],
+    ['hard', '8/8/3k4/8/8/8/4P3/4K3 w - -'],
+  ] as const)('mates a king that stands alone, on level %s from %s', (level, position) => {
+    const board = boardOf(position);
+    let status = board.status();
+    while (!status.over) {
+      const flees = () => chooseAhead(board, board.legal(), { ...hard, deepest: 2 }, () => 0);
+      const move = board.turn > 0 ? chooseChessMove(board, level) : flees();
+      if (!move) throw new Error('no move');
+      board.make(move);
+      status = board.status();
+    }
+    expect(status).toEqual({ over: true, result: 'mate', winner: 1 });
   });
 
   it.each(['medium', 'hard'] as const)('mates in one on level %s', level => {

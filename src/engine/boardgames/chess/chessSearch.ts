@@ -2,7 +2,7 @@
 import type { AiLevel } from '../../boardkit/prefs';
 import type { ChessBoard, ChessMove } from './chessBoard';
 import { inPassing, mostMoves, withRook } from './chessPosition';
-import { king, pawn, rook } from './chessSquares';
+import { fileOf, king, pawn, rankOf, rook } from './chessSquares';
 import { pieceValues } from './chessTables';
 import { balance, forceOf, type Weight, weighPieces, worthOf } from './chessWorth';
 
@@ -26,17 +26,25 @@ interface Thoughts {
   readonly nodes: number;
 }
 
-interface Thinker {
+export interface Thinker {
   readonly deepest: number;
   /** Milliseconds. */
   readonly budget: number;
   /** He doesn't tell moves apart whose scores differ by no more. */
   readonly noise: number;
+  /** The other side has only its king left: he drives it to a corner, and follows it with his own. */
+  readonly hunts?: boolean;
 }
 
 const easy = { random: 0.3, budget: 400, noise: 220 };
 const medium: Thinker = { deepest: 3, budget: 1200, noise: 30 };
-export const hard: Thinker = { deepest: 6, budget: 2600, noise: 0 };
+/** So little noise loses nothing, and no two matches are the same. */
+export const hard: Thinker = { deepest: 6, budget: 2600, noise: 5 };
+/** Whoever has only his king left is mated on every level. */
+const mating: Thinker = { ...hard, noise: 0, hunts: true };
+
+/** For each square that the hunted king is nearer to a corner, or to the hunter's. */
+const huntStep = 20;
 
 /** The strongest piece taken by the weakest first, then quiet moves as they came. */
 export function orderChessMoves(moves: ChessMove[]): ChessMove[] {
@@ -62,6 +70,8 @@ export class ChessSearch {
   stop = false;
   private readonly deadline: number;
   private readonly quiesce: boolean;
+  /** The side that hunts a king who stands alone; 0 for none. */
+  private readonly hunter: number;
 
   /** The moves of each position on the way, in the room of `mostMoves` each; those that only take come last. */
   private moves = new Int32Array(0);
@@ -70,25 +80,27 @@ export class ChessSearch {
   /** Of the position that is being looked at. */
   private readonly weight: Weight = { worth: 0, force: 0 };
 
-  constructor(deadline: number, quiesce: boolean) {
+  constructor(deadline: number, quiesce: boolean, hunter = 0) {
     this.deadline = deadline;
     this.quiesce = quiesce;
+    this.hunter = hunter;
   }
 
   /**
-   * Looks at each of the moves, and gives them with the best first. Without the full window only the best one's score
-   * is exact: the others are known to be worse.
+   * Looks at each of the moves, and gives them with the best first. Scores are exact that come within `noise` of the
+   * best one: the others are known to be worse.
    */
-  root(board: ChessBoard, depth: number, moves: readonly ChessMove[], fullWindow: boolean): Scored[] {
+  root(board: ChessBoard, depth: number, moves: readonly ChessMove[], noise: number): Scored[] {
     this.captures = depth * mostMoves;
     this.moves = new Int32Array(this.captures + (deepestCapture + 1) * mostMoves);
     const scored: Scored[] = [];
     let best = -Infinity;
     for (const move of moves) {
       board.make(move);
-      const beta = fullWindow ? Infinity : 1 - best;
+      const beta = noise + 1 - best;
       Object.assign(this.weight, weighPieces(board));
-      const score = board.repetitions() >= 2 ? 0 : -this.negamax(board, depth - 1, -Infinity, beta, 1);
+      let score = board.repetitions() >= 2 ? 0 : -this.negamax(board, depth - 1, -Infinity, beta, 1);
+      if (score > 0 && canRepeat(board)) score = 0;
       board.unmake();
       board.keys.pop();
       if (this.stop) break;
@@ -128,7 +140,7 @@ export class ChessSearch {
   private q(board: ChessBoard, alpha: number, beta: number, depth: number): number {
     const { moves, weight } = this;
     const { worth, force } = weight;
-    const standing = balance(board, weight);
+    const standing = balance(board, weight) + (this.hunter === 0 ? 0 : huntWorth(board, this.hunter));
     if (!this.quiesce || depth > deepestCapture) return standing;
     if (standing >= beta) return beta;
     let floor = Math.max(standing, alpha);
@@ -198,20 +210,40 @@ export class ChessSearch {
   }
 }
 
+/** How far the hunt has come, for the side that plays. */
+function huntWorth(board: ChessBoard, hunter: number): number {
+  const own = board.kingOf(hunter);
+  const prey = board.kingOf(-hunter);
+  const [file, rank] = [fileOf(prey), rankOf(prey)];
+  const fromMiddle = Math.max(3 - file, file - 4) + Math.max(3 - rank, rank - 4);
+  const apart = Math.max(Math.abs(file - fileOf(own)), Math.abs(rank - rankOf(own)));
+  return huntStep * (fromMiddle - apart) * hunter * board.turn;
+}
+
+/** Whether the side that plays can bring about a position for the third time, which is a draw. */
+function canRepeat(board: ChessBoard): boolean {
+  return board.legal().some(move => {
+    board.make(move);
+    const isDraw = board.repetitions() >= 3;
+    board.takeBack();
+    return isDraw;
+  });
+}
+
 /** Looks one move farther each time, at the most promising ones first, until the level's time is up. */
 export function thinkAhead(
   board: ChessBoard,
   moves: readonly ChessMove[],
-  { deepest, budget, noise }: Thinker,
+  { deepest, budget, hunts, noise }: Thinker,
 ): Thoughts {
   const deadline = performance.now() + budget;
   let thoughts: Thoughts = { best: [], depth: 0, nodes: 0 };
   let order = moves;
   for (let depth = 1; depth <= deepest; depth++) {
-    const search = new ChessSearch(deadline, true);
-    const scored = search.root(board, depth, order, noise > 0);
+    const search = new ChessSearch(deadline, true, hunts ? board.turn : 0);
+    const scored = search.root(board, depth, order, noise);
     const nodes = thoughts.nodes + search.nodes;
-    if (scored.length < order.length) return { best: withBetter(thoughts.best, scored[0]), depth: depth - 1, nodes };
+    if (scored.length < order.length) return { best: withDeeper(thoughts.best, scored), depth: depth - 1, nodes };
     thoughts = { best: scored, depth, nodes };
     order = scored.map(({ move }) => move);
     if (Math.abs(scored[0]?.score ?? 0) > mateInSight) break;
@@ -219,33 +251,55 @@ export function thinkAhead(
   return thoughts;
 }
 
-/** What a search that time has cut short adds to the one before. */
-function withBetter(best: readonly Scored[], found: Scored | undefined): readonly Scored[] {
-  const [first] = best;
-  if (!first || !found || found.score <= first.score) return best;
-  return [found, ...best.filter(({ move }) => move !== found.move)];
+/**
+ * What a search that time has cut short adds to the one before. Scores of two depths can't be compared: as soon as the
+ * deeper one has two moves to choose between, it counts alone.
+ */
+function withDeeper(best: readonly Scored[], deeper: readonly Scored[]): readonly Scored[] {
+  if (deeper.length < 2) return best;
+  const unseen = best.filter(({ move }) => !deeper.some(seen => seen.move === move));
+  return [...deeper, ...unseen.map(({ move }) => ({ move, score: -Infinity }))];
 }
 
 /** Nothing when the side that plays has no move. The board is left as it was. */
-export function chooseChessMove(board: ChessBoard, level: AiLevel): ChessMove | undefined {
+export function chooseChessMove(board: ChessBoard, level: AiLevel, random = Math.random): ChessMove | undefined {
   const moves = orderChessMoves(board.legal());
-  if (level === 'easy') return chooseEasily(board, moves);
-  const thinker = level === 'medium' ? medium : hard;
-  const { best } = thinkAhead(board, moves, thinker);
-  const [first] = best;
-  if (!first) return moves[0];
-  if (thinker.noise === 0) return first.move;
-  return anyOf(best.filter(({ score }) => score >= first.score - thinker.noise))?.move;
+  if (hasOnlyKing(board, -board.turn)) return chooseAhead(board, moves, mating, random);
+  if (level === 'easy') return chooseEasily(board, moves, random);
+  return chooseAhead(board, moves, level === 'medium' ? medium : hard, random);
 }
 
-function chooseEasily(board: ChessBoard, moves: readonly ChessMove[]): ChessMove | undefined {
-  if (Math.random() < easy.random) return anyOf(moves);
+function hasOnlyKing({ b }: ChessBoard, side: number): boolean {
+  return b.every(piece => piece * side <= 0 || piece === side * king);
+}
+
+/** Any of the moves that look as good as the best. */
+export function chooseAhead(
+  board: ChessBoard,
+  moves: readonly ChessMove[],
+  thinker: Thinker,
+  random = Math.random,
+): ChessMove | undefined {
+  const { best } = thinkAhead(board, moves, thinker);
+  const highest = best[0]?.score ?? 0;
+  // No mate is put off.
+  const enough = Math.abs(highest) > mateInSight ? highest : highest - thinker.noise;
+  return (
+    anyOf(
+      best.filter(({ score }) => score >= enough),
+      random,
+    )?.move ?? moves[0]
+  );
+}
+
+function chooseEasily(board: ChessBoard, moves: readonly ChessMove[], random: () => number): ChessMove | undefined {
+  if (random() < easy.random) return anyOf(moves, random);
   const scored = new ChessSearch(performance.now() + easy.budget, false)
-    .root(board, 1, moves, true)
-    .map(({ move, score }) => ({ move, score: score + (Math.random() - 0.5) * easy.noise }));
+    .root(board, 1, moves, Infinity)
+    .map(({ move, score }) => ({ move, score: score + (random() - 0.5) * easy.noise }));
   return scored.sort((one, other) => other.score - one.score)[0]?.move ?? moves[0];
 }
 
-function anyOf<T>(list: readonly T[]): T | undefined {
-  return list[Math.floor(Math.random() * list.length)];
+function anyOf<T>(list: readonly T[], random: () => number): T | undefined {
+  return list[Math.floor(random() * list.length)];
 }

@@ -1,7 +1,7 @@
 // The card after a match.
 
 import { escapeHtml } from '../../base/html';
-import { versusHtml } from '../../boardkit/parts';
+import { isTeam, versusHtml } from '../../boardkit/parts';
 import { formatDuration } from '../../boardkit/times';
 import { cardWays, waysHtml } from './cardWays';
 import type { ChessMatch } from './chessMatch';
@@ -34,7 +34,8 @@ function swapSides({ set }: ChessMatch): void {
 function resultHtml(match: ChessMatch, record: ChessMatchRecord, place: number): string {
   const { dark, light, mode, moves, reason, time, winner } = record;
   const kings = [1, -1].filter(side => winner === 0 || winner === side);
-  const title = winner === 0 ? chessHtml('drawTitle') : chessHtml('wins', { nome: matchWinnerName(record) });
+  const nome = matchWinnerName(record);
+  const title = winner === 0 ? chessHtml('drawTitle') : chessHtml(isTeam(nome) ? 'teamWins' : 'wins', { nome });
   const rank = place === 1 ? `🏆 ${chessHtml('newRecord')}` : chessHtml('rankPos', { n: place });
   return `<div class="chess-card">
     <div class="chess-kings">${kings.map(side => sideFace(match, side, 96)).join('')}</div>
@@ -44,12 +45,12 @@ function resultHtml(match: ChessMatch, record: ChessMatchRecord, place: number):
     <div class="chess-stats">
       <div><b>${formatDuration(time)}</b><span>${chessHtml('matchTime')}</span></div>
       <div><b>${moves}</b><span>${chessHtml('moves')}</span></div>
-      <div><b>${versusHtml(escapeHtml(light), escapeHtml(dark))}</b><small>${escapeHtml(chessModeLabel(mode))}</small>
+      <div class="chess-pair"><b>${versusHtml(escapeHtml(light), escapeHtml(dark))}</b><small>${escapeHtml(chessModeLabel(mode))}</small>
         <span>${chessHtml('vsLabel')}</span></div>
     </div>
     <div class="chess-row">
       <button type="button" class="primary" data-a="rematch">🔁 ${chessHtml('rematch')}</button>
       <button type="button" data-a="new">${chessHtml('newGame')}</button>
-    </div>
-    <div class="chess-row">${waysHtml()}</div></div>`;
+      ${waysHtml()}
+    </div></div>`;
 }

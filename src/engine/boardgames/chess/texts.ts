@@ -43,6 +43,7 @@ export const chessTexts = {
   resignConfirm: 'Desistir mesmo?',
   draw: 'Empate?',
   drawConfirm: '{nome}, aceita o empate?',
+  teamDrawConfirm: '{nome}, aceitam o empate?',
   yes: 'Sim',
   no: 'Não',
   promote: 'Promover para:',
@@ -51,6 +52,7 @@ export const chessTexts = {
   timeLeft: 'Tempo acabando!',
   // Its result
   wins: '{nome} venceu!',
+  teamWins: '{nome} venceram!',
   drawTitle: 'Empate!',
   byMate: 'por xeque-mate',
   byTime: 'o tempo do adversário acabou',

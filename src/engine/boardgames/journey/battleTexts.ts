@@ -118,6 +118,7 @@ export const battleTexts: readonly TextRow[] = [
 
   // Puzzles on the way
   ['Tentativas: {n}/3', 'Tries: {n}/3', 'Intentos: {n}/3', 'Essais\u00a0: {n}/3', '尝试：{n}/3'],
+  ['Resta 1 tentativa', '1 try left', 'Queda 1 intento', 'Il reste 1 essai', '还剩1次'],
   ['Restam {n} tentativas', '{n} tries left', 'Quedan {n} intentos', 'Il reste {n} essais', '还剩{n}次'],
   ['Muito bem!', 'Well done!', '¡Muy bien!', 'Bravo\u00a0!', '太棒了！'],
   ['Hu-hu… não foi desta vez. Siga em frente, pequeno.', 'Hoo-hoo… not this time. On you go, little one.', 'Uh-uh… esta vez no. Sigue adelante, pequeño.', 'Hou-hou… pas cette fois. Continue, petit.', '咕咕……这次没成。继续前进吧，小家伙。'],

@@ -62,7 +62,8 @@ export function judgePuzzleMove(match: JourneyBattles, move: VariantMove): void 
 }
 
 function showWrong(match: JourneyBattles): void {
-  const left = translate('Restam {n} tentativas', { n: mostTries - match.puzzleTries });
+  const n = mostTries - match.puzzleTries;
+  const left = translate(n === 1 ? 'Resta 1 tentativa' : 'Restam {n} tentativas', { n });
   match.banner(translate('Não é esse…'), left, '#ff6b6b');
   match.snd('chess_invalid', 'deny');
   match.soon(afterWrongMove, () => resetPuzzle(match));

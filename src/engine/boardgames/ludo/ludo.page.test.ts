@@ -130,7 +130,7 @@ test('one person captures, loses a turn by sixes, comes home and wins, by keys a
   play(1);
   expect([match().state, match().game.turn]).toEqual(['moving', 0]);
   while (match().game.turn === 0) play(0.05);
-  expect(says()).toBe('Máquina Amarelo vai rolar…');
+  expect(says()).toBe('Máquina (Amarelo) vai rolar…');
   play(3);
   expect(engine.ui.el.querySelector('.bg-lplayer + .bg-lplayer .lost')?.textContent).toBe('5');
 

@@ -267,7 +267,7 @@ export class LudoMatch extends LudoTable {
   nameOf(seat: number): string {
     const { names, seats } = this.setup;
     const color = translate(ludoSeat(seat).name);
-    if (seats[seat] !== 'human') return translate('Máquina {cor}', { cor: color });
+    if (seats[seat] !== 'human') return translate('Máquina ({cor})', { cor: color });
     const isAlone = seats.filter(kind => kind === 'human').length === 1;
     return names[seat] || (isAlone ? playerDisplayName() : color);
   }

@@ -8,7 +8,7 @@ export const ludoTexts: readonly TextRow[] = [
   ['Verde', 'Green', 'Verde', 'Vert', '绿色'],
   ['Amarelo', 'Yellow', 'Amarillo', 'Jaune', '黄色'],
   ['Azul', 'Blue', 'Azul', 'Bleu', '蓝色'],
-  ['Máquina {cor}', '{cor} computer', 'Máquina {cor}', 'Ordinateur {cor}', '电脑{cor}'],
+  ['Máquina ({cor})', '{cor} computer', 'Máquina ({cor})', 'Ordinateur {cor}', '电脑{cor}'],
 
   // Before the match
   ['Leve os 4 ratinhos da sua cor até o centro. Tire 6 para sair da base; parar em cima de um adversário manda ele de volta.', 'Bring the 4 mice of your colour to the centre. Roll a 6 to leave the base; land on an opponent to send him back.', 'Lleva los 4 ratoncitos de tu color hasta el centro. Saca un 6 para salir de la base; si caes sobre un rival, vuelve a la suya.', 'Amenez les 4 souris de votre couleur au centre. Un 6 fait sortir de la base\u00a0; si vous tombez sur un adversaire, il retourne à la sienne.', '把你这个颜色的 4 只小老鼠带到中央。掷出 6 才能离开基地；踩到对手，就能把他送回去。'],

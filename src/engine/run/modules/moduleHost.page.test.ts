@@ -174,10 +174,11 @@ test('a level whose module is not here is not played without it', () => {
   expect(engine.state).toBe('title');
 });
 
-test('nothing is drawn below a module that hides it, and an upright phone may stay so for one that fits it', () => {
+test('nothing is drawn below a module that hides it, and a phone may stay upright for one that fits it, and in menus', () => {
   const { container, renderer } = engine;
   const look = (...types: string[]): [isDrawn: boolean, isUpright: boolean] => {
     engine.loadDef(level(...types), -1);
+    engine.startGame(true);
     const { frame } = renderer.info.render;
     engine.frame(1 / 60);
     return [renderer.info.render.frame > frame, container.classList.contains('upright')];
@@ -186,6 +187,8 @@ test('nothing is drawn below a module that hides it, and an upright phone may st
     [false, true],
     [true, false],
   ]);
+  engine.toTitle();
+  expect(container.classList.contains('upright')).toBe(true);
 });
 
 test('how many stars of a level are won, the module tells by itself', () => {

@@ -112,7 +112,6 @@ function setupModule(engine: Engine, component: ComponentRecord, { files, room, 
   let brought: readonly Element[] = [];
   slot.clear = () => {
     for (const element of brought) element.remove();
-    container.classList.remove('upright');
     for (const channel of slot.channels) sfx.loop(channel);
     sfx.useModuleSounds();
     removeStyles();
@@ -124,7 +123,6 @@ function setupModule(engine: Engine, component: ComponentRecord, { files, room, 
     room.installSettings?.((id, options) => sfx.play(id, options));
     const module = room.createModule(component, hooks);
     levelRoot.add(module.root);
-    container.classList.toggle('upright', module.upright === true);
     engine.chess = module;
     brought = page.added();
   } catch (error) {
