@@ -1,13 +1,17 @@
 // Counts how often something was tried, so that nobody can go on trying for ever.
 
-const window = 15 * 60_000;
+/** Milliseconds. */
+const usualWindow = 15 * 60_000;
 /** Beyond that the oldest are forgotten. */
 const mostKeys = 20_000;
 
 export class Attempts {
   private readonly counts = new Map<string, { count: number; readonly ends: number }>();
 
-  constructor(private readonly most: number) {}
+  constructor(
+    private readonly most: number,
+    private readonly window = usualWindow,
+  ) {}
 
   /** Counts one more; false when there were too many. */
   begin(key: string, now = Date.now()): boolean {
@@ -17,7 +21,7 @@ export class Attempts {
       return known.count <= this.most;
     }
     this.counts.delete(key);
-    this.counts.set(key, { count: 1, ends: now + window });
+    this.counts.set(key, { count: 1, ends: now + this.window });
     const [oldest] = this.counts.keys();
     if (oldest !== undefined && this.counts.size > mostKeys) this.counts.delete(oldest);
     return true;

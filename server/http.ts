@@ -25,7 +25,11 @@ export interface Answer {
 }
 
 export class JsonText {
-  constructor(readonly text: string) {}
+  readonly parts: readonly (string | Buffer)[];
+
+  constructor(...parts: (string | Buffer)[]) {
+    this.parts = parts;
+  }
 }
 
 /** Answers the requests of one concern; nothing for those that are none of its business. */
@@ -89,12 +93,13 @@ export function send(response: ServerResponse, { status, body, sent, lost }: Ans
     return;
   }
   response.once('close', finish);
-  const text = body === undefined ? '' : body instanceof JsonText ? body.text : JSON.stringify(body);
+  const parts = body instanceof JsonText ? body.parts : body === undefined ? [] : [JSON.stringify(body)];
   response.writeHead(status, {
     'Content-Type': 'application/json; charset=utf-8',
-    'Content-Length': Buffer.byteLength(text),
+    'Content-Length': parts.reduce((length, part) => length + Buffer.byteLength(part), 0),
     'Cache-Control': 'no-store',
     'X-Content-Type-Options': 'nosniff',
   });
-  response.end(text);
+  for (const part of parts) response.write(part);
+  response.end();
 }

@@ -2,6 +2,7 @@
 import type { AddressInfo } from 'node:net';
 import { fileURLToPath } from 'node:url';
 import { buildFolder } from '../tools/game.js';
+import { dataFolder as data } from './dataFolder';
 import { startServer } from './server';
 import { explainTrouble } from './startTrouble';
 import { stopServer } from './stop';
@@ -9,11 +10,10 @@ import { stopServer } from './stop';
 /** Milliseconds. */
 const longestEnd = 900;
 
-const { PORT, HOST, DATA, DATABASE_URL, DATABASE_TOKEN } = process.env;
+const { PORT, HOST, DATABASE_URL, DATABASE_TOKEN } = process.env;
 const port = Number(PORT || 4173);
 const host = HOST || undefined;
 const folder = fileURLToPath(new URL(`../${buildFolder}`, import.meta.url));
-const data = DATA || fileURLToPath(new URL('../data', import.meta.url));
 
 try {
   const server = await startServer(folder, port, { folder: data, url: DATABASE_URL, token: DATABASE_TOKEN }, host);

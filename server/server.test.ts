@@ -2,15 +2,16 @@
 import { once } from 'node:events';
 import { mkdtemp, readFile, rm, writeFile } from 'node:fs/promises';
 import { Agent, createServer, get } from 'node:http';
-import type { AddressInfo, Socket } from 'node:net';
+import { type AddressInfo, connect, type Socket } from 'node:net';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
+import { brotliDecompressSync, gunzipSync } from 'node:zlib';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { askerAddress } from './askerAddress';
-import { send } from './http';
+import { type Ask, send } from './http';
 import { findHosts } from './outsideHosts';
 import { pageHeaders } from './pageHeaders';
-import { startServer } from './server';
+import { answerFor, startServer } from './server';
 import { explainTrouble } from './startTrouble';
 import { stopServer } from './stop';
 import { openDatabase } from './store/database';
@@ -103,6 +104,37 @@ test('what hangs on an answer learns whether it has left', async () => {
   await fetch(`${address}/late`, { signal: leaving.signal }).catch(() => undefined);
   await vi.waitFor(() => expect(fates).toEqual(['sent', 'lost']));
   await stopServer(server);
+});
+
+test('who sends many requests at once holds up nobody else', async () => {
+  const asked: string[] = [];
+  const note = async ({ path }: Ask) => ({ status: 200, body: asked.push(path) });
+  const server = createServer(await answerFor(farms.folder, [note])).listen(0);
+  const { port } = server.address() as AddressInfo;
+  const ask = (path: string) => fetch(`http://127.0.0.1:${port}/${path}`).then(answer => answer.text());
+  // From here on the connection is open.
+  await ask('first');
+  const socket = connect(port).resume();
+  await once(socket, 'connect');
+  socket.write('GET /many HTTP/1.1\r\nHost: farm\r\n\r\n'.repeat(1000));
+  await once(server, 'request');
+  await ask('other');
+  expect(asked.indexOf('/other')).toBeLessThan(500);
+  await vi.waitFor(() => expect(asked).toHaveLength(1002));
+  socket.destroy();
+  await stopServer(server);
+});
+
+test.each([
+  ['br, gzip;q=0.5', 'br', brotliDecompressSync],
+  ['gzip, deflate', 'gzip', gunzipSync],
+  ['identity', undefined, (text: Buffer) => text],
+])('to a browser that takes "%s" files come so', async (accepted, encoding, unpack) => {
+  for (const _ of [1, 2]) {
+    const [answer] = await once(get(farms.address, { headers: { 'Accept-Encoding': accepted } }), 'response');
+    expect(answer.headers['content-encoding']).toBe(encoding);
+    expect(unpack(Buffer.concat(await answer.toArray())).toString()).toBe(testPage);
+  }
 });
 
 test('it ends although browsers keep their connections, and finishes its answers', async () => {

@@ -1,5 +1,6 @@
 // The game's own server: the built page, the farm server, and the players' accounts.
 import { createServer, type IncomingMessage, type RequestListener, type Server, type ServerResponse } from 'node:http';
+import type { Socket } from 'node:net';
 import { askerAddress } from './askerAddress';
 import { giveKey, knownBrowser } from './browserKey';
 import { openCloud } from './cloud/cloudRoutes';
@@ -40,14 +41,21 @@ export async function startServer(folder: string, port: number, data?: DatabaseP
 
 async function openRoutes(database: Database, folder: string | undefined): Promise<Route[]> {
   const cloud = await openCloud(database, folder);
-  return [...farmRoutes(database, cloud.readBearer), ...cloud.routes];
+  return [...farmRoutes(database, cloud.findBearer), ...cloud.routes];
 }
 
 /** Answers with the folder's files, and with what the routes know. */
 export async function answerFor(folder: string, routes: readonly Route[] = []): Promise<RequestListener> {
   const serveFile = await serveFolder(folder, routes.length > 0 ? giveKey : undefined);
-  return (request, response) => {
+  /** The end of the last answer on each connection. */
+  const answered = new WeakMap<Socket, Promise<unknown>>();
+  return async (request, response) => {
     if (serveFile(request, response)) return;
+    // Browsers ask for one thing after the other on a connection. Of who sends a thousand requests at once each waits until
+    // the one before has its answer, and others had their chance.
+    const before = answered.get(request.socket);
+    answered.set(request.socket, new Promise(resolve => response.once('close', () => setImmediate(resolve))));
+    await before;
     const ask = readAsk(request, response);
     const answering = findAnswer(routes, ask);
     if (answering) {

@@ -12,7 +12,7 @@ export interface Settings {
 type Tell = (settings: Settings) => string;
 
 const damaged: Tell = ({ data }) =>
-  `The database in ${data} is damaged: put a copy in its place, or move it away to begin with no farms.`;
+  `The database in ${data} is damaged: move farms.db away, and farms.db-wal and farms.db-shm where they are there too; then put a copy in the place of farms.db, or begin with no farms.`;
 const closed: Tell = ({ data }) => `Nothing can be written in ${data}: name another folder in DATA.`;
 const full: Tell = ({ data }) => `The disk takes nothing more: there has to be room for the farms in ${data}.`;
 const noHost: Tell = ({ host }) => `This machine has no address ${host}: name another one in HOST, or none.`;

@@ -1,4 +1,5 @@
-// Serves the files of one folder: compressed once, cached for ever where the name holds the content's hash.
+// Serves the files of one folder: each compressed when it is first asked for, cached for ever where the name holds the
+// content's hash.
 import { readdir, readFile } from 'node:fs/promises';
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import { extname, join, relative, sep } from 'node:path';
@@ -29,14 +30,21 @@ const hashedFolder = 'assets/';
 
 interface StoredFile {
   readonly plain: Buffer;
-  readonly gzip?: Buffer;
-  readonly brotli?: Buffer;
   readonly headers: Readonly<Record<string, string>>;
   readonly isPage: boolean;
+  readonly isCompressible: boolean;
+  /** By their encoding. */
+  readonly packed: Map<string, Promise<Buffer>>;
 }
 
 const packGzip = promisify(gzip);
 const packBrotli = promisify(brotliCompress);
+
+/** The best first. They work beside the server's thread; somebody waits for them, so they don't try for the last percent. */
+const packers: readonly [encoding: string, pack: (plain: Buffer) => Promise<Buffer>][] = [
+  ['br', plain => packBrotli(plain, { params: { [constants.BROTLI_PARAM_QUALITY]: 7 } })],
+  ['gzip', plain => packGzip(plain)],
+];
 
 async function storeFile(folder: string, name: string): Promise<StoredFile> {
   const plain = await readFile(join(folder, name));
@@ -49,13 +57,7 @@ async function storeFile(folder: string, name: string): Promise<StoredFile> {
     Vary: 'Accept-Encoding',
     ...(isPage && pageHeaders(plain.toString('utf8'))),
   };
-  const file = { plain, headers, isPage };
-  if (!compressible.has(ending)) return file;
-  const [small, smaller] = await Promise.all([
-    packGzip(plain, { level: 9 }),
-    packBrotli(plain, { params: { [constants.BROTLI_PARAM_QUALITY]: 9 } }),
-  ]);
-  return { ...file, gzip: small, brotli: smaller };
+  return { plain, headers, isPage, isCompressible: compressible.has(ending), packed: new Map() };
 }
 
 export type Handler = (request: IncomingMessage, response: ServerResponse) => boolean;
@@ -84,22 +86,31 @@ export async function serveFolder(
     const name = fileName(request.url ?? '/');
     const file = name === undefined ? undefined : files.get(name);
     if (!file) return false;
-    const accepted = String(request.headers['accept-encoding'] ?? '');
-    const [encoding, body] =
-      file.brotli && /\bbr\b/.test(accepted)
-        ? ['br', file.brotli]
-        : file.gzip && /\bgzip\b/.test(accepted)
-          ? ['gzip', file.gzip]
-          : [undefined, file.plain];
     if (file.isPage) greet?.(request, response);
-    response.writeHead(200, {
-      ...file.headers,
-      'Content-Length': body.length,
-      ...(encoding && { 'Content-Encoding': encoding }),
-    });
-    response.end(request.method === 'HEAD' ? undefined : body);
+    sendFile(file, request, response).catch(() => response.destroy());
     return true;
   };
+}
+
+async function sendFile(
+  file: StoredFile,
+  { method, headers }: IncomingMessage,
+  response: ServerResponse,
+): Promise<void> {
+  const accepted = String(headers['accept-encoding'] ?? '').split(/[\s,;]+/);
+  const [encoding, pack] = (file.isCompressible && packers.find(([name]) => accepted.includes(name))) || [];
+  let body = file.plain;
+  if (encoding && pack) {
+    const packing = file.packed.get(encoding) ?? pack(file.plain);
+    file.packed.set(encoding, packing);
+    body = await packing;
+  }
+  response.writeHead(200, {
+    ...file.headers,
+    'Content-Length': body.length,
+    ...(encoding && { 'Content-Encoding': encoding }),
+  });
+  response.end(method === 'HEAD' ? undefined : body);
 }
 
 /** The name that an address asks for; only names that were read at the start are ever served. */

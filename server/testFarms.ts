@@ -20,6 +20,8 @@ export interface TestFarms {
   readonly address: string;
   /** Somebody opens the page; gives how his browser then asks. */
   visit(): Promise<AskServer>;
+  /** An account called `<name>@example.com`, and the header that proves it. */
+  signUp(name: string): Promise<{ readonly uid: string; readonly proof: HeadersInit }>;
   restart(): Promise<void>;
   stop(): Promise<void>;
 }
@@ -41,6 +43,15 @@ export async function startFarms(): Promise<TestFarms> {
       const [cookie = ''] = page.headers.getSetCookie()[0]?.split(';') ?? [];
       const home = { cookie, 'X-Forwarded-For': `203.0.113.${visits++}` };
       return (method, path, body, headers) => ask(address, method, path, body, { ...home, ...headers });
+    },
+    async signUp(name) {
+      const body = JSON.stringify({ email: `${name}@example.com`, password: 'girassol' });
+      const answer = await fetch(`${address}/identitytoolkit.googleapis.com/v1/accounts:signUp`, {
+        method: 'POST',
+        body,
+      });
+      const { localId, idToken } = await answer.json();
+      return { uid: localId, proof: { Authorization: `Bearer ${idToken}` } };
     },
     async restart() {
       await stopServer(server);

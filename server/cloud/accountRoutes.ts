@@ -72,8 +72,9 @@ export function accountRoutes(database: Database, tokens: Tokens): readonly Rout
     const token = new URLSearchParams(await ask.readText(longestBody)).get('refresh_token') ?? '';
     const [uid = '', signature = ''] = token.split('.');
     const account = await findAccount(database, 'uid', uid);
-    // On this answer the client signs out.
-    if (!account || !tokens.isSigned(sessionOf(account), signature)) throw refusal(400, 'TOKEN_EXPIRED');
+    // On these answers the client signs out.
+    if (!account) throw refusal(400, 'USER_NOT_FOUND');
+    if (!tokens.isSigned(sessionOf(account), signature)) throw refusal(400, 'TOKEN_EXPIRED');
     const idToken = tokens.issue(account);
     return {
       access_token: idToken,

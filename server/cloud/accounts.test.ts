@@ -104,7 +104,12 @@ test('an account goes with all that is its own', async () => {
   expect((await getDoc(doc(gil.store, 'friends', gil.uid, 'req', eva.uid))).exists()).toBe(false);
   // The other device's token is good for an hour, but brings nothing back.
   const farm = { update: { name: `${root}/farms/${eva.uid}`, fields: {} } };
-  expect(await cloud.ask(`/v1/${root}:commit`, { writes: [farm] }, token)).toMatchObject({ status: 403 });
+  const unknown = { status: 401, body: { error: { message: 'no such account' } } };
+  expect(await cloud.ask(`/v1/${root}:commit`, { writes: [farm] }, token)).toMatchObject(unknown);
+  await expect(getDoc(doc(phone.store, 'farms', eva.uid))).rejects.toMatchObject({
+    code: 'unauthenticated',
+    message: expect.stringContaining('no such account'),
+  });
   await expect(user.getIdToken(true)).rejects.toMatchObject({ code: 'auth/user-token-expired' });
   expect(phone.auth.currentUser).toBeNull();
 });

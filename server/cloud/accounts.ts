@@ -5,6 +5,9 @@ import type { Row } from '../store/statements';
 import type { HashedPassword } from './passwords';
 import type { Bearer } from './tokens';
 
+/** Whom the `Authorization` header proves: a signed-in player whose account is there. */
+export type FindBearer = (authorization: string | undefined) => Promise<Bearer | undefined>;
+
 export interface Account extends Bearer, HashedPassword {
   readonly name: string;
   /** Milliseconds since 1970. */
@@ -40,6 +43,11 @@ export async function findAccount(
 ): Promise<Account | undefined> {
   const [row] = await database.read(`SELECT * FROM accounts WHERE ${key} = ?`, value);
   return row && readAccount(row);
+}
+
+/** A token outlives its account where that was deleted, or where the database is an older one by now. */
+export async function hasAccount(database: Database, { uid }: Bearer): Promise<boolean> {
+  return (await database.read('SELECT 1 FROM accounts WHERE uid = ?', uid)).length > 0;
 }
 
 export async function nameAccount(database: Database, uid: string, name: string): Promise<Account | undefined> {

@@ -2,6 +2,8 @@
 import { isRecord } from '../../src/engine/base/records';
 import { type Answer, type Ask, JsonText, type Route, readJson } from '../http';
 import type { Database } from '../store/database';
+import { takeTurn } from '../turns';
+import { hasAccount } from './accounts';
 import { commit } from './commit';
 import type { DocumentRequest } from './documentRequest';
 import { listDocuments, readDocument, type StoredDocument } from './documents';
@@ -26,9 +28,11 @@ export function documentRoutes(database: Database, readBearer: ReadBearer): read
     const action = actions.get(verb);
     if (!action) throw refusal(501, 'unknown request');
     const bearer = readBearer(ask.headers.authorization);
-    // The client then renews its token.
+    // The client then renews its token, and signs out where that fails.
     if (ask.headers.authorization && !bearer) throw refusal(401, 'sign in again');
+    if (bearer && !(await hasAccount(database, bearer))) throw refusal(401, 'no such account');
     const body = await readJson(ask, bearer ? longestBody.player : longestBody.guest);
+    if (action !== commit) await takeTurn(ask.address);
     return {
       status: 200,
       body: new JsonText(await action(database, { body, bearer, root: decode(root), parent: decode(parent) })),

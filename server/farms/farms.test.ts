@@ -71,10 +71,7 @@ test('the list tells in bounds what a state says, newest first', async () => {
 });
 
 test('only who proves the address of an account takes a farm for it', async () => {
-  const account = { email: 'ana@example.com', password: 'girassol' };
-  const signUp = `${farms.address}/identitytoolkit.googleapis.com/v1/accounts:signUp`;
-  const { idToken } = await (await fetch(signUp, { method: 'POST', body: JSON.stringify(account) })).json();
-  const proof = { Authorization: `Bearer ${idToken}` };
+  const { proof } = await farms.signUp('ana');
   const farm = { name: 'Sol', state: state(1) };
   const writes: [owner: string | undefined, proof: HeadersInit, owned: string][] = [
     ['ana@example.com', {}, ''],

@@ -1,13 +1,17 @@
 // Named farms: listed and read by everybody, written only by the browser that brought them.
 import { type Attempts, networkOf } from '../attempts';
-import type { ReadBearer } from '../cloud/tokens';
+import type { FindBearer } from '../cloud/accounts';
 import { type Answer, type Ask, JsonText, refuse } from '../http';
 import type { Database } from '../store/database';
+import { takeTurn } from '../turns';
+import type { KnownStates } from './knownStates';
 import { readSentFarm } from './sentFarm';
 import { readName } from './values';
 
 /** Bytes. One that has been played for long takes some 60,000. */
 const longestFarm = 1_000_000;
+/** Letters. From here on it takes the server's thread so long that it waits for its turn. */
+const longFarm = 200_000;
 const farmsPerBrowser = 50;
 /** Within a quarter of an hour. Whoever leaves out his cookie is a new browser each time. */
 export const farmsPerNetwork = 300;
@@ -17,7 +21,8 @@ const longestList = 200;
 /** What a farm's owner is called for those whom his address is no business of. */
 const someAccount = 'conta';
 
-export async function listFarms(database: Database, { browser }: Ask): Promise<Answer> {
+export async function listFarms(database: Database, { browser, address }: Ask): Promise<Answer> {
+  await takeTurn(address);
   const rows = await database.read(
     `SELECT id, name, coins, zones, helpers, updated, partial, wish, owner <> '' AS owned, browser <> ?1 AS "foreign"
       FROM farms
@@ -36,34 +41,42 @@ export async function listFarms(database: Database, { browser }: Ask): Promise<A
   return { status: 200, body: farms };
 }
 
-export async function readFarm(database: Database, { browser }: Ask, id: string): Promise<Answer> {
+export async function readFarm(
+  database: Database,
+  states: KnownStates,
+  { browser, address }: Ask,
+  id: string,
+): Promise<Answer> {
   const [farm] = await database.read(
-    `SELECT name, owner, rev, browser, save -> 'state' AS state FROM farms WHERE id = ?`,
+    'SELECT name, owner, rev, browser, octet_length(save) AS bytes FROM farms WHERE id = ?',
     id,
   );
   if (!farm) return refuse(404, 'unknown farm');
-  const { name, rev, state } = farm;
+  if (Number(farm.bytes) > longFarm) await takeTurn(address);
+  const { rev, state } = await states.find(id, farm.rev);
   const owner = farm.browser === browser ? farm.owner : someAccount;
-  return { status: 200, body: withState({ name, owner, rev }, state) };
+  return { status: 200, body: withState({ name: farm.name, owner, rev }, state) };
 }
 
 export interface FarmWriters {
-  readonly readBearer: ReadBearer;
+  readonly findBearer: FindBearer;
   readonly newFarms: Attempts;
+  readonly states: KnownStates;
 }
 
 export async function writeFarm(
   database: Database,
-  { readBearer, newFarms }: FarmWriters,
+  { findBearer, newFarms, states }: FarmWriters,
   ask: Ask,
   id: string,
 ): Promise<Answer> {
   const save = await ask.readText(longestFarm);
+  if (save.length > longFarm) await takeTurn(ask.address);
   const farm = readSentFarm(save);
   if (!farm) return refuse(400, 'not a farm');
   const { name, owner, base, force, reset } = farm;
   const { coins, zones, helpers, partial, wish } = farm.summary;
-  const proven = readBearer(ask.headers.authorization)?.email;
+  const proven = (await findBearer(ask.headers.authorization))?.email;
   const isReplacing = reset === true || (base !== null && force === true);
   const columns = [
     id,
@@ -101,20 +114,26 @@ export async function writeFarm(
   });
   if (added?.changed) return { status: 200, body: { rev: 1 } };
   newFarms.forgive(network);
-  return refusedWrite(database, ask, id, base !== null);
+  return refusedWrite(database, states, ask, id, base !== null);
 }
 
 /** Why the stored farm stayed as it was. */
-async function refusedWrite(database: Database, { browser }: Ask, id: string, hasBase: boolean): Promise<Answer> {
-  const [stored] = await database.read(`SELECT browser, rev, save -> 'state' AS state FROM farms WHERE id = ?`, id);
+async function refusedWrite(
+  database: Database,
+  states: KnownStates,
+  { browser }: Ask,
+  id: string,
+  hasBase: boolean,
+): Promise<Answer> {
+  const [stored] = await database.read('SELECT browser, rev FROM farms WHERE id = ?', id);
   // The page then tries again later; a farm of another browser it gives up.
   if (!stored) return refuse(429, 'too many farms');
   if (stored.browser !== browser) return refuse(403, 'the farm of another browser');
   if (!hasBase) return refuse(409, 'there is such a farm');
-  return { status: 409, body: withState({ rev: stored.rev }, stored.state) };
+  const { rev, state } = await states.find(id, stored.rev);
+  return { status: 409, body: withState({ rev }, state) };
 }
 
-/** `state` is JSON already. */
-function withState(others: object, state: unknown): JsonText {
-  return new JsonText(`${JSON.stringify(others).slice(0, -1)},"state":${state}}`);
+function withState(others: object, state: Buffer): JsonText {
+  return new JsonText(`${JSON.stringify(others).slice(0, -1)},"state":`, state, '}');
 }

@@ -20,6 +20,8 @@ const wood = { from: 'bia', fromName: 'Bia\n', res: 'madeira', n: 10 };
 test('one gift a day from each giver, given out once, to the farm itself', async () => {
   const refused = (status: number): unknown => ({ status, body: { error: expect.any(String) } });
   const today = { status: 409, body: { error: 'hoje já' } };
+  const { uid, proof } = await farms.signUp('caio');
+  const caio: AskServer = (method, path, body) => bia(method, path, body, proof);
   const steps: [who: AskServer, to: string, gift: unknown, answer: unknown][] = [
     [bia, 'nobody', wood, refused(404)],
     [bia, 'ana', { ...wood, from: 'ana' }, refused(403)],
@@ -31,7 +33,8 @@ test('one gift a day from each giver, given out once, to the farm itself', async
     [bia, 'ana', { ...wood, from: undefined }, refused(400)],
     [bia, 'ana', wood, { status: 200, body: {} }],
     [bia, 'ana', wood, today],
-    [bia, 'ana', { from: 'u-caio', fromName: 'Caio', n: 0 }, { status: 200, body: {} }],
+    [caio, 'ana', { from: `u-${uid}`, fromName: 'Caio', n: 0 }, { status: 200, body: {} }],
+    [caio, 'ana', { from: `u-${uid}`, fromName: 'Caio', n: 0 }, today],
   ];
   for (const [who, to, gift, answer] of steps) expect(await who('POST', `gifts/${to}`, gift)).toEqual(answer);
 
@@ -46,14 +49,49 @@ test('one gift a day from each giver, given out once, to the farm itself', async
   expect(await bia('POST', 'gifts/ana', wood)).toEqual(today);
 });
 
-test('givers who are made up do not fill the database', async () => {
-  const caio = await farms.visit();
+test('nobody gives in the name of another, or of nobody', async () => {
+  const [caio, davi, gil] = await Promise.all(['caio2', 'davi', 'gil'].map(farms.signUp));
+  if (!caio || !davi || !gil) throw new Error('nobody has signed up');
+  // The proof of an account outlives it.
+  const database = await openDatabase(farms);
+  await database.write({ sql: 'DELETE FROM accounts WHERE uid = ?', args: [gil.uid] });
+  await database.close();
+  const give = async (from: string, proof?: HeadersInit): Promise<number> =>
+    (await bia('POST', 'gifts/ana', { ...wood, from }, proof)).status;
+  const forged: [from: string, proof?: HeadersInit][] = [
+    ['zz0'],
+    ['ana', davi.proof],
+    [`u-${caio.uid}`],
+    [`u-${caio.uid}`, davi.proof],
+    [`u-${gil.uid}`, gil.proof],
+  ];
+  for (const [from, proof] of forged) expect(await give(from, proof), from).toBe(403);
+  // A farm may have the name of an account, and uses up nothing of its.
+  await bia('PUT', `farms/u-${caio.uid}`, { state: { coins: 1 } });
+  expect(await give(`u-${caio.uid}`)).toBe(200);
+  expect(await give(`u-${caio.uid}`, caio.proof)).toBe(200);
+});
+
+test('givers who are made up leave room for a friend, and do not fill the database', async () => {
+  const [caio, friend] = await Promise.all([farms.visit(), farms.visit()]);
   await caio('PUT', 'farms/caio', { state: { coins: 1 } });
-  const give = async (giver: number) => (await bia('POST', 'gifts/caio', { ...wood, from: `u-${giver}` })).status;
-  const statuses = await Promise.all(Array.from({ length: 501 }, (_, giver) => give(giver)));
+  await friend('PUT', 'farms/friend', { state: { coins: 1 } });
+  const database = await openDatabase(farms);
+  const givers = Array.from({ length: 600 }, (_, giver) => `giver-${giver}`);
+  await database.write({
+    sql: `INSERT INTO farms SELECT value, rev, browser, owner, updated, name, coins, zones, helpers, partial, wish, save
+      FROM farms, json_each(?) WHERE farms.id = 'bia'`,
+    args: [JSON.stringify(givers)],
+  });
+  await database.close();
+  const give = async (from: string, address?: string): Promise<number> =>
+    (await bia('POST', 'gifts/caio', { ...wood, from }, address ? { 'X-Forwarded-For': address } : {})).status;
+  const statuses = await Promise.all(givers.slice(0, 101).map(giver => give(giver)));
   expect(statuses.filter(status => status === 429)).toHaveLength(1);
+  expect((await friend('POST', 'gifts/caio', { ...wood, from: 'friend' })).status).toBe(200);
+  const others = await Promise.all(givers.slice(101).map((giver, index) => give(giver, `198.51.100.${index % 250}`)));
+  expect(others.filter(status => status === 429)).toHaveLength(100);
   expect((await caio('GET', 'gifts/caio')).body).toHaveLength(500);
-  expect(await give(501)).toBe(429);
 });
 
 test('gifts whose answer does not arrive wait in the box again', async () => {

@@ -33,3 +33,6 @@ export const farmTables: readonly string[] = [
     PRIMARY KEY (farm, giver, day)
   )`,
 ];
+
+/** One row, which is written anew to see whether anything can be. */
+export const healthTable = 'CREATE TABLE health (id INTEGER PRIMARY KEY, filling BLOB NOT NULL)';

@@ -1,7 +1,8 @@
-// Writes that share a transaction, and what is left after the server was killed in the middle of them.
-import { type ChildProcess, fork } from 'node:child_process';
+// Writes that share a transaction, what is left after the server was killed in the middle of them, and copies that are put
+// back then.
+import { type ChildProcess, execFileSync, fork } from 'node:child_process';
 import { once } from 'node:events';
-import { mkdtemp, rm } from 'node:fs/promises';
+import { copyFile, mkdtemp, rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { setTimeout as pause } from 'node:timers/promises';
@@ -67,6 +68,48 @@ test('whatever was answered is there after a kill', { timeout: 30_000 * (kills +
   const database = await openDatabase({ folder: data });
   expect(await database.read('PRAGMA integrity_check')).toMatchObject([{ integrity_check: 'ok' }]);
   await database.close();
+});
+
+const copyTool = fileURLToPath(new URL('../../tools/copyFarms.ts', import.meta.url));
+// Whoever has the file open last writes the log into it as he ends.
+const openOnce = `new (require('libsql'))(process.env.DATA + '/farms.db').exec('PRAGMA quick_check')`;
+
+test.each([
+  ['by the tool while the server runs', true],
+  ['of the file itself while nobody has it open', false],
+])('a copy made %s is as it was when it is put back after a kill', async (how, isRunning) => {
+  const data = join(folder, how);
+  const cookie = `farmer=${'k'.repeat(43)}`;
+  const play = async (revs: readonly number[], andThen?: () => unknown): Promise<unknown[]> => {
+    const { server, address } = await startKillable(data);
+    try {
+      const farms = Array.from({ length: players }, (_, player) => `${address}/api/farms/farm-${player}`);
+      const found = await Promise.all(farms.map(async farm => (await (await fetch(farm)).json()).state));
+      for (const rev of revs) {
+        const body = JSON.stringify({ base: rev - 1, state: stateOf(rev) });
+        const saves = farms.map(farm => fetch(farm, { method: 'PUT', headers: { cookie }, body }));
+        expect((await Promise.all(saves)).map(({ status }) => status)).toEqual(Array(players).fill(200));
+      }
+      await andThen?.();
+      return found;
+    } finally {
+      server.kill('SIGKILL');
+      await once(server, 'exit');
+    }
+  };
+  const file = join(data, 'farms.db');
+  const copy = `${data}.db`;
+  const runNode = (...words: string[]) =>
+    execFileSync(process.execPath, words, { env: { ...process.env, DATA: data } });
+  await play([1, 2, 3], () => isRunning && runNode('--import', 'tsx', copyTool, copy));
+  if (!isRunning) {
+    runNode('-e', openOnce);
+    await copyFile(file, copy);
+  }
+  await play([4, 5, 6]);
+  await copyFile(copy, file);
+  expect(await play([4, 5])).toEqual(Array(players).fill(stateOf(3)));
+  expect(await play([])).toEqual(Array(players).fill(stateOf(5)));
 });
 
 function stateOf(rev: number): object {

@@ -1,11 +1,12 @@
 // Where the server keeps everything: an SQLite file of its own, or a database elsewhere that several servers share.
 import { closeSync, mkdirSync, openSync } from 'node:fs';
 import { join } from 'node:path';
-import { createClient, LibsqlError } from '@libsql/client';
+import { createClient } from '@libsql/client';
 import { type Commit, groupWrites } from './groupedWrites';
 import { migrations } from './migrations';
 import { SqliteFile } from './sqliteFile';
 import type { Outcome, Row, Statement, Value } from './statements';
+import { damaged, markFile, putStrayLogAside } from './strayLog';
 
 /**
  * Several servers may share it, so nothing is decided by what was read before: what a write depends on stands in the
@@ -41,7 +42,7 @@ interface Store {
 
 export async function openDatabase({ folder, url, token }: DatabasePlace): Promise<Database> {
   mkdirSync(folder, { recursive: true, mode: 0o700 });
-  const store = url ? openElsewhere(url, token) : openFile(join(folder, 'farms.db'));
+  const store = url ? openElsewhere(url, token) : await openFile(join(folder, 'farms.db'));
   const writes = groupWrites(store.commit);
   const database: Database = {
     write: (...statements) => writes.write(statements),
@@ -60,9 +61,10 @@ export async function openDatabase({ folder, url, token }: DatabasePlace): Promi
   }
 }
 
-function openFile(path: string): Store {
+async function openFile(path: string): Promise<Store> {
   // Players' addresses are in there: nobody else on this machine may read a new one.
   closeSync(openSync(path, 'a', 0o600));
+  await putStrayLogAside(path, patience);
   const file = new SqliteFile(path, patience);
   try {
     prepareFile(file);
@@ -84,12 +86,13 @@ function openFile(path: string): Store {
 
 function prepareFile(file: SqliteFile): void {
   const [check] = file.run({ sql: 'PRAGMA quick_check(1)' }).rows;
-  if (check?.quick_check !== 'ok') throw new LibsqlError('the database is damaged', 'SQLITE_CORRUPT');
+  if (check?.quick_check !== 'ok') throw damaged();
   // Farms are long: with large pages each takes few. Only a new file can still choose.
   file.run({ sql: 'PRAGMA page_size = 16384' });
   // New writes go to the end of a log beside the file, and each waits until the disk has it.
   file.run({ sql: 'PRAGMA journal_mode = WAL' });
   file.run({ sql: 'PRAGMA synchronous = FULL' });
+  markFile(file);
 }
 
 function openElsewhere(url: string, authToken: string | undefined): Store {

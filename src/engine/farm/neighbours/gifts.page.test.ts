@@ -8,7 +8,7 @@ import { saveKey, session } from '../core/save/session';
 import { type FarmState, farmState, newFarmState, setFarmState } from '../core/save/state';
 import { closePanels, element } from '../front/hud';
 import { openTestPage } from '../front/testPage';
-import { furnitureObstacle, giftSentKey, openGiftDialog, resumeGift } from './gifts';
+import { furnitureObstacle, giftSentKey, isGiftSent, openGiftDialog, resumeGift } from './gifts';
 import { finishGiftOnWay, onGiftClick } from './giving';
 import { pollGifts } from './receiving';
 import { onVisitorSignIn } from './visitorSignIn';
@@ -21,7 +21,14 @@ const sendCloudGift = vi.fn<FarmCloud['sendCloudGift']>();
 const loadCloudFarm = vi.fn<FarmCloud['loadCloudFarm']>();
 const saveCloudFarm = vi.fn<FarmCloud['saveCloudFarm']>();
 const takeGifts = vi.fn<FarmCloud['takeGifts']>();
-const cloud = fakeCloud({ sendCloudGift, loadCloudFarm, saveCloudFarm, takeGifts, listFriendReqs: async () => [] });
+const cloud = fakeCloud({
+  sendCloudGift,
+  loadCloudFarm,
+  saveCloudFarm,
+  takeGifts,
+  listFriendReqs: async () => [],
+  idToken: async () => 'proof',
+});
 
 beforeAll(() => {
   setFarmHooks({} as FarmHooks);
@@ -82,7 +89,8 @@ test('a gift is out of the saved farm before it leaves, and goes once however of
   press('madeira');
   press('madeira');
   await vi.waitFor(() => expect(saved().coins).toBe(150));
-  expect(sendGift.mock.calls).toEqual([['bosque', { from: 'sitio', fromName: 'Sítio', res: 'madeira', n: 10 }]]);
+  const sent = { from: 'sitio', fromName: 'Sítio', res: 'madeira', n: 10 };
+  expect(sendGift.mock.calls).toEqual([['bosque', sent, undefined]]);
   expect(saved().res.madeira).toBe(15);
   openGiftDialog('bosque', 'Bosque');
   expect(element('gsB').textContent).toBe('✅ Você já mandou um presente hoje. Volte amanhã!');
@@ -101,6 +109,56 @@ test.each([
     expect(sendGift).toHaveBeenCalledTimes(answers.length);
     expect([saved().res.madeira, saved().coins, saved().giftOnWay]).toEqual([...after, undefined]);
   });
+  // Only what has arrived was today's gift.
+  expect(isGiftSent('bosque')).toBe(after[1] > 100);
+});
+
+test.each([
+  ['at home', {}, 'sitio', undefined],
+  ['on a visit', { visitId: 'bosque', visitorUser: ana, serverFarmId: null }, 'u-ana', 'proof'],
+])('%s a gift leaves only after it was paid for wherever the farm is kept', async (_, where, from, proof) => {
+  Object.assign(session, where, { visitorFarmState: farmWith(25) });
+  let kept = farmWith(25);
+  const keep = (state: FarmState): void => {
+    kept = structuredClone(state);
+  };
+  const write = vi.fn<FarmServer['write']>(async (_id, { state }) => {
+    keep(state);
+    return { kind: 'stored', rev: 2 };
+  });
+  write.mockResolvedValueOnce({ kind: 'refused' });
+  loadCloudFarm.mockImplementation(async () => ({ name: 'Sítio', state: kept }));
+  saveCloudFarm.mockRejectedValueOnce(new Error('offline'));
+  saveCloudFarm.mockImplementation(async (_user, _name, state) => keep(state));
+  setFarmSources({ server: fakeServer({ sendGift, write }), loadCloud: async () => cloud });
+  const woodLeft: number[] = [];
+  sendGift.mockImplementation(async () => {
+    woodLeft.push(kept.res.madeira);
+    return 'sent';
+  });
+  await vi.waitFor(() => {
+    openGiftDialog('bosque', 'Bosque');
+    press('madeira');
+    expect(woodLeft).toEqual([15]);
+  });
+  expect(sendGift.mock.lastCall).toEqual(['bosque', expect.objectContaining({ from }), proof]);
+  await vi.waitFor(() => expect([kept.res.madeira, kept.coins, kept.giftOnWay]).toEqual([15, 150, undefined]));
+});
+
+test('the next gift waits until it is known what has become of the last', async () => {
+  const day = new Date().toISOString().slice(0, 10);
+  farmState.giftOnWay = { to: 'poço', name: 'Poço', from: 'sitio', r: 'madeira', n: 10, day };
+  const asked: string[] = [];
+  sendGift.mockImplementation(async to => {
+    asked.push(to);
+    return asked.length === 1 ? 'silent' : 'sent';
+  });
+  await vi.waitFor(() => {
+    openGiftDialog('bosque', 'Bosque');
+    press('madeira');
+    expect(asked).toEqual(['poço', 'poço', 'bosque']);
+  });
+  await vi.waitFor(() => expect([saved().res.madeira, saved().coins]).toEqual([15, 200]));
 });
 
 test.each([
@@ -177,6 +235,8 @@ test('what is found in the box twice is booked once, and leaves it when the farm
   const answers: boolean[] = [];
   takeGifts.mockImplementation(async (_, keep) => answers.push(await keep(box)));
   saveCloudFarm.mockRejectedValue(new Error('offline'));
+  pollGifts(60);
+  // While the first look is under way there is no second.
   pollGifts(60);
   await vi.waitFor(() => expect(answers).toEqual([false]));
   expect(saved().res.madeira).toBe(35);

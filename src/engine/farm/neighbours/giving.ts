@@ -4,7 +4,7 @@ import { pageStorage } from '../../base/storage';
 import { openAccountPanel } from '../account/accountPanel';
 import { farmPlayer } from '../core/player';
 import { farmName } from '../core/save/farmName';
-import { farmSources, type GiftAnswer } from '../core/save/farmSources';
+import { type CloudUser, farmSources, type GiftAnswer } from '../core/save/farmSources';
 import { session } from '../core/save/session';
 import { farmState, type GiftOnWay } from '../core/save/state';
 import { within } from '../core/save/within';
@@ -65,8 +65,13 @@ async function sendGift({ id, name, wish }: Receiver, resource: string | undefin
 function giverId(id: string): string | undefined {
   const user = viewer()?.user;
   if (id.startsWith(accountFarm)) return user && '';
-  if (!session.visitId && session.serverFarmId) return session.serverFarmId;
-  return user && `u-${user.uid.toLowerCase()}`;
+  // A farm that the server takes for another browser's can't give.
+  if (!session.visitId && session.serverFarmId && !session.serverSaveOff) return session.serverFarmId;
+  return user && accountGiver(user);
+}
+
+function accountGiver({ uid }: CloudUser): string {
+  return `u-${uid.toLowerCase()}`;
 }
 
 function thank(name: string): void {
@@ -79,6 +84,7 @@ function thank(name: string): void {
 
 function refusalText(id: string, name: string, outcome: Outcome): string {
   if (outcome === 'lacking') return 'Você não tem isso agora';
+  if (outcome === 'unproven') return 'O servidor não reconheceu você: entre na sua conta para mandar presentes';
   const isAccount = id.startsWith(accountFarm);
   if (outcome === 'already today') {
     return isAccount && !isGiftSent(id)
@@ -181,10 +187,12 @@ async function send({ to, from, r, n }: GiftOnWay): Promise<GiftAnswer> {
   const giver = viewer();
   const fromName = giver?.name ?? farmName();
   const res = r || undefined;
-  if (!to.startsWith(accountFarm)) {
-    return (await within(patienceMs, farmSources.server.sendGift(to, { from, fromName, res, n }))) ?? 'silent';
-  }
   const cloud = session.cloudModule;
+  if (!to.startsWith(accountFarm)) {
+    const isAccount = cloud && giver && from === accountGiver(giver.user);
+    const idToken = isAccount ? await within(patienceMs, cloud.idToken()) : undefined;
+    return (await within(patienceMs, farmSources.server.sendGift(to, { from, fromName, res, n }, idToken))) ?? 'silent';
+  }
   if (!giver || !cloud) return 'silent';
   const sending = cloud.sendCloudGift(to.slice(accountFarm.length), giver.user, fromName, res, n);
   const answer = sending.then((): GiftAnswer => 'sent', cloudRefusal);

@@ -146,6 +146,24 @@ test('an answer makes a friend, and its notice stays until the farm has him', as
   expect(told).toEqual(['🎁 Tom quer ser sua amiga: veja em Vizinhos 🤝', '🎁 b>Bia/b> aceitou sua amizade! ⭐']);
 });
 
+test('who was asked to be a friend is noted as asked until he answers, and never when nobody could ask him', async () => {
+  vi.spyOn(performance, 'now').mockReturnValue(2e9);
+  const bia = { uid: 'bia', name: 'Roça', owner: 'Bia', coins: 0, zones: 1, helpers: 0, at: 0, wish: null };
+  listPublic.mockResolvedValue([bia]);
+  await renderNeighbours();
+  const bonds = () => [Object.keys(farmState.friendSent ?? {}), Object.keys(farmState.friends ?? {})];
+  sendFriendReq.mockRejectedValueOnce(new Error('offline'));
+  press('[data-star="c:bia"]');
+  await expect.poll(() => element('toast').textContent).toContain('Pedido recusado');
+  expect(bonds()).toEqual([[], []]);
+  press('[data-star="c:bia"]');
+  await expect.poll(bonds).toEqual([['c:bia'], []]);
+
+  box = [{ from: 'bia', fromName: 'Bia', ok: true }];
+  await checkFriendRequests();
+  expect(bonds()).toEqual([[], ['c:bia']]);
+});
+
 test.each([
   ['Enter', 'Sítio <do> Poço', 'Sítio do> Poço'],
   ['Escape', 'Sítio', undefined],

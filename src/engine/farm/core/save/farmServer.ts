@@ -48,11 +48,12 @@ export const farmServer: FarmServer = {
     return { kind: answer.status === 403 ? 'foreign' : 'refused' };
   },
 
-  async sendGift(farmId, gift) {
-    const headers = { 'Content-Type': 'application/json' };
+  async sendGift(farmId, gift, idToken) {
+    const headers = jsonHeaders(idToken);
     const answer = await ask(giftPath(farmId), { method: 'POST', headers, body: JSON.stringify(gift) });
     if (!answer || !isRecord(answer.body)) return 'silent';
     if (answer.ok) return 'sent';
+    if (answer.status === 403) return 'unproven';
     return answer.body.error === 'hoje já' ? 'already today' : 'refused';
   },
 
@@ -81,16 +82,20 @@ async function send(path: string, text: string, idToken?: string): Promise<Answe
   const keepalive = lastWords + body.length < longestLastWords;
   const words = keepalive ? body.length : 0;
   lastWords += words;
-  const headers = { 'Content-Type': 'application/json', ...(idToken && { Authorization: `Bearer ${idToken}` }) };
   const answer = await ask(path, {
     method: 'PUT',
-    headers,
+    headers: jsonHeaders(idToken),
     body,
     keepalive,
     signal: AbortSignal.timeout(writePatienceMs),
   });
   lastWords -= words;
   return answer;
+}
+
+function jsonHeaders(idToken: string | undefined): Record<string, string> {
+  const headers = { 'Content-Type': 'application/json', ...(idToken && { Authorization: `Bearer ${idToken}` }) };
+  return headers;
 }
 
 /** Nothing when no answer came. */

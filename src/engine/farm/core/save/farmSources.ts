@@ -55,7 +55,13 @@ export interface BoxedGift extends FarmGift {
   readonly id: string;
 }
 
-export type GiftAnswer = 'sent' | 'already today' | 'refused' | 'silent';
+export type GiftAnswer =
+  | 'sent'
+  | 'already today'
+  /** The farm server doesn't know the giver: a farm has to be this browser's, and an account proven. */
+  | 'unproven'
+  | 'refused'
+  | 'silent';
 
 export type ServerRead =
   | { readonly kind: 'farm'; readonly farm: ServerFarm }
@@ -91,7 +97,8 @@ export interface FarmServer {
   read(id: string): Promise<ServerRead>;
   /** `idToken` proves that the write's `owner` is who he says: an account that takes the farm names itself so. */
   write(id: string, farm: FarmWrite, idToken?: string): Promise<ServerWrite>;
-  sendGift(farmId: string, gift: GiftPost): Promise<GiftAnswer>;
+  /** `idToken` proves the account that gives; a farm is proven by its browser. */
+  sendGift(farmId: string, gift: GiftPost, idToken?: string): Promise<GiftAnswer>;
   /** The gifts that wait for the farm; each is given out once. */
   takeGifts(farmId: string): Promise<readonly FarmGift[]>;
 }
