@@ -136,6 +136,8 @@ async function playLevel(player: Player, door: readonly Leg[], level: string, wa
   await arrive(player, level);
   expect(await walk(player, way)).toMatchObject({ level, state: 'complete' });
   await see(player, '.screen-complete');
+  // Stars that nobody has to take don't make a whole run nothing.
+  expect(await player.page.innerText('.screen-complete')).not.toMatch(/\b0%/);
 }
 
 /** Comes back to the game, which begins with its title. */

@@ -5,7 +5,7 @@ import { afterAll, beforeAll, expect, test } from 'vitest';
 import { projectFolder } from '../tools/run.js';
 import { adventure } from './adventurer';
 import { desktop, openFarol, phone, type Site, type Visit } from './visit';
-import { way as throughCave } from './ways/cave';
+import { rightAhead, way as throughCave } from './ways/cave';
 import { way as throughForge } from './ways/forja';
 
 const levels = readdirSync(join(projectFolder, 'games/farol/levels'))
@@ -53,9 +53,11 @@ test.each([
   await close();
 });
 
-test('there is a way through the cave', async () => {
+test('there is a way through the cave, and whoever runs right ahead is told how it begins', async () => {
   const visit = await site.open('?shots&level=cave', desktop);
   await visit.page.waitForFunction(() => '__game' in window);
+  await adventure(visit.page, [rightAhead]);
+  expect(await visit.page.locator('.hint:not(.hidden) kbd').allInnerTexts()).toEqual(['J']);
   expect(await adventure(visit.page, throughCave)).toMatchObject({ level: 'cave', state: 'complete' });
   await visit.close();
 });

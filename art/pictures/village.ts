@@ -141,20 +141,18 @@ function drawNeedles(canvas: Canvas): void {
   }
 }
 
-/** Snow that hangs over a row of shingles: from above one sees the snow, and the shingles along its edge. */
+/** Snow on every shingle. All rows are alike: one that stands out would be, on a roof's steps, the rung of a ladder. */
 function drawRoof(canvas: Canvas): void {
-  canvas.fill(brick.dark);
-  for (let x = 0; x < size; x += 8) {
-    canvas.rect(x, 25, 7, 6, brick.mid);
-    canvas.rect(x, 25, 1, 6, brick.light);
-  }
-  canvas.rect(0, 31, size, 1, brick.deep);
   const soft = tilingNoise(17, size, 4);
-  for (let x = 0; x < size; x++) {
-    const depth = Math.round(26 + 1.6 * Math.sin((x / size) * Math.PI * 4) + Math.sin((x / size) * Math.PI * 10));
-    canvas.rect(x, 0, 1, depth, (px, py) => (soft(px, py) > 0.62 ? snow.light : snow.mid));
-    canvas.rect(x, depth - 2, 1, 2, snow.dark);
-    canvas.rect(x, depth, 1, 1, brick.deep);
+  for (let row = 0; row < 4; row++) {
+    const y = 8 * row;
+    canvas.rect(0, y, size, 8, (px, py) => (soft(px, py) > 0.6 ? snow.light : snow.mid));
+    canvas.rect(0, y + 5, size, 1, snow.dark);
+    canvas.rect(0, y + 6, size, 2, brick.light);
+    for (let x = row % 2 === 0 ? 0 : 4; x < size; x += 8) {
+      canvas.rect(x, y + 1, 1, 5, snow.dark);
+      canvas.rect(x, y + 6, 1, 2, brick.mid);
+    }
   }
 }
 

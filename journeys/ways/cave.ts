@@ -19,12 +19,19 @@ const fight: readonly Leg[] = [
   { go: [6, 5, 28] },
 ];
 
+/** As whoever was told nothing begins. */
+export const rightAhead: Leg = { hold: ['right'], seconds: 3 };
+
 export const way: readonly Leg[] = [
-  { go: [10, 11, 2] },
-  { cast: 'gosma' },
+  // One blow from there makes the bridge, and brings who guards its other end.
+  rightAhead,
+  { press: 'attack', wait: 1 },
+  { go: [13, 11, 3] },
+  { cast: 'gosma-solta' },
   { go: [19, 9, 3] },
-  // The crystal wakes the bats.
+  // The crystal wakes the bats, and the first two stay where they are.
   { go: [25, 9, 3] },
+  { cast: 'dorminhoco', by: 'special', near: 2.2 },
   { cast: 'morcego', by: 'special', near: 2.2 },
   { cast: 'revoada', by: 'special', near: 2.2 },
   { go: [25, 9, 8] },

@@ -107,6 +107,10 @@ export const cliff: readonly Leg[] = [
   { go: [-19.5, 5, -19.5], near: 1 },
   { go: [-22, 6, -22] },
   { take: 'weapon' },
+  // It comes to the middle, unless a rock holds it up on that side.
+  { go: [-27, 6, -25], near: 1 },
+  { cast: 'gelao', near: 1.6, atMost: 15 },
+  { go: [-27, 6, -31], near: 1 },
   { cast: 'gelao', near: 1.6 },
 ];
 

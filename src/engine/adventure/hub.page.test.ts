@@ -253,6 +253,8 @@ test('its map keeps what was seen, and the wells to which one may travel', async
   standAt(0, 1, 9);
   play(0.3);
   standAt(0, 1, -5);
+  play(0.1);
+  expect(engine.ui.el.querySelector('.prompt')?.textContent).toBe('Salvar o jogo F');
   press('KeyF');
   closeEngine();
   await openPage();

@@ -61,7 +61,8 @@ function manaStat(engine: Engine): StatEntry | undefined {
   if (!spells) return undefined;
   const { mana } = engine.eng;
   const bar = mana / numberOf(spells, 'mana', 1);
-  return { id: 'mana', icon: '✨', value: String(Math.floor(mana)), bar, color: '#b46bff' };
+  const actions = spells.nova === false ? ['attack'] : ['attack', 'special'];
+  return { id: 'mana', icon: '✨', value: String(Math.floor(mana)), bar, color: '#b46bff', actions };
 }
 
 function itemStats({ rules }: Engine): StatEntry[] {

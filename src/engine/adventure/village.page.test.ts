@@ -222,8 +222,13 @@ test('a well is a place to come back to, and a door leads to its level if there 
       { type: 'door', pos: [4, 1, 0], level: 'gruta' },
     ],
   });
+  const prompt = (): string | null | undefined => engine.ui.el.querySelector('.prompt')?.textContent;
   engine.hp = 1;
+  play(0.1);
+  expect(prompt()).toBe('Checkpoint F');
   press('KeyF');
+  play(0.1);
+  expect(prompt()).toBe('Checkpoint · beber água F');
   expect(engine).toMatchObject({ hp: 3, checkpoint: { pos: [0, 1, 2], view: 0 } });
   const [well] = engine.entities;
   expect(well instanceof Well && wellName(engine, well)).toBe('Vila · Poço');

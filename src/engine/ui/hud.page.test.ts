@@ -109,19 +109,28 @@ test("the level's buttons stand in their corners and act on the press", () => {
   expect(container.querySelector('.hud-btn')).toBeNull();
 });
 
-test('everything that names a key follows the device', () => {
+test('everything that names a key follows the device, and a hint lights its touch button', () => {
   hud.setGems(new Set(['green']), 'green');
   hud.setHint('[@jump]');
   hud.setPrompt('[@interact] Falar');
   hud.showDialog({ name: 'Vovó', text: 'Oi!\n[@jump]', more: false });
-  const keys = (): (string | null)[] =>
-    ['.gem', '.hint', '.prompt', '.dialog small'].map(place => find(place).textContent);
-  expect(keys()).toEqual(['1', 'Espaço', 'F Falar', '✔ F']);
+  hud.setStats([{ id: 'mana', icon: '✨', value: '', actions: ['attack', 'special'] }]);
+  const named = (): (string | undefined)[] =>
+    [...container.querySelectorAll<HTMLElement>('.t-btn.named')].map(button => button.dataset.a);
+  const keys = (): (string | undefined)[] =>
+    ['.gem', '.hint', '.prompt', '.dialog small', '.stat'].map(place => find(place).textContent?.replace(/\n\s*/g, ''));
+  expect(keys()).toEqual(['1', 'Espaço', 'F Falar', '✔ F', '✨JK']);
   setGlyphDevice('touch');
   hud.refreshTexts();
-  expect(keys()).toEqual(['', '⤒', '✋ Falar', '✔ ✋']);
+  expect(keys()).toEqual(['', '⤒', '✋ Falar', '✔ ✋', '✨']);
+  setGlyphDevice('pad');
+  hud.toast('<b>Vassoura</b> ([@tool] troca)');
+  expect(find('.toast-item:last-child').textContent).toBe('<b>Vassoura</b> (LB troca)');
   setGlyphDevice('keys');
   hud.refreshTexts();
+  expect(named()).toEqual(['jump']);
+  hud.setHint();
+  expect(named()).toEqual([]);
   expect(shows('.t-use')).toBe(true);
   hud.setPrompt();
   expect([shows('.prompt'), shows('.t-use')]).toEqual([false, false]);

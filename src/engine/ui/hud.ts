@@ -66,6 +66,8 @@ export class Hud {
   private compassAllowed = true;
   /** The gem row as it was last told; it names keys, which change with the device. */
   private lastGems: { readonly owned: ReadonlySet<ColorPower>; readonly active?: ColorPower } | undefined;
+  /** So do the level's own values. */
+  private lastStats: readonly StatEntry[] = [];
 
   constructor(container: HTMLElement) {
     this.top.append(this.hearts, this.gems, this.statsEl, this.starsEl, this.compass.el);
@@ -118,6 +120,7 @@ export class Hud {
   }
 
   setStats(list: readonly StatEntry[]): void {
+    this.lastStats = list;
     writeHtml(this.statsEl, list.map(statHtml).join(''));
   }
 
@@ -141,11 +144,13 @@ export class Hud {
     this.mapCard.refresh();
     this.mapLabels.refresh();
     if (this.lastGems) this.setGems(this.lastGems.owned, this.lastGems.active);
+    this.setStats(this.lastStats);
   }
 
   /** The hint line: a translated text, in which `[@jump]` shows as the key for jumping. Nothing hides it. */
   setHint(text = ''): void {
     this.hint.set(text);
+    this.touch.point(text);
   }
 
   /** What the player can do here, as a translated text with key references. Nothing hides it. */

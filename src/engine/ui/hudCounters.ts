@@ -2,7 +2,7 @@
 import { escapeHtml } from '../base/html';
 import { colorPowerNames, colorPowerPalette } from '../level/colorPowers';
 import type { ColorPower } from '../level/definition';
-import { actionGlyph, artUrl, glyphDevice, uiText } from './uiText';
+import { actionGlyph, artUrl, glyphDevice, richPlainText, uiText } from './uiText';
 
 /** A value that the level counts on the screen. */
 export interface StatEntry {
@@ -16,6 +16,8 @@ export interface StatEntry {
   readonly color?: string;
   /** Drawn as a warning. */
   readonly warn?: boolean;
+  /** The actions that spend it: their keys stand beside it, where there are keys. */
+  readonly actions?: readonly string[];
 }
 
 export function heartsHtml(hp: number, max: number): string {
@@ -48,10 +50,11 @@ export function starRow(stars: number, total: number): string {
   return total > 0 ? '★'.repeat(stars) + '☆'.repeat(Math.max(0, total - stars)) : '';
 }
 
-export function statHtml({ icon, value, bar, color, warn }: StatEntry): string {
+export function statHtml({ icon, value, bar, color, warn, actions = [] }: StatEntry): string {
   const picture = icon.startsWith('img:') ? pictureHtml(icon.slice(4)) : `<i>${escapeHtml(icon)}</i>`;
+  const keys = glyphDevice === 'touch' ? [] : actions.map(action => richPlainText(`[@${action}]`));
   return `<span class="stat${warn ? ' warn' : ''}" style="--c:${cssColor(color)}">
-    ${picture}${bar === undefined ? '' : barHtml(bar)}<b>${escapeHtml(value)}</b></span>`;
+    ${picture}${bar === undefined ? '' : barHtml(bar)}<b>${escapeHtml(value)}</b>${keys.join('')}</span>`;
 }
 
 function barHtml(share: number): string {

@@ -8,7 +8,7 @@ import { layer } from './markup';
 import { chooseOnce } from './menuKeys';
 import { PanelFocus } from './panelFocus';
 import './powersBar.css';
-import { actionGlyph, artUrl, richPlainText, uiText } from './uiText';
+import { actionGlyph, artUrl, glyphDevice, richPlainText, richUiText, uiText } from './uiText';
 
 /** Something that is for sale. Names and descriptions are source texts, icons keys of pictures. */
 export interface ShopCard {
@@ -168,7 +168,7 @@ export class PowersBar {
     const panel = modal.firstElementChild;
     if (!panel) return;
     const { scrollTop } = panel;
-    panel.innerHTML = `${html}<button type="button" class="pw-close">${uiText('Fechar')}<span> (Esc)</span></button>`;
+    panel.innerHTML = `${html}<button type="button" class="pw-close">${uiText('Fechar')}<span> ${richPlainText('[@back]')}</span></button>`;
     panel.scrollTop = scrollTop;
     this.focus.show(modal);
   }
@@ -193,9 +193,10 @@ function barHtml(slots: readonly ToolSlot[], selected: Kit, water: number | unde
     <div class="pw-list" title="${uiText('Poderes')}">${iconHtml('icon_bag')}<small>I</small></div>`;
 }
 
-/** What is in the hand, and how to use it and to change it. */
+/** What is in the hand, and how to use it and to change it: on touch devices, both show without words. */
 function tipHtml({ name }: ToolSlot): string {
-  return `<div class="pw-tip">${richPlainText('[@attack]')} ${uiText(name)}<span> · ${uiText('Tab / LB troca')}</span></div>`;
+  if (glyphDevice === 'touch') return `<div class="pw-tip">${uiText(name)}</div>`;
+  return `<div class="pw-tip">${richPlainText('[@attack]')} ${uiText(name)}<span> · ${richUiText('[@tool] troca')}</span></div>`;
 }
 
 function slotHtml({ icon, id, key, name }: ToolSlot, on: boolean): string {
@@ -221,7 +222,7 @@ function powerCardHtml(card: PowerCard): string {
 
 function cardHtml({ desc, icon, name }: PowerCard, owned: boolean, foot: string): string {
   return `<div class="pw-card${owned ? ' owned' : ''}">${iconHtml(icon)}
-    <b>${uiText(name)}</b><p>${uiText(desc)}</p>${foot}</div>`;
+    <b>${uiText(name)}</b><p>${richUiText(desc)}</p>${foot}</div>`;
 }
 
 function iconHtml(key: string): string {

@@ -2,7 +2,7 @@
 import './toasts.css';
 import { layer } from './markup';
 import { screensConfig } from './screensConfig';
-import { iconHtml, uiText } from './uiText';
+import { iconHtml, richPlainText, uiText } from './uiText';
 
 /** Characters; a longer notice wraps and stays longer. */
 const longToast = 46;
@@ -11,12 +11,12 @@ const longToast = 46;
 const popupOut = 3800;
 const popupGone = 4400;
 
-/** Adds a translated notice to the column. One that counts takes the place of the last of its topic. */
+/** Adds a translated notice with key references to the column. One that counts takes the place of the last of its topic. */
 export function addToast(column: HTMLElement, text: string, color: string, topic = ''): void {
   const long = text.length > longToast;
   const duration = long ? Math.min(9000, 2200 + 55 * text.length) : 2200;
   const line = layer(long ? 'toast-item long' : 'toast-item');
-  line.textContent = text;
+  line.innerHTML = richPlainText(text);
   line.style.setProperty('--c', color);
   line.style.animationDuration = `${duration}ms`;
   line.dataset.topic = topic;

@@ -44,6 +44,8 @@ export class TouchControls {
   private readonly waits = { attack: hidden, special: hidden };
   /** The picture on the blow's button. */
   private tool = '';
+  /** The text whose buttons glow. */
+  private pointing = '';
   /** By action. */
   private readonly buttons = new Map<string, HeldButton>();
 
@@ -118,6 +120,13 @@ export class TouchControls {
     const url = artUrl(icon);
     button.classList.toggle('t-tool', url !== '');
     button.style.backgroundImage = url && `url("${url}")`;
+  }
+
+  /** Lets the buttons glow that a text names, like `[@jump]`: whoever doesn't read finds them all the same. */
+  point(text: string): void {
+    if (text === this.pointing) return;
+    this.pointing = text;
+    for (const [action, { el }] of this.buttons) el.classList.toggle('named', text.includes(`[@${action}]`));
   }
 
   /** Shows the use button while there is something to use. */

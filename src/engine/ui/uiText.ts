@@ -61,8 +61,9 @@ function keyGlyphMarkup(html: string): string {
 /** What the player presses for the action on the current device; nothing for an unknown action. */
 export function actionGlyph(action: string): string | undefined {
   if (glyphDevice === 'touch') return touchGlyphs.get(action);
-  // Menus go back by fixed keys, whatever the action is bound to.
+  // Menus go back by fixed keys, whatever the action is bound to, and tools change by others.
   if (action === 'back') return glyphDevice === 'pad' ? 'B' : 'Esc';
+  if (action === 'tool') return glyphDevice === 'pad' ? 'LB' : 'Tab';
   const codes = inputBindings[glyphDevice][action];
   if (!codes) return undefined;
   const [code] = codes;

@@ -122,7 +122,7 @@ test('the bar of tools is written when something changed, and only where there a
   const before = first(0.5);
   expect(first(0.51)).toBe(before);
   expect(first(0.6)).not.toBe(before);
-  expect(bar.bar.textContent?.replace(/\s+/g, ' ')).toContain('Vassoura · Tab / LB troca');
+  expect(bar.bar.textContent?.replace(/\s+/g, ' ')).toContain('Vassoura · Tab troca');
   expect(bar.bar.querySelector('img')?.src).toMatch(/^data:/);
   bar.hotbar([], 'broom', undefined, true);
   expect(bar.bar.classList.contains('hidden')).toBe(true);
@@ -210,7 +210,7 @@ test('the wrong tool is told, with how to get the right one', () => {
   hint();
   expect(toasts()).toEqual([
     'Você precisa da VASSOURA para limpar a gosma. O Grande Castor Andante vende!',
-    'Use a VASSOURA para limpar a gosma ([Tab] / LB troca)',
+    'Use a VASSOURA para limpar a gosma: [@tool] troca',
   ]);
 });
 

@@ -4,7 +4,6 @@ import type { CarriedRecord } from '../../level/definition';
 import type { Engine } from '../../run/engine';
 import { totalStars } from '../../run/play/collected';
 import { type PowerCard, PowersBar, type Purchase, type ShopCard } from '../../ui/powersBar';
-import { glyphDevice } from '../../ui/uiText';
 import type { Kit } from '../arms/arms';
 import { selectTool, toolSlots, weaponLevel } from '../arms/kits';
 import { afterTalk } from '../dialogs';
@@ -16,13 +15,11 @@ import { fillPack } from './waterPack';
 const coin = 'moeda';
 
 const toolUses: Readonly<Record<Kit, string>> = {
-  weapon: 'Golpe na frente (J/X) e giro em volta (K/Z).',
+  weapon: '[@attack] golpeia na frente, [@special] gira em volta.',
   broom: 'Varre a sujeira do caminho. Bate fraco, mas empurra.',
   water: 'Apaga fogo. Encha em poços e fontes.',
   shot: 'Bola de energia que acerta de longe.',
 };
-/** On touch there are no keys to name. */
-const weaponUseOnTouch = 'Golpe na frente e giro em volta.';
 
 /** What works by itself; the sign stands before how many the player has. */
 const quietPowers = [
@@ -113,8 +110,7 @@ function ownedPowers(engine: Engine): PowerCard[] {
     weapon: translate('Nível {n}', { n: weaponLevel(engine) + 1 }),
     water: `${Math.round(arms.water)}%`,
   };
-  const uses = glyphDevice === 'touch' ? { ...toolUses, weapon: weaponUseOnTouch } : toolUses;
-  const tools = toolSlots(engine).map(({ icon, id, name }) => ({ name, desc: uses[id], icon, tag: tags[id] }));
+  const tools = toolSlots(engine).map(({ icon, id, name }) => ({ name, desc: toolUses[id], icon, tag: tags[id] }));
   const others = quietPowers.flatMap(([item, name, desc, icon, sign]) => {
     const n = rules.count(item);
     return n > 0 ? { name, desc, icon, tag: sign && `${sign}${n}` } : [];

@@ -35,7 +35,7 @@ export function wrongToolHint(engine: Engine, from: Vector3, direction: Vector3)
 function changeText(): string {
   return glyphDevice === 'touch'
     ? 'Use a {f} para {o}: toque nela, na borda da tela'
-    : 'Use a {f} para {o} ([Tab] / LB troca)';
+    : 'Use a {f} para {o}: [@tool] troca';
 }
 
 function gooAhead({ entities }: Engine, from: Vector3, direction: Vector3): boolean {

@@ -32,7 +32,7 @@ export function updateGreeting({ play, ui }: Engine, dt: number): void {
 export function interact(engine: Engine): void {
   lookAround(engine);
   showHint(engine);
-  engine.ui.setPrompt(promptText());
+  engine.ui.setPrompt(promptText(engine));
   const { lever, partner, well } = near;
   if (!engine.input.hit('interact')) return;
   if (lever) pullLever(engine, lever);
@@ -66,15 +66,20 @@ function showHint({ play, tut, ui }: Engine): void {
   play.hint = near.hint;
 }
 
-function promptText(): string {
+function promptText({ hub }: Engine): string {
   const { lever, partner, well } = near;
   if (lever) return translate(screensConfig.hud.leverPrompt);
   if (partner) {
     const talkTo = translate('Falar [@interact]');
     return partner.name ? `${talkTo} — ${translate(partner.name)}` : talkTo;
   }
-  if (well) return translate(well.saved ? 'Salvo aqui · beber água [@interact]' : 'Salvar o jogo [@interact]');
-  return '';
+  return well ? translate(wellText(well, hub !== undefined)) : '';
+}
+
+/** Only the hub is saved: elsewhere, a well is a checkpoint. */
+function wellText({ saved }: Well, inHub: boolean): string {
+  if (inHub) return saved ? 'Salvo aqui · beber água [@interact]' : 'Salvar o jogo [@interact]';
+  return saved ? 'Checkpoint · beber água [@interact]' : 'Checkpoint [@interact]';
 }
 
 /** Shows the lever's blocks, or hides them. */

@@ -5,7 +5,6 @@ import type { Crystal, Heart, ManaGem, Star } from '../../entities/createEntity'
 import { colorPowerPalette } from '../../level/colorPowers';
 import { numberOf } from '../../level/values';
 import { screensConfig } from '../../ui/screensConfig';
-import { actionGlyph } from '../../ui/uiText';
 import type { Engine } from '../engine';
 import { toastLater } from './later';
 import { checkPortal, portalMissing } from './portal';
@@ -24,8 +23,7 @@ export function takeCrystal(engine: Engine, crystal: Crystal, at: Vector3): void
   ui.toast(translate('Cristal {cor}!', { cor: translate(name) }), main);
   engine.showAchievements(engine.progress.crystal());
   ui.flashScreen(light, 0.35);
-  const button = actionGlyph(color);
-  if (button) toastLater(engine, 700, translate('Aperte {n}', { n: translate(button) }), light);
+  toastLater(engine, 700, translate('Aperte {n}', { n: `[@${color}]` }), light);
   engine.refreshHud();
 
   checkPortal(engine);

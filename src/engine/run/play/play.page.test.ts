@@ -201,7 +201,7 @@ test('a notice that was on its way still comes when the level changes', () => {
   expect(toasts()).toEqual(['Cristal Vermelho!']);
   enter({});
   vi.advanceTimersByTime(1000);
-  expect(toasts()).toEqual(['Aperte 3']);
+  expect(toasts()).toEqual(['Aperte [@red]']);
 });
 
 test('a lever shows its blocks and hides them; a sign speaks while one stands there, over the greeting', () => {
