@@ -106,6 +106,35 @@ test('a dragged figure follows the pointer to where it can go, or goes back, and
   expect([match.picked.length, match.yawWant]).toEqual([1, 0]);
 });
 
+test('a figure that is dragged while a move is shown waits, lifted, and then goes there', () => {
+  const [from = new Vector3(), to = new Vector3(), beyond = new Vector3()] = places;
+  const figure = match.addSprite('peao_claro');
+  match.figures.push(figure);
+  figure.root.position.copy(from);
+  const begin = (): void => match.tween(match.addSprite('peao_escuro'), beyond, to, false, undefined, 4);
+  begin();
+  host.drag(from, to);
+  host.play(match, 3.5);
+  expect([match.picked.length, figure.hop > 0]).toEqual([0, true]);
+  host.play(match, 1);
+  expect([match.picked.length, match.taken, figure.hop]).toEqual([1, figure, 0]);
+  // Another press says that it was not meant.
+  begin();
+  host.drag(from, to);
+  host.click(beyond, { moved: 20 });
+  host.play(match, 5);
+  expect([match.picked.length, figure.hop]).toEqual([1, 0]);
+});
+
+test.each([
+  [40, 0],
+  [150, -Math.PI / 2],
+])('a board that was dragged by %i pixels turns on to the nearest quarter', (moved, yaw) => {
+  host.click(new Vector3(), { moved });
+  host.play(match, 0.02);
+  expect(match.yawWant).toBeCloseTo(yaw);
+});
+
 test('a turn of the board also takes back a tilt', () => {
   const { pitchWant } = match;
   host.drag(new Vector3(0, 0.5, 3), new Vector3(3, 0.5, -3));
@@ -138,6 +167,10 @@ test('a turned phone shows as much of the board, and keeps the tilt that the pla
   match.pitchWant = 1;
   await resize(400, 800);
   expect([match.viewH, match.pitchWant]).toEqual([height, 1]);
+  // A board on its corner is broader.
+  match.turn(1);
+  host.play(match, 2);
+  expect(match.viewH).toBeGreaterThan(1.25 * height);
 });
 
 test('keys go from place to place and press', () => {

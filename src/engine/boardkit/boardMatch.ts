@@ -69,6 +69,10 @@ export abstract class BoardGameMatch extends BoardStage implements GameModule {
   /** Where keys have led the player on the board. */
   private keyAt: Vector3 | undefined;
   private early: { readonly at: Vector2; readonly yaw: number; left: number } | undefined;
+  /** A figure that was let go before it could move, and where. It waits as long as it takes: its player sees it lifted. */
+  private earlyDrop: { readonly figure: BoardSprite; readonly at: Picked } | undefined;
+  /** The notice of the position. */
+  private told: Element | null = null;
   private covered = false;
   /** As the match shows them. */
   private prefsShown = boardPrefs();
@@ -200,6 +204,7 @@ export abstract class BoardGameMatch extends BoardStage implements GameModule {
     this.runTweens(dt);
     this.animateSprites(dt);
     this.visual(dt);
+    if (!this.pointer.isPressed) this.straighten();
     this.updateHover();
   }
 
@@ -299,6 +304,19 @@ export abstract class BoardGameMatch extends BoardStage implements GameModule {
     setTimeout(() => element.remove(), bannerGone);
   }
 
+  /** A notice of the position. It goes when the next one comes, or when it no longer holds. */
+  tell(text: string, color: string): void {
+    this.tellNothing();
+    this.host.toast(text, color);
+    this.told = this.host.uiEl.querySelector('.toast-item:last-child');
+  }
+
+  /** What was told of the position no longer holds. */
+  tellNothing(): void {
+    this.told?.remove();
+    this.told = null;
+  }
+
   /** A king has no way out: nobody has to guess why the match ends. */
   protected tellMate(): void {
     this.snd('chess_mate', 'portal');
@@ -310,7 +328,8 @@ export abstract class BoardGameMatch extends BoardStage implements GameModule {
     const lockCamera = !boardPrefs().lockCamera;
     saveBoardPrefs({ lockCamera });
     this.snd('ui_select');
-    const text = lockCamera ? 'Tabuleiro travado: não gira mais' : 'Tabuleiro destravado';
+    // The buttons and keys still turn it.
+    const text = lockCamera ? 'Tabuleiro travado: não gira mais ao arrastar' : 'Tabuleiro destravado';
     this.host.toast(translate(text), '#ffe27a');
   }
 
@@ -358,6 +377,7 @@ export abstract class BoardGameMatch extends BoardStage implements GameModule {
   /** Whether a drag that begins here means a figure, also one that can't move now: then the board stays as it is. */
   private reach(): boolean {
     const { floor, sprite } = this.pick();
+    this.earlyDrop = undefined;
     this.hand.reached = this.phase === 'play' ? this.figureAt(floor, sprite) : undefined;
     return this.hand.reached !== undefined;
   }
@@ -371,10 +391,17 @@ export abstract class BoardGameMatch extends BoardStage implements GameModule {
   }
 
   private letGo(isMeant: boolean): void {
-    this.hand.pulls = false;
-    if (!this.hand.held) return;
+    const { hand } = this;
+    hand.pulls = false;
+    if (!hand.held) {
+      if (!isMeant || !hand.reached || this.phase !== 'play' || this.overlay) return;
+      this.early = undefined;
+      this.earlyDrop = { figure: hand.reached, at: this.pick() };
+      this.hurry();
+      return;
+    }
     const landing = isMeant && this.canClick() ? this.hoveredPlace() : undefined;
-    this.hand.letGo(landing !== undefined);
+    hand.letGo(landing !== undefined);
     if (landing) this.onPick(landing, undefined);
   }
 
@@ -394,7 +421,25 @@ export abstract class BoardGameMatch extends BoardStage implements GameModule {
     if (isSame) this.pressAt(early.at);
   }
 
+  /** So does a figure that was dragged too early. If it can't go there after all, it shows where it can. */
+  private dropLate(): void {
+    const { earlyDrop, hand } = this;
+    const figure = earlyDrop?.figure ?? (hand.pulls && !hand.held ? hand.reached : undefined);
+    const waits = this.phase === 'play' && !this.overlay && figure && !figure.dying && this.sprites.includes(figure);
+    if (waits && !this.canClick()) {
+      hand.raise(figure);
+      return;
+    }
+    hand.raise(undefined);
+    this.earlyDrop = undefined;
+    if (!waits || !earlyDrop) return;
+    this.takeUp(figure);
+    const landing = this.landingAt(earlyDrop.at.floor, earlyDrop.at.sprite, figure);
+    if (landing) this.onPick(landing, undefined);
+  }
+
   private updateHover(): void {
+    this.dropLate();
     // Somebody's time may have run out meanwhile.
     if (!this.canClick()) this.hand.letGo(false);
     this.lift();
@@ -470,6 +515,10 @@ export abstract class BoardGameMatch extends BoardStage implements GameModule {
     if (this.keyAt) return nextTowards(placeOf(this.keyAt), x, y, places, placeOf) ?? this.keyAt;
     // The first press begins at the player's side of the board.
     return places.toSorted((a, b) => placeOf(b).y - placeOf(a).y)[0];
+  }
+
+  protected override showsBoard(): boolean {
+    return this.phase !== 'map';
   }
 
   /** While one of the engine's menus covers the game, nothing of the match shows through. */

@@ -52,6 +52,7 @@ interface Wait {
 const speedFactors = { normal: 1, fast: 1.8, turbo: 3 } as const;
 
 const turnStep = Math.PI / 4;
+const quarter = Math.PI / 2;
 const cameraPull = 7;
 const lowestPitch = 0.35;
 const highestPitch = 1.45;
@@ -65,12 +66,16 @@ const wholeBoard = 0.84;
 /** In these the board is seen from higher above, which fills them better. */
 const uprightElevation = 54;
 
+/** How much of its greater breadth a narrow window shows of a board that stands on a corner. Only its frame may be cut. */
+const cornerRoom = 0.7;
+
 export abstract class BoardStage {
   readonly cfg: BoardConfig;
   readonly host: EngineHooks;
   readonly root = new Group();
 
-  viewH = 0;
+  /** The visible height while the board's edges run along the window's. */
+  private height = 0;
   /** Where the camera is on its way to, in radians. */
   yawWant = 0;
   pitchWant = 0;
@@ -89,6 +94,8 @@ export abstract class BoardStage {
   /** Degrees, as the game wants to look down, and the pitch that came of them. */
   private elevation = 0;
   private usualPitch = 0;
+  /** Where the board stood before the drag that turns it. */
+  private yawBefore: number | undefined;
 
   constructor(cfg: BoardConfig, host: EngineHooks, feel: BoardFeel = usualFeel) {
     this.cfg = cfg;
@@ -100,6 +107,22 @@ export abstract class BoardStage {
   }
 
   // The camera.
+
+  /** The visible height. A board on its corner is broader, and a narrow window shows all of it. */
+  get viewH(): number {
+    const { yaw } = this.host.cam;
+    const breadth = Math.abs(Math.sin(yaw)) + Math.abs(Math.cos(yaw));
+    return this.narrow > 1 && this.showsBoard() ? this.height * (1 + cornerRoom * (breadth - 1)) : this.height;
+  }
+
+  set viewH(height: number) {
+    this.height = height;
+  }
+
+  /** The camera looks at a board, and not at the way between two. */
+  protected showsBoard(): boolean {
+    return true;
+  }
 
   /** Shows this many blocks from top to bottom, and in a narrow window as many more as it takes to see the whole board. */
   showHeight(height: number): void {
@@ -117,7 +140,7 @@ export abstract class BoardStage {
   protected fitWindow(): void {
     const before = this.narrow;
     this.narrow = narrowness();
-    this.viewH *= this.narrow / before;
+    this.height *= this.narrow / before;
     // Who has tilted the board himself keeps it so.
     if (this.pitchWant === this.usualPitch) this.lookDown(this.elevation);
   }
@@ -337,13 +360,22 @@ export abstract class BoardStage {
 
   protected zoomBy(factor: number): void {
     const [least, greatest] = this.feel.zoom;
-    this.viewH = MathUtils.clamp(this.viewH * factor, least, greatest * this.narrow);
+    this.viewH = MathUtils.clamp(this.height * factor, least, greatest * this.narrow);
   }
 
   protected dragBy(dx: number, dy: number): void {
     if (boardPrefs().lockCamera) return;
+    this.yawBefore ??= this.yawWant;
     this.yawWant -= dragYaw * dx;
     this.pitchWant = MathUtils.clamp(this.pitchWant + dragPitch * dy, lowestPitch, highestPitch);
+  }
+
+  /** A board that was let go turns on to the nearest quarter: nobody plays on a crooked one. */
+  protected straighten(): void {
+    const { yawBefore } = this;
+    this.yawBefore = undefined;
+    if (yawBefore === undefined || !this.showsBoard()) return;
+    this.yawWant = yawBefore + quarter * Math.round((this.yawWant - yawBefore) / quarter);
   }
 }
 

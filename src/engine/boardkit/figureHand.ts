@@ -11,6 +11,7 @@ export class FigureHand {
   /** The pointer has moved: it does, as soon as it can. */
   pulls = false;
   private figure: BoardSprite | undefined;
+  private waiting: BoardSprite | undefined;
   private readonly home = new Vector3();
 
   get held(): BoardSprite | undefined {
@@ -20,6 +21,13 @@ export class FigureHand {
   take(figure: BoardSprite): void {
     this.figure = figure;
     this.home.copy(figure.root.position);
+  }
+
+  /** Lifts a figure that was meant too early, so that its player sees that it waits; the last one stands again. */
+  raise(figure: BoardSprite | undefined): void {
+    if (this.waiting && this.waiting !== figure) this.waiting.hop = 0;
+    this.waiting = figure;
+    if (figure) figure.hop = lift;
   }
 
   /** The figure stands where the pointer meets the board. */

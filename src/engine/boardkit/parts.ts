@@ -41,6 +41,11 @@ export function waysOut({ host }: BoardGameMatch): Actions {
   return { games: () => host.goto('jogos'), menu: () => host.toMenu() };
 }
 
+interface Sides {
+  readonly mode: string;
+  readonly team: number;
+}
+
 export interface PlayerPanel {
   /** 1 light, −1 dark. */
   readonly side: number;
@@ -52,6 +57,11 @@ export interface PlayerPanel {
   /** Markup: a picture of the side, and what the game tells of it. */
   readonly icon: string;
   readonly more: string;
+}
+
+/** Whoever plays again plays the other side, unless chance has chosen. */
+export function tellSides({ host, set }: BoardGameMatch & { readonly set: Sides }): void {
+  if (set.mode === '2p' || set.team !== 0) host.toast(translate('Lados trocados!'), '#ffe27a');
 }
 
 /** The name of a side's team. */

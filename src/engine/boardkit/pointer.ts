@@ -62,6 +62,10 @@ export class BoardPointer {
     return Math.abs(this.at.x) <= 1 && Math.abs(this.at.y) <= 1;
   }
 
+  get isPressed(): boolean {
+    return this.pressed.size > 0;
+  }
+
   leave(): void {
     this.at.set(nowhere, nowhere);
   }

@@ -19,10 +19,13 @@ export class TestHost {
   readonly overlay = document.createElement('div');
   readonly hooks: EngineHooks;
   readonly toasts: string[] = [];
+  /** Those that nobody has taken back; here they don't go by themselves. */
+  readonly notices = document.createElement('div');
   private readonly camera = new OrthographicCamera(-8, 8, 8, -8, 0.1, 200);
 
   constructor(more: Partial<EngineHooks> = {}) {
     this.canvas.style.cssText = 'position: fixed; inset: 0 auto auto 0; width: 400px; height: 400px';
+    this.overlay.append(this.notices);
     document.body.append(this.canvas, this.overlay);
     const hooks: Partial<EngineHooks> = {
       dom: this.canvas,
@@ -36,7 +39,12 @@ export class TestHost {
       sfx: vi.fn(),
       loop: vi.fn(),
       burst: vi.fn(),
-      toast: text => this.toasts.push(text),
+      toast: text => {
+        this.toasts.push(text);
+        this.notices.append(
+          Object.assign(document.createElement('div'), { className: 'toast-item', textContent: text }),
+        );
+      },
       pause: vi.fn(),
       toMenu: vi.fn(),
       goto: vi.fn(),

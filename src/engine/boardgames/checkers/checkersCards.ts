@@ -3,7 +3,7 @@
 import { escapeHtml } from '../../base/html';
 import { htmlText } from '../../base/htmlText';
 import { seg } from '../../boardkit/cards';
-import { isTeam, levelChoice, startHtml, teamOf, versusHtml, waysHtml, waysOut } from '../../boardkit/parts';
+import { isTeam, levelChoice, startHtml, teamOf, tellSides, versusHtml, waysHtml, waysOut } from '../../boardkit/parts';
 import { longestName } from '../../boardkit/prefs';
 import { formatDuration } from '../../boardkit/times';
 import type { CheckersMatch } from './checkersMatch';
@@ -67,6 +67,7 @@ export function openResultCard(match: CheckersMatch, winner: number, reason: str
       match.afterAd(() => {
         match.set = changeSides(match.set);
         match.startMatch();
+        tellSides(match);
       }),
     setup: () => match.afterAd(() => match.showSetup()),
   });

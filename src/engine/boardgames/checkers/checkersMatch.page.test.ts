@@ -207,6 +207,26 @@ test('who has to capture is told so, and plays the first of two ways to the same
   expect(standing()[1]).toHaveLength(3);
 });
 
+test('a landing on the way means the capture; where two lead on from there, the player goes on', async () => {
+  await start({ mode: '2p' });
+  const fork = { 18: 1, 27: -1, 43: -1, 45: -1, 63: -1 };
+  place(fork);
+  click(18, 36);
+  expect(match.moveList).toEqual([]);
+  host.click(squarePlace(match.cfg, 54));
+  expect(match.moveList).toEqual(['10x19x28']);
+  while (match.busy) host.play(match, 0.1);
+  // Who thinks better of it has his piece where it was.
+  place(fork);
+  click(18, 36);
+  click(0);
+  const [pieces, figures] = standing();
+  expect(figures).toEqual(pieces);
+  place({ 18: 1, 27: -1, 45: -1, 63: -1 });
+  host.drag(squarePlace(match.cfg, 18), squarePlace(match.cfg, 36));
+  expect(match.moveList).toHaveLength(2);
+});
+
 test('a match goes on after a reload as it was, with every move to take back, and is no longer kept at its end', async () => {
   await start({ team: -1, level: 'easy', forced: false });
   for (let i = 0; i < 12; i++) await move();

@@ -37,6 +37,8 @@ export class CheckersMatch extends KeptMatch {
   humanSide = 1;
   /** The square of the selected piece, or −1. */
   selected = -1;
+  /** The landings that the player has chosen of a capture with several ways. */
+  private way: readonly number[] = [];
   /** What the side to move may do. */
   legal: readonly CheckersMove[] = [];
   /** The computer has been asked for its move. */
@@ -140,6 +142,7 @@ export class CheckersMatch extends KeptMatch {
   nextTurn(): void {
     if (this.phase !== 'play') return;
     const { board, set } = this;
+    this.tellNothing();
     this.legal = board.legal();
     if (set.mode === '2p' && boardPrefs().turnCamera) this.aim(this.yawFor(board.turn));
     if (this.isHuman(board.turn)) {
@@ -161,7 +164,8 @@ export class CheckersMatch extends KeptMatch {
     if (isPlayers && move.promote) this.host.achieve('checkers_kings');
     if (isPlayers) this.host.achieve('checkers_multi', move.caps.length, 'max');
     this.lastMove = move;
-    this.selected = -1;
+    this.deselect();
+    this.tellNothing();
     this.busy = true;
     this.aiPending = false;
     this.clearMarks();
@@ -196,7 +200,8 @@ export class CheckersMatch extends KeptMatch {
     this.closeConfirm();
     this.aiId++;
     this.aiPending = false;
-    this.selected = -1;
+    this.deselect();
+    this.tellNothing();
     this.clearMarks();
     renderHud(this);
     if (wasPlayed(this.moveList.length, reason)) this.countMatch(winner);
@@ -222,7 +227,7 @@ export class CheckersMatch extends KeptMatch {
     this.aiId++;
     this.aiPending = false;
     this.lastMove = board.history.at(-1)?.move;
-    this.selected = -1;
+    this.deselect();
     this.syncSprites();
     this.nextTurn();
   }
@@ -306,7 +311,7 @@ export class CheckersMatch extends KeptMatch {
     this.aiId++;
     this.aiPending = false;
     this.busy = false;
-    this.selected = -1;
+    this.deselect();
     this.waits.length = 0;
     this.clearMarks();
   }
@@ -361,7 +366,8 @@ export class CheckersMatch extends KeptMatch {
       this.play(move);
       return;
     }
-    this.selected = -1;
+    if (this.goThrough(square)) return;
+    this.deselect();
     if ((this.board.b[square] ?? 0) * this.board.turn > 0) this.select(square);
     this.refreshMarks();
   }
@@ -373,11 +379,15 @@ export class CheckersMatch extends KeptMatch {
 
   protected override figureAt(floor: Vector3 | undefined, sprite: BoardSprite | undefined): BoardSprite | undefined {
     const square = this.cellOf(floor, sprite);
+    if (square >= 0 && square === this.way.at(-1)) return this.spriteAt(this.selected);
     const piece = this.board.b[square];
     return piece && this.isHuman(Math.sign(piece)) ? this.spriteAt(square) : undefined;
   }
 
   protected override takeUp({ data }: BoardSprite): void {
+    // One that stands on its way goes on from there.
+    if (this.way.length > 0 && data.square === this.selected) return;
+    this.deselect();
     this.select(data.square ?? -1);
     this.refreshMarks();
   }
@@ -409,14 +419,46 @@ export class CheckersMatch extends KeptMatch {
     }
   }
 
-  /** The moves of the selected piece. */
+  /** No piece is selected; one that stood on its way stands where it came from. */
+  private deselect(): void {
+    if (this.way.length > 0) this.spriteAt(this.selected)?.root.position.copy(this.pos(this.selected));
+    this.way = [];
+    this.selected = -1;
+  }
+
+  /**
+   * A landing on the way of a capture means that capture. Where several lead over it, the piece waits there until the player
+   * has chosen how it goes on.
+   */
+  private goThrough(square: number): boolean {
+    const done = this.way.length;
+    const path = this.targets().find(move => move.path.includes(square, done))?.path;
+    if (!path) return false;
+    this.way = path.slice(0, path.indexOf(square, done) + 1);
+    const [move, ...others] = this.targets();
+    if (move && others.length === 0) {
+      this.play(move);
+      return true;
+    }
+    this.spriteAt(this.selected)?.root.position.copy(this.pos(square));
+    this.snd('chess_place', 'land');
+    this.refreshMarks();
+    return true;
+  }
+
+  /** The moves of the selected piece, as far as the player has chosen its way. */
   private targets(): readonly CheckersMove[] {
-    return this.legal.filter(({ from }) => from === this.selected);
+    const { selected, way } = this;
+    return this.legal.filter(({ from, path }) => from === selected && way.every((square, i) => path[i] === square));
+  }
+
+  /** Where the selected piece can land. */
+  private landings(): readonly number[] {
+    return this.targets().flatMap(({ path }) => path.slice(this.way.length));
   }
 
   private pressable(): readonly number[] {
-    const ends = this.targets().map(({ from, path }) => path.at(-1) ?? from);
-    return [...new Set([...this.legal.map(({ from }) => from), ...ends])];
+    return [...new Set([...this.legal.map(({ from }) => from), ...this.landings()])];
   }
 
   /** The square that the player means: −1 for none. */
@@ -426,11 +468,11 @@ export class CheckersMatch extends KeptMatch {
   }
 
   private isTarget(square: number): boolean {
-    return this.targets().some(({ path }) => path.at(-1) === square);
+    return this.landings().includes(square);
   }
 
   private canMove(square: number): boolean {
-    return this.legal.some(({ from }) => from === square);
+    return this.canClick() && this.legal.some(({ from }) => from === square);
   }
 
   private mustCapture(): boolean {
@@ -439,7 +481,7 @@ export class CheckersMatch extends KeptMatch {
 
   /** Tells the player that he has to capture, if he has to. */
   private warnOfCapture(): void {
-    if (this.mustCapture()) this.host.toast(translate('Captura obrigatória!'), warningColor);
+    if (this.mustCapture()) this.tell(translate('Captura obrigatória!'), warningColor);
   }
 
   // What the player sees.

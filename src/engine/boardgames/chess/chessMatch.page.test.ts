@@ -168,6 +168,23 @@ test.each([
   expect(match).toMatchObject({ sanList: [], captured: [], lastMove: undefined });
 });
 
+test('a king that is dragged to his rook castles', async () => {
+  await start({ mode: '2p' }, 'r3k2r/8/8/8/8/8/8/R3K2R w KQkq');
+  host.drag(squarePlace(match.cfg, squareOf('e1')), squarePlace(match.cfg, squareOf('a1')));
+  host.play(match, 3);
+  expect(match.sanList).toEqual(['O-O-O']);
+  expect(figures()).toEqual(pieces());
+});
+
+test('a check is told until it is answered', async () => {
+  await start({ mode: 'ai', team: 1 }, '4k3/8/8/8/8/8/8/R3K3 w -');
+  play('a1a8');
+  expect(host.notices.textContent).toBe('Xeque!');
+  await answer('e8e7');
+  host.play(match, 3);
+  expect([match.sanList.length, host.notices.textContent]).toEqual([2, '']);
+});
+
 test('a pawn becomes what the player chooses, while the clocks stand still', async () => {
   await start({ mode: '2p', clock: 1, inc: 5 }, '8/P7/8/8/8/8/8/k2K4 w -');
   begin('a7a8');

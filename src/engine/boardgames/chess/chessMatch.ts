@@ -198,6 +198,8 @@ export class ChessMatch extends KeptMatch {
   play(move: ChessMove): void {
     const { board, clocks, set } = this;
     const isPlayers = this.isHuman(board.turn);
+    // The machine's answer comes at once, and nobody would have read of the check.
+    if (isPlayers) this.tellNothing();
     if (set.clock > 0) clocks[clockOf(board.turn)] += set.inc;
     this.book(move);
     this.keep(isPlayers);
@@ -234,6 +236,7 @@ export class ChessMatch extends KeptMatch {
     }
     if (sanList.length > 0) this.keep(false);
     else this.close();
+    this.tellNothing();
     this.showPosition();
     this.nextTurn();
   }
@@ -278,6 +281,7 @@ export class ChessMatch extends KeptMatch {
 
   private afterMove(): void {
     if (this.phase !== 'play') return;
+    this.tellNothing();
     const status = this.board.status();
     if (status.over) {
       if (status.result === 'mate') this.tellMate();
@@ -285,7 +289,7 @@ export class ChessMatch extends KeptMatch {
       return;
     }
     if (status.check) {
-      this.host.toast(chessText('check'), '#ff6b6b');
+      this.tell(chessText('check'), '#ff6b6b');
       this.snd('chess_check', 'deny');
     }
     this.nextTurn();
@@ -297,6 +301,7 @@ export class ChessMatch extends KeptMatch {
     const { board, humanSide } = this;
     this.phase = 'over';
     this.closeOverlay();
+    this.tellNothing();
     this.dropQuestion();
     this.selected = -1;
     refreshMarks(this);
@@ -398,8 +403,14 @@ export class ChessMatch extends KeptMatch {
   }
 
   protected override landingAt(floor: Vector3 | undefined, sprite: BoardSprite | undefined): Vector3 | undefined {
-    const square = landingSquare(this.cfg, floor, sprite, target => this.isTarget(target));
-    return square < 0 ? undefined : squarePlace(this.cfg, square);
+    const square = landingSquare(this.cfg, floor, sprite, target => this.isTarget(this.meantBy(target)));
+    return square < 0 ? undefined : squarePlace(this.cfg, this.meantBy(square));
+  }
+
+  /** Many castle by putting the king on his rook. */
+  private meantBy(square: number): number {
+    const move = this.legal.find(({ castle, from }) => from === this.selected && castle?.from === square);
+    return move?.to ?? square;
   }
 
   /** The selected piece's targets, and whatever else could be selected. */
@@ -422,7 +433,7 @@ export class ChessMatch extends KeptMatch {
   }
 
   private canMove(square: number): boolean {
-    return this.legal.some(({ from }) => from === square);
+    return this.canClick() && this.legal.some(({ from }) => from === square);
   }
 
   private select(square: number): void {

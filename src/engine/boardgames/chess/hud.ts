@@ -26,10 +26,9 @@ export function renderHud(match: ChessMatch): void {
   renderClocks(match);
 }
 
-/** Writes the clocks, where they have changed. */
+/** Writes the match's time and the clocks, if there are any, where they have changed. */
 export function renderClocks(match: ChessMatch): void {
-  const { clocks, hud, matchTime, set } = match;
-  if (set.clock === 0) return;
+  const { clocks, hud, matchTime } = match;
   const faces = clocks.map(formatClock);
   const text = `${faces.join(' ')} ${Math.round(matchTime)}`;
   if (text === match.clockText) return;

@@ -1,7 +1,7 @@
 // The card after a match.
 
 import { escapeHtml } from '../../base/html';
-import { isTeam, versusHtml } from '../../boardkit/parts';
+import { isTeam, tellSides, versusHtml } from '../../boardkit/parts';
 import { formatDuration } from '../../boardkit/times';
 import { cardWays, waysHtml } from './cardWays';
 import type { ChessMatch } from './chessMatch';
@@ -20,6 +20,7 @@ export function showResult(match: ChessMatch, winner: number, reason: ChessText,
       match.afterAd(() => {
         swapSides(match);
         match.startMatch();
+        tellSides(match);
       }),
     new: () => match.afterAd(() => showSetup(match)),
   });

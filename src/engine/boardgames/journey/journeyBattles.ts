@@ -195,7 +195,7 @@ export abstract class JourneyBattles extends JourneyBoardMatch {
     this.extraMove = false;
     this.board.turn = 1;
     this.beginTurn();
-    if (this.legal.length > 0) this.host.toast(translate('Mais um lance!'), '#ffe27a');
+    if (this.legal.length > 0) this.tell(translate('Mais um lance!'), '#ffe27a');
     else this.endIfOver(true);
   }
 
@@ -270,7 +270,7 @@ export abstract class JourneyBattles extends JourneyBoardMatch {
     if (this.legal.length === 0) {
       this.endIfOver(true);
     } else if (this.board.inCheck()) {
-      this.host.toast(translate('Xeque!'), '#ff6b6b');
+      this.tell(translate('Xeque!'), '#ff6b6b');
       this.snd('chess_check', 'deny');
     }
   }

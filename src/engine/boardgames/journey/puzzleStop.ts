@@ -88,7 +88,7 @@ function reply(match: JourneyBattles, answer: VariantAnswer | null): void {
     if (aiId !== match.aiId) return;
     match.aiPending = false;
     match.beginTurn();
-    match.host.toast(translate('Agora o mate!'), '#ffe27a');
+    match.tell(translate('Agora o mate!'), '#ffe27a');
   });
 }
 

@@ -174,6 +174,7 @@ export class LudoMatch extends LudoTable {
   private cast(die: number): void {
     const { sixes, turn } = this.game;
     this.state = 'rolling';
+    this.tellNothing();
     this.die = die;
     this.keepTurn({ turn, sixes, die });
     this.dice.roll(die);
@@ -324,7 +325,7 @@ export class LudoMatch extends LudoTable {
       this.banner(translate('Três 6 seguidos!'), translate('Perdeu a vez'), '#ff6b6b');
       this.after(1.2, () => this.endTurn(false));
     } else if (this.options.length === 0) {
-      if (this.isPerson()) this.host.toast(translate('Sem lance com {n}', { n: die }), '#ffb02e');
+      if (this.isPerson()) this.tell(translate('Sem lance com {n}', { n: die }), '#ffb02e');
       this.after(0.9, () => this.endTurn(game.rollsAgain(die)));
     } else {
       this.choose();
@@ -393,7 +394,7 @@ export class LudoMatch extends LudoTable {
   private endTurn(again: boolean): void {
     if (this.phase !== 'play') return;
     if (!again) this.game.pass();
-    else if (this.isPerson()) this.host.toast(translate('Joga de novo!'), '#ffe27a');
+    else if (this.isPerson()) this.tell(translate('Joga de novo!'), '#ffe27a');
     this.turnStart();
   }
 

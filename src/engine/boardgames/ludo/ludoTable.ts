@@ -160,6 +160,8 @@ export abstract class LudoTable extends KeptMatch {
       for (const cell of this.wayOf(option).slice(0, -1)) {
         this.mark(lyingMark(new CircleGeometry(0.09, 8), this.cfg.hintColor, 0.85), cell, 0.01);
       }
+      // Among so many colours nobody would see the ring alone.
+      if (option.hit) this.mark(squareMark('#241a2e', 0.8, 0.94), this.targetOf(option));
       const mark = option.hit ? dotMark('#ff6b4a', 0, true) : dotMark(this.cfg.hintColor, 0.18);
       this.mark(mark, this.targetOf(option), 0.01);
     }

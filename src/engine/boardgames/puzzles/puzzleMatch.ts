@@ -158,7 +158,7 @@ export class PuzzleMatch extends JourneyBoardMatch {
     if (!move) return;
     this.animateMove(move, () => {
       this.thinking = false;
-      this.host.toast(translate('Agora o mate!'), '#ffe27a');
+      this.tell(translate('Agora o mate!'), '#ffe27a');
       this.nextMove();
     });
   }

@@ -298,7 +298,13 @@ export abstract class JourneyBoardMatch extends BoardGameMatch {
 
   private cellOf(floor: Vector3 | undefined, sprite: BoardSprite | undefined): number {
     const isTarget = (square: number): boolean => this.trickHover(square) || this.moveTo(square) !== undefined;
-    return pressedSquare(this.cfg, floor, sprite, isTarget, square => this.movesFrom(square).length > 0);
+    return pressedSquare(
+      this.cfg,
+      floor,
+      sprite,
+      isTarget,
+      square => this.canClick() && this.movesFrom(square).length > 0,
+    );
   }
 
   private isUseful(square: number): boolean {
@@ -320,6 +326,7 @@ export abstract class JourneyBoardMatch extends BoardGameMatch {
 
   /** Makes the move on the board and shows it. `done` runs at its end, unless the figures were stood anew meanwhile. */
   animateMove(move: VariantMove, done: (move: VariantMove) => void): void {
+    this.tellNothing();
     const showing = ++this.showing;
     showMove(this, move, () => showing === this.showing, done);
   }
