@@ -4,6 +4,7 @@ import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { type Farm, type Farmer, play } from './farmer';
 import { installClock } from './fastClock';
+import { openSavedFarm } from './savedFarm';
 import { openSite, phone, type Site } from './visit';
 
 let site: Site;
@@ -32,6 +33,34 @@ test.each([
   await reload(farmer);
 
   expect(complaints.filter(text => !text.startsWith('[admob]'))).toEqual([]);
+  await close();
+});
+
+test.each([
+  ['a phone held upright', phone],
+  ['a phone on its side', { ...phone, viewport: { width: 844, height: 390 } }],
+  ['a small desktop', { viewport: { width: 1280, height: 720 } }],
+])('who was told nothing is shown within seconds where to tap, and harvests with that (%s)', async (_, device) => {
+  const { page, close } = await site.open('', device);
+  const farmer = { page, clock: await installClock(page), hasKeys: !('hasTouch' in device) };
+  await enterFarm(farmer);
+  await farmer.clock.run(2);
+  // The place that the fingertip touches.
+  const { x, y } = (await page.locator('.gesture').boundingBox()) ?? expect.fail('no hand shows');
+  await (farmer.hasKeys ? page.mouse.click(x, y) : page.touchscreen.tap(x, y));
+  await farmer.clock.run(4);
+  const harvested = await page.evaluate(() => (window as unknown as { __dbg: Farm }).__dbg.S.stats.milho);
+  expect([harvested > 0, await page.locator('.gesture').count()]).toEqual([true, 0]);
+  await close();
+});
+
+test('who has the logs for his barn is led to those for its planks, until it stands', async () => {
+  const { page, clock, close } = await openSavedFarm(site, {
+    ...{ task: 12, goal: 'celeiro', coins: 4000, zones: ['1,0'], built: { sw1: 'galinheiro', sw2: 'serraria' } },
+    ...{ res: { madeira: 10, pedra: 10, agua: 10, tabua: 0, tijolo: 0, ferro: 0 }, seenHow: { entrega: 1 } },
+    ...{ nextChest: 8e15, nextInvite: 8e15 },
+  });
+  await play({ page, clock, hasKeys: false }, ({ kinds }) => kinds.includes('celeiro'));
   await close();
 });
 

@@ -64,6 +64,7 @@ const steps: readonly Step[] = [
   gather,
   payAtArrow,
   merge,
+  grow,
 ];
 
 /** Does one task after the other until he sees what he plays for. */
@@ -71,7 +72,7 @@ export async function play(farmer: Farmer, until: (sight: Sight) => boolean): Pr
   let sight = await look(farmer);
   let begin = sight;
   while (!until(sight)) {
-    if (sight.task > begin.task) begin = sight;
+    if (sight.task > begin.task || sight.goal !== begin.goal) begin = sight;
     if (sight.time - begin.time > patience) throw new Error(await complaint(farmer, sight));
     await steps[sight.task]?.(farmer, sight);
     sight = await look(farmer);
@@ -94,8 +95,10 @@ async function look({ page }: Farmer) {
     };
     const types = [...Object.values(S.built), ...Object.values(S.building).map(({ type }) => type)];
     return {
-      /** How many are done. */
+      /** How many are done, what comes after the last, and what the page says of it. */
       task: S.task,
+      goal: S.goal,
+      line: document.getElementById('task')?.textContent ?? '',
       /** Minutes. */
       time: Date.now() / 60_000,
       coins: S.coins,
@@ -116,6 +119,8 @@ async function look({ page }: Farmer) {
       obstacles: obstacles.map(obstacle => place(obstacle, 1.4)),
       /** The first that is finished. */
       henHouse: prods.filter(({ good }) => good === 'ovo').map(house => place(house, 0))[0],
+      /** What stands or is under construction. */
+      kinds: types,
       /** How many there are, with those under construction. */
       henHouses: types.filter(type => type === 'galinheiro').length,
     };
@@ -164,13 +169,40 @@ async function build(farmer: Farmer, sight: Sight): Promise<void> {
   const free = sight.pads.filter(({ label }) => label.startsWith('＋'));
   await pay(farmer, sight, nearest(free, sight.henHouse ?? sight.arrow ?? sight.me));
   if (!(await page.isVisible('#pick'))) return;
-  // While it slides in, a finger meant for a tab would choose the card below it.
-  await page
-    .locator('#pick')
-    .evaluate(sheet => Promise.all(sheet.getAnimations({ subtree: true }).map(({ finished }) => finished)));
+  await waitForMenu(page);
   const [tab, card] = sight.henHouses < 3 ? ['animal', 'galinheiro'] : ['plant', 'milho'];
   await press(farmer, `#cats [data-c=${tab}]`);
   await press(farmer, `#opts [data-k=${card}]`);
+}
+
+/** While it slides in, a finger meant for a tab would choose the card below it. */
+async function waitForMenu(page: Page): Promise<void> {
+  await page
+    .locator('#pick')
+    .evaluate(sheet => Promise.all(sheet.getAnimations({ subtree: true }).map(({ finished }) => finished)));
+}
+
+/** The open goal: he clears away what the arrow shows, earns what it costs, and builds what the menu marks. */
+async function grow(farmer: Farmer, sight: Sight): Promise<void> {
+  const { page, clock } = farmer;
+  const { arrow, pads, line } = sight;
+  // A tap that missed its aim has sent him home, or asks what to build.
+  for (const way of ['#homeExit', '#pickX']) if (await page.isVisible(way)) await press(farmer, way);
+  if (!arrow) return earn(farmer, sight);
+  const pad = pads.find(({ x, z }) => Math.hypot(x - arrow.x, z - arrow.z) < 0.5);
+  // With a full bag it leads to whoever takes some of it.
+  const gathers = lacksMaterials.test(line) && !sight.isBagFull;
+  if (gathers || !pad) {
+    await goTo(farmer, { ...arrow, reach: gathers ? 1.4 : 0.6 });
+    return clock.run(1);
+  }
+  await goTo(farmer, pad);
+  await tapGround(farmer, pad, 0);
+  // What takes most of his coins is asked once more.
+  if (await page.isVisible('#askYes')) await press(farmer, '#askYes');
+  if (!(await page.isVisible('#pick'))) return;
+  await waitForMenu(page);
+  await press(farmer, (await page.isVisible('#opts .wanted')) ? '#opts .wanted' : '#pickX');
 }
 
 async function gather(farmer: Farmer, sight: Sight): Promise<void> {
@@ -255,7 +287,7 @@ async function tapGround(farmer: Farmer, place: Point, misses: number): Promise<
   );
   // A tap that missed its aim has opened a panel over the farm.
   if (!spot) {
-    if (await page.isVisible('.wpanel.on')) await press(farmer, '.wpanel.on .x');
+    if (await page.isVisible('.wpanel.on')) await press(farmer, '.wpanel.on :is(.x, #askNo)');
     return;
   }
   await (hasKeys ? page.mouse.click(spot.left, spot.top) : page.touchscreen.tap(spot.left, spot.top));

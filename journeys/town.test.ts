@@ -27,7 +27,7 @@ test('a tap brings a resident what he ordered, and a reload neither loses it nor
   const farm = { coins: 100, task: 12, mePos: [3, 5], bag, orders: [order], stats: { builds: 3 } };
   const { page, clock, enterAnew, complaints, close } = await openSavedFarm(site, farm);
   const { label } = await townOf(page);
-  expect(label).toBe('🌽 1/3 → 🪙 190');
+  expect(label).toBe('🌽 1/3 🎒2 → 🪙 190');
 
   await tapResident(page);
   await clock.run(3);

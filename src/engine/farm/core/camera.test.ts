@@ -9,7 +9,7 @@ import { farmKey } from './save/session';
 import { farmCamera } from './stage';
 
 /** Pixels that the counters take at the top, and the buttons at the right side down to the last of them. */
-const covered = { top: 115, right: 62, bottom: 335 };
+const covered = { top: { upright: 115, wide: 80 }, right: 62, bottom: 335 };
 
 test.each([
   [390, 844],
@@ -17,23 +17,39 @@ test.each([
   [360, 640],
   [844, 390],
   [1280, 800],
-])('the first picture holds corn, farmer and a cow in a window of %i × %i', (width, height) => {
-  farmPlayer.o.position.set(firstPlace.x, 0, firstPlace.z);
-  farmCamera.aspect = width / height;
-  farmCamera.updateProjectionMatrix();
-  openView(width, height);
-  placeCamera();
-  const seen = (x: number, z: number) => {
-    const { x: right, y: up } = new Vector3(x, 0.4, z).project(farmCamera);
-    return { x: ((right + 1) / 2) * width, y: ((1 - up) / 2) * height };
-  };
-  const nearestCorn = seen(startBedsPos.x + 3 * 1.5, startBedsPos.z + 1.5);
-  const cow = seen(startPen.x0 + 1, startPen.z0 + startPen.d - 1.1);
-  expect(nearestCorn.x).toBeGreaterThan(0);
-  expect(nearestCorn.y).toBeGreaterThan(covered.top);
-  expect(cow.x < width - covered.right || cow.y > covered.bottom).toBe(true);
-  expect(cow.x).toBeLessThan(width - 10);
-});
+])(
+  'the first picture holds the farmer and all of his corn in a window of %i × %i, and a cow where it is wide',
+  (width, height) => {
+    farmPlayer.o.position.set(firstPlace.x, 0, firstPlace.z);
+    farmCamera.aspect = width / height;
+    farmCamera.updateProjectionMatrix();
+    openView(width, height);
+    placeCamera();
+    const seen = (x: number, z: number) => {
+      const { x: right, y: up } = new Vector3(x, 0.4, z).project(farmCamera);
+      return { x: ((right + 1) / 2) * width, y: ((1 - up) / 2) * height };
+    };
+    const isFree = ({ x, y }: { x: number; y: number }): boolean =>
+      x > 10 &&
+      x < width - 10 &&
+      y > covered.top[width < height ? 'upright' : 'wide'] &&
+      y < height &&
+      (x < width - covered.right || y > covered.bottom);
+    const bed = 0.7;
+    const [west, east] = [startBedsPos.x - bed, startBedsPos.x + 3 * 1.5 + bed];
+    const [north, south] = [startBedsPos.z - bed, startBedsPos.z + 1.5 + bed];
+    for (const [x, z] of [
+      [west, north],
+      [west, south],
+      [east, north],
+      [east, south],
+      [firstPlace.x, firstPlace.z],
+    ] as const) {
+      expect(isFree(seen(x, z)), `${x}, ${z}`).toBe(true);
+    }
+    if (width > height) expect(isFree(seen(startPen.x0 + 1, startPen.z0 + startPen.d - 1.1))).toBe(true);
+  },
+);
 
 test('who has zoomed finds his farm like that again, and never beyond the limits', () => {
   farmPlayer.o.position.set(firstPlace.x + 9, 0, firstPlace.z);

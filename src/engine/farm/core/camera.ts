@@ -12,13 +12,14 @@ import { farmCamera, sunLight } from './stage';
 /** From the farmer to the camera at zoom 1. */
 const offset = { x: 2, y: 15, z: 13 };
 const portraitFactor = 1.45;
-/**
- * What the first picture shows from side to side, in units: the farmer between the corn and the cows. In an upright window
- * he stands so high that the farm fills what the buttons leave free, and the cow comes just below the last of them.
- */
+/** What the first picture shows from side to side, in units: the farmer and all of his corn, and cows where there is room. */
 const openingWidth = { least: 13.3, part: 25.4, most: 24 };
 const openingZooms = { min: 0.75, max: 1.4 };
-const openingPlace = { part: 0.41, least: 335, west: 0.4 };
+/**
+ * How far down in it he stands, as a part of its height and in pixels, and how far west of him its middle lies: the corn
+ * shows below the counters, and beside the buttons of an upright window.
+ */
+const openingPlaces = { upright: { part: 0.5, least: 335, west: 1.3 }, wide: { part: 0.64, least: 0, west: -1.6 } };
 /** How far the player can zoom. */
 const zooms = { min: 0.55, max: 1.9 };
 /** From here a finger finds everything. Whoever has set out is brought there, in so many seconds. */
@@ -51,9 +52,9 @@ function openingView(width: number, height: number): { zoom: number; south: numb
   const high = 2 * away * cameraScale(aspect, 1) * Math.tan(MathUtils.degToRad(farmCamera.fov / 2));
   const wide = MathUtils.clamp(openingWidth.part * aspect, openingWidth.least, openingWidth.most);
   const zoom = MathUtils.clamp(wide / (high * aspect), openingZooms.min, openingZooms.max);
-  if (aspect >= 1) return { zoom, south: 0, west: 0 };
-  const raised = 0.5 - Math.max(openingPlace.part, openingPlace.least / height);
-  return { zoom, south: (raised * high * zoom * away) / offset.y, west: openingPlace.west };
+  const { part, least, west } = openingPlaces[aspect < 1 ? 'upright' : 'wide'];
+  const raised = 0.5 - Math.max(part, least / height);
+  return { zoom, south: (raised * high * zoom * away) / offset.y, west };
 }
 
 /** The player zooms, and finds his farm like that the next time. */

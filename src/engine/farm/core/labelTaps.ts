@@ -1,6 +1,10 @@
 // What a tap on a label over the world means: the thing that the label tells of.
+import { edgeArrow } from '../front/edgeArrow';
 import { element } from '../front/hud';
 import { isOnLabel } from '../front/labels';
+import { project, screenX, screenY } from '../front/screen';
+import { arrowGoal } from '../front/taskPlace';
+import { taskArrow } from '../front/tutorial';
 import { obstacles } from '../world/gathering/obstacles';
 import { strayCows } from '../world/life/strayCows';
 import { cowMergeTier } from './building/mergeable';
@@ -22,6 +26,18 @@ interface Labelled {
   readonly place: Readonly<Point>;
   readonly thing?: TapTarget;
   readonly helper?: FarmHelper;
+}
+
+/** The yellow arrow in a finger's eyes, in pixels from its middle. */
+const arrowReach = 26;
+
+/** Where the yellow arrow leads, if a point of the window lies on it: over its goal, or at the window's edge. */
+export function pointedAt(x: number, y: number): Readonly<Point> | undefined {
+  if (!arrowGoal) return undefined;
+  const { x: worldX, y: height, z } = taskArrow.position;
+  project(worldX, height, z);
+  const middle = edgeArrow.isShown ? edgeArrow : { x: screenX(), y: screenY() };
+  return Math.hypot(middle.x - x, middle.y - y) < arrowReach ? arrowGoal : undefined;
 }
 
 /** What the label under a point of the window tells of. */

@@ -23,6 +23,9 @@ export function helperEarnings(away: number, helpers: number): number {
   return Math.floor(Math.min(away, longestPaid) * helpers * coinsPerHelperSecond);
 }
 
+/** What one helper earns in the longest night. */
+export const nightEarnings: number = helperEarnings(longestPaid, 1);
+
 /** Coins that visitors have paid meanwhile to a park with so many stars. */
 export function visitorEarnings(away: number, stars: number, pavedShare: number): number {
   return Math.floor((Math.min(away, longestPaid) / 3600) * stars * coinsPerStarHour * (1 + pavedShare));

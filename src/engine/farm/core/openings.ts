@@ -5,16 +5,21 @@ import type { BuildingEntry, CategoryId } from './catalog/buildingEntry';
 import { builtEntries } from './catalog/prices';
 import { farmState } from './save/state';
 
-export type Feature = 'litter' | 'map' | 'orders' | 'house' | 'raiders' | 'city' | 'hordes' | 'neighbours';
+export type Feature =
+  'litter' | 'safes' | 'eggs' | 'map' | 'orders' | 'house' | 'raiders' | 'city' | 'hordes' | 'neighbours';
 
-/** The task after the first sale: he knows coins, and needs no words for dirt that brings some when he steps on it. */
+/** How many tasks are done when the first harvest is sold, when the cows are known, and when only the open goal is left. */
 const firstSale = 3;
-/** The last task of the tutorial that ends. */
+const firstMilk = 6;
 const lastTask = 12;
 
 /** What each waits for only ever grows, so nothing closes again. */
 const openings: Readonly<Record<Feature, () => boolean>> = {
+  // He knows coins by then, and needs no words for dirt that brings some when he steps on it.
   litter: () => farmState.task >= firstSale,
+  // Coins that come by themselves would only draw him away from his corn.
+  safes: () => farmState.task >= firstSale,
+  eggs: () => farmState.task >= firstMilk,
   map: () => farmState.zones.length >= 1,
   orders: () => farmState.task >= lastTask,
   house: () => farmState.task >= lastTask && farmState.stats.builds >= 7,

@@ -5,9 +5,12 @@ import { hordeCritters, makeFoe } from '../defence/foes';
 import { refreshWallMarks } from '../defence/wallMarks';
 import { damageWall, refreshWallSlots, tickWalls } from '../defence/walls';
 import { wireButtons } from '../front/buttons';
+import { edgeArrow, pointFromEdge } from '../front/edgeArrow';
 import { closePanels, element } from '../front/hud';
 import { project, screenX, screenY } from '../front/screen';
+import { setArrowGoal } from '../front/taskPlace';
 import { openTestPage } from '../front/testPage';
+import { taskArrow } from '../front/tutorial';
 import { teleportPlayer } from '../vehicles/teleport';
 import { zoneAt } from '../world/terrain/zones';
 import { miniSpots } from './building/miniSpots';
@@ -50,11 +53,15 @@ function lookAt(x: number, z: number): void {
   farmCamera.updateMatrixWorld();
 }
 
-function tap(x: number, z: number): void {
+function tap(x: number, z: number, height = 0): void {
+  project(x, height, z);
+  tapWindow(screenX(), screenY());
+}
+
+function tapWindow(clientX: number, clientY: number): void {
   time += 5000;
-  project(x, 0, z);
   takeAim();
-  onWorldTap({ clientX: screenX(), clientY: screenY(), timeStamp: time, pointerType: 'mouse' } as PointerEvent);
+  onWorldTap({ clientX, clientY, timeStamp: time, pointerType: 'mouse' } as PointerEvent);
 }
 
 /** Which panel the tap has opened, if any. */
@@ -144,4 +151,22 @@ test('whoever is put somewhere stands on no pad', () => {
   teleportPlayer({ x, z });
   expect(padAt(farmPlayer.o.position)).toBeUndefined();
   expect(farmPlayer.o.position.distanceTo({ x, y: 0, z } as never)).toBeLessThan(2.5);
+});
+
+test('a tap on the yellow arrow means what it points to, far away or below it, and not the ground under the arrow', () => {
+  const market = { x: -30, z: 0.5 };
+  setArrowGoal(market);
+  expect(pointFromEdge(market, 2.6)).toBe(true);
+  tapWindow(edgeArrow.x, edgeArrow.y);
+  expect(input.walkTarget).toEqual(market);
+
+  const { x, z, id } = padAt(edge)?.spec ?? expect.fail();
+  setArrowGoal({ x, z });
+  pointFromEdge({ x, z }, 2.6);
+  taskArrow.position.set(x, 2.6, z);
+  tap(x, z, 2.6);
+  expect(padAt(input.walkTarget ?? expect.fail())?.spec.id).toBe(id);
+  setArrowGoal(null);
+  tap(x, z, 2.6);
+  expect(padAt(input.walkTarget ?? expect.fail())).toBeUndefined();
 });

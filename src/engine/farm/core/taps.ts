@@ -11,7 +11,7 @@ import { needsBoat, tellOfBoats } from '../vehicles/wayToSea';
 import { strayPets } from '../wild/petList';
 import { sendToTame } from '../wild/strayPets';
 import { obstacleKinds } from '../world/gathering/obstacleKinds';
-import type { Obstacle } from '../world/gathering/obstacles';
+import { type Obstacle, obstacles } from '../world/gathering/obstacles';
 import { strayCows } from '../world/life/strayCows';
 import { tapMini, tapMiniMark } from './building/miniPanel';
 import { miniMoving } from './building/minis';
@@ -24,19 +24,20 @@ import { callToWork, commandHelper } from './crew/commands';
 import { selectedHelper, selectHelper } from './crew/helpers';
 import { tapRing } from './effects';
 import { setWalkTarget } from './input';
+import { pointedAt } from './labelTaps';
 import { explainLandEnd } from './landEnd';
 import { distance, type Point, pointToward } from './math';
 import { isOpen } from './openings';
 import { farmPlayer } from './player';
 import { switchConverter } from './production/converters';
 import { isProducerReady } from './production/producerRules';
-import { accessOf, type Producer } from './production/producers';
+import { accessOf, type Producer, producers } from './production/producers';
 import { callsFarmer } from './production/productionStep';
 import { progressText } from './production/progressText';
 import { session } from './save/session';
 import { farmState } from './save/state';
 import { type Hit, hitAt } from './tapHits';
-import type { TapTarget } from './tapTargets';
+import { type TapTarget, tappableThings } from './tapTargets';
 
 interface Tap extends Hit {
   /** Pixels of the window. */
@@ -68,6 +69,7 @@ const meanings: readonly ((tap: Tap) => boolean)[] = [
   () => closePanels(),
   dropMoveOffer,
   walkAsVisitor,
+  followArrow,
   useMini,
   placeMovedBuilding,
   goToFoe,
@@ -110,6 +112,26 @@ function walkAsVisitor({ ground, x, y }: Tap): boolean {
     tapRing(ground.x, ground.z);
     setWalkTarget(ground);
   }
+  return true;
+}
+
+/** Who taps on the arrow means what it points to, wherever that is, and not what lies under the arrow. */
+function followArrow({ x, y, time, isSure }: Tap): boolean {
+  const goal = isSure || movingSpot || miniMoving ? undefined : pointedAt(x, y);
+  if (!goal) return false;
+  const runs = time - lastTapTime < doubleTapMs;
+  lastTapTime = time;
+  tapRing(goal.x, goal.z);
+  const stands = ({ x, z }: Readonly<Point>): boolean => x === goal.x && z === goal.z;
+  const producer = producers.find(stands);
+  const obstacle = obstacles.find(stands);
+  const pad = padAt(goal);
+  const thing = [...tappableThings().values()].find(target => target.kind === 'thing' && stands(target.place));
+  if (thing?.kind === 'thing' && thing.onTap) thing.onTap(runs);
+  else if (producer) goToProducer(producer, runs);
+  else if (obstacle) goToObstacle(obstacle, runs);
+  else if (pad) goToPad(pad.spec, pad.spec, runs);
+  else setWalkTarget(goal, runs);
   return true;
 }
 

@@ -45,6 +45,7 @@ import { wireSide } from './sidePanel';
 import { returnToMenu } from './startScreen';
 import { taskPlace } from './taskPlace';
 import { taskArrow } from './tutorial';
+import { hasToUnload, sendOn, takerOfBag } from './unloading';
 import { buildVisitBar } from './visitBar';
 
 const actions: Readonly<Record<string, () => void>> = {
@@ -176,7 +177,11 @@ function lookAtTask(): void {
 function tellBag(): void {
   const { bag } = farmPlayer;
   if (bag.length > 0) {
-    showToast(`🎒 ${contentsOf(bag)}${bag.length >= farmPlayer.cap() ? ' → 🧺' : ''}`);
+    // What is kept for others is no use at the market.
+    sendOn();
+    const taker = hasToUnload() ? takerOfBag() : undefined;
+    if (taker) glanceAt(taker.place);
+    showToast(`🎒 ${contentsOf(bag)}${taker ? ` → ${taker.sign}` : ''}`);
     return;
   }
   const hint = countBuiltOrBuilding('celeiro') > 0 ? '' : `. ${wayToBarn()}`;

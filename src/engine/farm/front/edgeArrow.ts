@@ -14,8 +14,8 @@ const signDistance = 34;
 
 /** Pixels of the window. */
 const spot = { x: 0, y: 0 };
-/** Whether the arrow shows, and how many radians to the right of upwards it points. */
-export const edgeArrow = { isShown: false, turn: 0 };
+/** Whether the arrow shows, where in the window, and how many radians to the right of upwards it points. */
+export const edgeArrow = { isShown: false, x: 0, y: 0, turn: 0 };
 
 /**
  * Points to a place at that height, with a sign of what is there; false, and hidden, while the place is in sight or there is
@@ -33,8 +33,7 @@ export function pointFromEdge(place: Readonly<Point> | null, height: number, sig
   if (spot.x === x && spot.y === y) return false;
   moveIntoSight(x, y, room);
   const turn = Math.atan2(x - spot.x, spot.y - y);
-  edgeArrow.isShown = true;
-  edgeArrow.turn = turn;
+  Object.assign(edgeArrow, { isShown: true, x: spot.x, y: spot.y, turn });
   const nudge = 3 * Math.sin(6 * frameClock.time);
   showArrowOnScreen(spot.x + nudge * Math.sin(turn), spot.y - nudge * Math.cos(turn), turn);
   if (sign) {

@@ -1,11 +1,16 @@
 // What the farm's life asks for besides buildings: one goal of each kind at most.
+import { paidOn } from '../core/building/padList';
 import { buildingCatalog } from '../core/catalog/buildings';
 import { goodIcon } from '../core/catalog/goods';
+import { helperPrice } from '../core/catalog/prices';
+import { houseCapacity, teamSize } from '../core/ground/houses';
+import { hirePadPos } from '../core/ground/places';
 import { spotById } from '../core/ground/spots';
 import { nearest, type Point } from '../core/math';
+import { nightEarnings } from '../core/offlineRules';
 import { farmPlayer } from '../core/player';
 import { isProducerReady } from '../core/production/producerRules';
-import { producers } from '../core/production/producers';
+import { accessOf, type Producer, producers } from '../core/production/producers';
 import { farmState, type ResidentOrder } from '../core/save/state';
 import { residents } from '../town/residentList';
 import { exitOf, garageKinds } from '../vehicles/garagePlan';
@@ -28,6 +33,9 @@ interface FeatureGoal {
   offer(): Offer | undefined;
 }
 
+/** Units a second. */
+const walkSpeed = 5.5;
+
 /** Who was proposed last: the goal doesn't turn to another while the farmer walks about. */
 let proposedPet: StrayPet | undefined;
 let proposedOrder: ResidentOrder | undefined;
@@ -36,6 +44,7 @@ const featureGoals: readonly FeatureGoal[] = [
   { id: 'order', effort: 150, owned: () => farmState.seenHow?.entrega ?? 0, offer: fillOrder },
   { id: 'pet', effort: 300, owned: () => farmState.pets.length, offer: tamePet },
   { id: 'vehicle', effort: 1500, owned: countLandVehicles, offer: buyVehicle },
+  { id: 'hire', effort: 400, owned: countHelpers, offer: hireHelper },
 ];
 
 export function listFeatureGoals(): Goal[] {
@@ -112,17 +121,34 @@ function buyVehicle(): Offer | undefined {
 function placeToBring(goods: readonly string[], wanted: number, goal: Readonly<Point>): Readonly<Point> {
   const carried = countCarried(goods);
   if (carried >= wanted) return goal;
-  return sourceOf(goods, true) ?? (carried > 0 ? goal : (sourceOf(goods, false) ?? goal));
+  return sourceOf(goods, carried > 0) ?? goal;
 }
 
 function countCarried(goods: readonly string[]): number {
   return farmPlayer.bag.filter(({ g }) => goods.includes(g)).length;
 }
 
+/** Where he has it first; `isReady`: without waiting for it. */
 function sourceOf(goods: readonly string[], isReady: boolean): Point | undefined {
   const makers = producers.filter(record => goods.includes(record.good) && (!isReady || isProducerReady(record)));
-  return nearest(
-    makers.map(({ ax, az }) => ({ x: ax, z: az })),
-    wayTo,
-  );
+  const first = nearest(makers, secondsTo);
+  return first && accessOf(first);
+}
+
+/** He would never catch up with helpers if he ran to whatever has just become ripe: he waits where he is. */
+function secondsTo(producer: Producer): number {
+  const { t, cycle, claim } = producer;
+  const wait = isProducerReady(producer) ? (claim ? cycle : 0) : cycle - t;
+  return Math.max(wait, wayTo(accessOf(producer)) / walkSpeed);
+}
+
+function countHelpers(): number {
+  return farmState.helpers + (farmState.hireQ?.length ?? 0);
+}
+
+/** One more than the tutorial has asked for, if there is a bed for him. What was begun at his pad is a goal already. */
+function hireHelper(): Offer | undefined {
+  if (countHelpers() === 0 || teamSize() >= houseCapacity() || paidOn('hire') > 0) return undefined;
+  const gift = `+${formatNumber(nightEarnings)} 🪙 por noite`;
+  return { title: 'Contrate mais um ajudante 👷', gift, price: helperPrice(), place: hirePadPos };
 }

@@ -327,6 +327,17 @@ test('with a full bag of what was ordered the arrow points at who waits for it',
   waitForNextTask();
   updateTask();
   expect(taskArrow.position).toMatchObject({ x: 5, z: 6 });
+
+  // Half a bag of it is no use at the market either, which says so and sends him on.
+  farmPlayer.bag.length = 4;
+  farmState.seenHow = { entrega: 1 };
+  waitForNextTask();
+  updateTask();
+  expect(taskArrow.visible && taskArrow.position.x === 5).toBe(false);
+  farmPlayer.o.position.set(salesPoint.x, 0, salesPoint.z);
+  waitForNextTask();
+  updateTask();
+  expect(taskArrow.position).toMatchObject({ x: 5, z: 6 });
   residents.length = 0;
   farmPlayer.bag.length = 0;
   updateTask();

@@ -7,17 +7,15 @@ import { callSquare } from '../core/building/padRing';
 import { goods } from '../core/catalog/goods';
 import { frameClock } from '../core/clock';
 import { renderTeam } from '../core/crew/crewPanel';
-import { salesPoint } from '../core/ground/places';
-import { distance, nearest, type Point } from '../core/math';
+import type { Point } from '../core/math';
 import { farmPlayer } from '../core/player';
-import { nextToSell } from '../core/production/selling';
 import { saveFarm } from '../core/save/saveFarm';
 import { session } from '../core/save/session';
 import { farmState } from '../core/save/state';
 import { farmCamera } from '../core/stage';
 import { isCrewFighting } from '../defence/activeHorde';
-import { residents } from '../town/residentList';
 import { pointFromEdge } from './edgeArrow';
+import { tickFirstSteps } from './firstSteps';
 import { formatNumber } from './format';
 import { coinFlights, coinsToFly, flyCoins, flyResource, tickFlights } from './gains';
 import { element, setClassIfChanged, setHtmlIfChanged, tickBumps } from './hud';
@@ -29,7 +27,9 @@ import { tickPops } from './pops';
 import { view } from './screen';
 import { isSheetOpen } from './sheets';
 import { renderSide } from './sidePanel';
+import { arrowGoal, setArrowGoal } from './taskPlace';
 import { currentTask, isTutorialDone, showTask, taskArrow } from './tutorial';
+import { hasToUnload, takerOfBag } from './unloading';
 import { drawPictures } from './worldPictures';
 
 const hudPause = 0.5;
@@ -41,8 +41,6 @@ const targetPause = 0.2;
 /** One task may be done together with the next: each reward is shown for so long. */
 const rewardSeconds = 2.4;
 const arrowHeight = 2.6;
-const salesSign = '🧺';
-const orderSign = '🙋';
 /** How near the arrow may come to the line of sight to the farmer's middle. */
 const arrowReach = 0.9;
 const farmerMiddle = 0.9;
@@ -53,9 +51,9 @@ let sinceCount = countPause;
 let hudTimer = 0;
 let target: Readonly<Point> | null = null;
 let nextTarget = 0;
-/** Where he has to go first, because nothing more fits into his bag. */
-let unloading: Readonly<Point> | null = null;
-let wasFull = false;
+/** To whom he has to go first, with what is in his bag. */
+let taker: ReturnType<typeof takerOfBag>;
+let hadToUnload = false;
 /** Where the arrow floats, if it is in sight. */
 let arrowOver: Readonly<Point> | null = null;
 /** From the farmer to the camera. */
@@ -83,38 +81,22 @@ export function updateTask(): void {
 
 function pointArrow(): void {
   const { time } = frameClock;
-  const isFull = farmPlayer.bag.length >= farmPlayer.cap();
-  if (time >= nextTarget || isFull !== wasFull) unloading = isFull ? placeToUnload() : null;
-  wasFull = isFull;
+  const unloads = hasToUnload();
+  if (time >= nextTarget || unloads !== hadToUnload) taker = unloads ? takerOfBag() : undefined;
+  hadToUnload = unloads;
   if (time >= nextTarget) {
     nextTarget = time + targetPause;
     target = showTask();
   }
   // In an attack there is only the way to the enemies.
-  const goal = isCrewFighting() ? null : (unloading ?? target);
+  const goal = isCrewFighting() ? null : (taker?.place ?? target);
+  setArrowGoal(goal);
   taskArrow.visible = goal !== null;
   callSquare(goal);
   if (goal) floatOver(goal);
   // One arrow is enough.
-  taskArrow.material.visible = !pointFromEdge(goal, arrowHeight, signOf(goal));
+  taskArrow.material.visible = !pointFromEdge(goal, arrowHeight, taker?.sign);
   arrowOver = taskArrow.material.visible ? goal : null;
-}
-
-function signOf(goal: Readonly<Point> | null): string {
-  if (!goal || goal !== unloading) return '';
-  return goal === salesPoint ? salesSign : orderSign;
-}
-
-/** Where a full bag gets lighter: at the market, or with whoever has ordered all that is in it. */
-function placeToUnload(): Readonly<Point> | null {
-  const { bag, o } = farmPlayer;
-  if (nextToSell(farmPlayer) >= 0) return salesPoint;
-  const customer = nearest(
-    residents,
-    resident => distance(resident.o.position, o.position),
-    ({ i }) => bag.some(({ g }) => farmState.orders?.[i]?.wait === 0 && farmState.orders[i].g === g),
-  );
-  return customer?.o.position ?? null;
 }
 
 /** Where the arrow comes between the farmer and the camera it is faint, so that he is seen. */
@@ -141,6 +123,7 @@ export function updateHud(dt: number): void {
   tickMoneyPiles(dt);
   tickPops(dt);
   tickLabels(dt, farmPlayer.o.position, arrowOver);
+  tickFirstSteps(dt, arrowGoal);
   drawPictures();
   tickToast(dt);
 

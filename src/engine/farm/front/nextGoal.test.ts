@@ -2,15 +2,19 @@ import { Group } from 'three';
 import { beforeEach, expect, test } from 'vitest';
 import { farmPads } from '../core/building/padList';
 import { buildingCatalog } from '../core/catalog/buildings';
+import { addMaterials, takeMaterials } from '../core/catalog/prices';
 import { farmPlayer } from '../core/player';
 import { type Bed, type Producer, producers } from '../core/production/producers';
+import { keepForGoal, shortOf } from '../core/production/reserve';
 import { tickWaterWatch } from '../core/production/waterWatch';
 import { session } from '../core/save/session';
 import { farmState, newFarmState, setFarmState } from '../core/save/state';
 import { type Resident, residents } from '../town/residentList';
 import { type StrayPet, strayPets } from '../wild/petList';
+import { obstacleKinds } from '../world/gathering/obstacleKinds';
+import { type Obstacle, obstacles } from '../world/gathering/obstacles';
 import { fixRows } from '../world/terrain/zones';
-import { canPay, chooseGoal, type Goal, goalLine, listGoals } from './nextGoal';
+import { canPay, chooseGoal, type Goal, goalLine, goalPlace, listGoals } from './nextGoal';
 
 beforeEach(() => {
   const built = { sw1: 'galinheiro', sw4: 'milho', se2: 'trigo' };
@@ -132,6 +136,73 @@ test('the line tells how far the farm is', () => {
   farmState.stats.bmerge = 0;
   farmState.res.madeira = 10;
   expect(next().title).toBe('Junte 3× 🐔 Galinheiro ✨');
+});
+
+/** Clears away what the goal leads to, and lets the machines work with what isn't kept for it; gives what the lines said. */
+function gatherFor(goal: Goal): string[] {
+  const said: string[] = [];
+  keepForGoal(goal.cost);
+  for (let round = 0; !canPay(goal) && round < 60; round++) {
+    const [line = ''] = /(?<=<i>).+?(?=<)/.exec(goalLine(goal, '')) ?? [];
+    said.push(line);
+    const source = obstacles.find(obstacle => obstacle === goalPlace(goal));
+    if (source) addMaterials(obstacleKinds[source.type]?.res ?? {});
+    for (const key of Object.values(farmState.built)) {
+      const { convert } = buildingCatalog[key] ?? {};
+      if (!convert || shortOf(convert.from)) continue;
+      takeMaterials(convert.from);
+      addMaterials({ [convert.to]: 1 });
+    }
+  }
+  keepForGoal();
+  return said;
+}
+
+test.each([
+  ['celeiro', 'faltam 🪵 12 → 🪚 6'],
+  ['tanque', 'faltam 🪨 4 → 🧱 4'],
+  ['mina', 'faltam 🪵 8 🪨 4 → 🪚 6 🧱 4'],
+])('who has what %s itself takes is sent for what its planks and bricks are made of: %s', (key, line) => {
+  Object.assign(farmState.built, { sw2: 'serraria', sw3: 'olaria' });
+  Object.assign(farmState.res, { madeira: 10, pedra: 10, agua: 99 });
+  farmState.coins = 5000;
+  obstacles.push(...['tronco', 'rocha'].map(type => ({ type, x: 1, z: 1 }) as Obstacle));
+  const goal = listGoals(farmPads(), key).find(({ id }) => id === key) ?? expect.fail();
+  expect(gatherFor(goal)[0]).toBe(line);
+  expect(canPay(goal)).toBe(true);
+  obstacles.length = 0;
+});
+
+test('a sawmill that a tap has stopped is what the goal leads to, and one that a begun building lacks comes first', () => {
+  farmState.coins = 5000;
+  farmState.choice.sw3 = 'celeiro';
+  farmState.paid.sw3 = 100;
+  Object.assign(farmState.res, { madeira: 40, pedra: 40 });
+  expect(next().id).toBe('serraria');
+  farmState.built.sw2 = 'serraria';
+  const barn = next();
+  expect(barn.id).toBe('celeiro');
+  farmState.resting = { sw2: 1 };
+  expect(goalPlace(barn)).toMatchObject({ x: -7 });
+  expect(goalLine(barn, '')).toContain('🪚 Serraria parada');
+});
+
+test('nobody waits for stones where no rock is left: what takes none comes next, and a quarry', () => {
+  farmState.res.pedra = 0;
+  const ids = (): string[] => listGoals(farmPads()).map(({ id }) => id);
+  expect(ids()).toContain('pedreira');
+  expect(ids()).not.toContain('pipoqueira');
+  obstacles.push({ type: 'rocha', x: 1, z: 1 } as Obstacle);
+  expect(ids()).toContain('pipoqueira');
+  obstacles.length = 0;
+});
+
+test('another helper is proposed while there is a bed for him', () => {
+  const helper = (): Goal | undefined => listGoals(farmPads()).find(({ id }) => id === 'hire');
+  farmState.helpers = 1;
+  expect(goalLine(helper() ?? expect.fail(), '')).toContain('+14.400 🪙 por noite');
+  farmState.helpers = 3;
+  expect(helper()).toBeUndefined();
 });
 
 test('residents and shy pets take part, and the way leads over what they want', () => {

@@ -2,14 +2,23 @@
 import { isOffered, landOf } from '../core/building/menuRules';
 import { findMergeTriples } from '../core/building/mergeable';
 import { mergeCost } from '../core/building/mergeRules';
-import { padPrice, paidOn } from '../core/building/padList';
+import { chosenEntry, padPrice, paidOn } from '../core/building/padList';
 import type { PadSpec } from '../core/building/padRules';
 import { pads } from '../core/building/pads';
-import { makers, missingLabel, missingMaterials, nearestSource } from '../core/building/supplies';
+import {
+  idleMaker,
+  liesOnLand,
+  makers,
+  missingLabel,
+  missingMaterials,
+  nearestSource,
+} from '../core/building/supplies';
 import type { BuildingEntry, CategoryId } from '../core/catalog/buildingEntry';
 import { buildingCatalog } from '../core/catalog/buildings';
 import { buildPrice, countBuiltOrBuilding } from '../core/catalog/prices';
 import { frameClock } from '../core/clock';
+import { houseFront } from '../core/ground/places';
+import { spotById } from '../core/ground/spots';
 import { isNear, nearest, type Point } from '../core/math';
 import { farmPlayer } from '../core/player';
 import { keepForGoal, leastReserve } from '../core/production/reserve';
@@ -46,6 +55,8 @@ export interface Goal {
   readonly effort: number;
   /** The farm has never had anything like it. */
   readonly isNews?: boolean;
+  /** It makes what a building is made of that the player has begun to pay. */
+  readonly isAwaited?: boolean;
   /** Grows when the goal is reached. */
   owned(): number;
 }
@@ -55,6 +66,8 @@ const categories: ReadonlySet<CategoryId> = new Set(['plant', 'animal', 'fab']);
 const firstField = 'milho';
 const firstGoods = ['milho', 'leite'];
 const dock = 'marina';
+/** Trees grow again, but few rocks come back: then it takes a quarry. */
+const quarry = { resource: 'pedra', building: 'pedreira' } as const;
 /** The first cows have theirs. */
 const pasture = 'pasto';
 /** Merging asks for no coins: this is what the first one counts as. */
@@ -98,17 +111,18 @@ function hasEnded(goal: Goal): boolean {
 }
 
 /**
- * The last goal stays for as long as it can be reached. The next is what was begun, or what brings the most water for its price
- * while the farm is short of it, or news, or what asks the least.
+ * The last goal stays for as long as it can be reached. The next is what was begun, or what that waits for, or what brings the
+ * most water for its price while the farm is short of it, or news, or what asks the least.
  */
 export function chooseGoal(goals: readonly Goal[], lastId?: string): Goal | undefined {
   const kept = goals.find(({ id }) => id === lastId);
   if (kept) return kept;
   const left = goals.find(({ place }) => isPaidInPart(place) && !isNear(place, farmPlayer.o.position, payReach));
+  const awaited = goals.find(({ isAwaited }) => isAwaited);
   const wells = isWaterShort ? goals.filter(({ water }) => water) : [];
   const well = nearest(wells, ({ price, water = 0 }) => price / water);
   const news = goals.find(({ isNews }) => isNews);
-  return left ?? well ?? news ?? nearest(goals, ({ effort }) => effort);
+  return left ?? awaited ?? well ?? news ?? nearest(goals, ({ effort }) => effort);
 }
 
 function isPaidInPart({ id }: Readonly<{ id: string }>): boolean {
@@ -117,10 +131,11 @@ function isPaidInPart({ id }: Readonly<{ id: string }>): boolean {
 
 /** All that the farm could do next, the last goal among it; `specs` is what it can buy on the ground. */
 export function listGoals(specs: readonly PadSpec[], lastId?: string): Goal[] {
-  const begun = specs.filter(isPaidInPart);
+  const owned = ownedKinds();
+  const begun = specs.filter(spec => isPaidInPart(spec) && !isStuck(chosenEntry(spec)?.cost, owned));
   const land = specs.filter(spec => spec.kind === 'zone' && !isPaidInPart(spec));
   const onPads = [...begun, ...land].flatMap(spec => padGoal(spec) ?? []);
-  return [...onPads, ...newBuildings(specs, lastId), ...merges(), ...listFeatureGoals()];
+  return [...onPads, ...newBuildings(specs, lastId), ...merges(owned), ...listFeatureGoals()];
 }
 
 /** What the goal is to build, as soon as the farm can, and whether it can be on this very spot. */
@@ -133,9 +148,11 @@ export function goalToBuild(spotId: string): { type: string; fits: boolean } | u
   return { type, fits };
 }
 
-/** Where the farm gets on with it: if all that is missing is some material, where there is some. */
+/** Where the farm gets on with it: if all that is missing is some material, where there is some, or who has to make it. */
 export function goalPlace({ price, place, cost = {} }: Goal): Readonly<Point> {
   if (paidOn(place.id) + farmState.coins < price) return place;
+  const maker = spotById(idleMaker(cost) ?? '');
+  if (maker) return houseFront(maker);
   return nearestSource(taskPlace ?? farmPlayer.o.position, cost) ?? place;
 }
 
@@ -149,7 +166,9 @@ function goalProgress(goal: Goal): string {
   if (progress) return progress;
   const saved = paidOn(place.id) + farmState.coins;
   if (saved < price) return `${formatNumber(saved)}/${formatNumber(price)} 🪙`;
-  return canPay(goal) ? 'já dá!' : missingLabel(cost);
+  if (canPay(goal)) return 'já dá!';
+  const { name, icon } = buildingCatalog[farmState.built[idleMaker(cost) ?? ''] ?? ''] ?? {};
+  return name ? `${icon} ${name} ${agree('parado', name)}` : missingLabel(cost);
 }
 
 /** The goal as a task line that takes two lines on a phone; `aim` is what all goals are for. */
@@ -198,10 +217,16 @@ function padGoal(spec: PadSpec): Goal | undefined {
   }
 }
 
+/** All that stands or is being built. */
+function ownedKinds(): ReadonlySet<string> {
+  const sites = Object.values(farmState.building).map(({ type }) => type);
+  return new Set([firstField, ...Object.values(farmState.built), ...sites]);
+}
+
 /** The kinds that the farm never had, and wells while it is short of water, if it has a place for them and can get what they need. */
 function newBuildings(specs: readonly PadSpec[], lastId?: string): Goal[] {
-  const owned = new Set([firstField, ...Object.values(farmState.built)]);
-  for (const { type } of Object.values(farmState.building)) owned.add(type);
+  const owned = ownedKinds();
+  const awaited = new Set(specs.filter(isPaidInPart).flatMap(spec => missingMakers(chosenEntry(spec)?.cost, owned)));
   const entries = [...owned].flatMap(key => buildingCatalog[key] ?? []);
   const goods = new Set([...firstGoods, ...entries.map(({ crop, good, recipe }) => crop ?? good ?? recipe?.out)]);
   const open = specs.filter(spec => spec.kind === 'spot' && !isPaidInPart(spec)).sort((a, b) => wayTo(a) - wayTo(b));
@@ -211,11 +236,11 @@ function newBuildings(specs: readonly PadSpec[], lastId?: string): Goal[] {
     const isWell = entry.water !== undefined && (isWaterShort || isLast);
     if (!isWell && (owned.has(key) || !(isLast || isGoal(key, entry, entries)))) return [];
     const isFed = Object.keys(entry.recipe?.in ?? {}).every(good => goods.has(good));
-    const place = isFed && canGet(entry, owned) && hasWork(entry, entries) && placeFor(key, entry, open);
+    const place = isFed && canGet(entry.cost, owned) && hasWork(entry, entries) && placeFor(key, entry, open);
     if (!place) return [];
     const price = buildPrice(key);
     const alike = categories.has(entry.cat) ? entries.filter(({ cat }) => cat === entry.cat).length : 0;
-    return { ...buildingGoal(key, entry), price, place, effort: price * (1 + alike) };
+    return { ...buildingGoal(key, entry), price, place, effort: price * (1 + alike), isAwaited: awaited.has(key) };
   });
 }
 
@@ -261,10 +286,25 @@ function isGoal(key: string, entry: BuildingEntry, owned: readonly BuildingEntry
   );
 }
 
-/** Wood and stone lie about; the rest is made by buildings. */
-function canGet({ cost }: BuildingEntry, owned: ReadonlySet<string>): boolean {
+/** Wood and stone lie about, for as long as there are rocks; the rest is made by buildings. */
+function canGet(cost: Readonly<Materials> | undefined, owned: ReadonlySet<string>): boolean {
+  return missingMakers(cost, owned).length === 0;
+}
+
+/** It waits for what nobody on the farm makes, and what its land doesn't have either. */
+function isStuck(cost: Readonly<Materials> = {}, owned: ReadonlySet<string>): boolean {
+  const missing = missingMaterials(cost).filter(([resource]) => !liesOnLand(resource));
+  return missing.some(([resource]) =>
+    [...makers, quarry].some(maker => maker.resource === resource && !owned.has(maker.building)),
+  );
+}
+
+/** The buildings that it takes first, and those that they take themselves. */
+function missingMakers(cost: Readonly<Materials> = {}, owned: ReadonlySet<string>): string[] {
   const missing = missingMaterials(cost).map(([resource]) => resource);
-  return makers.every(({ resource, building }) => !missing.includes(resource) || owned.has(building));
+  const sources = liesOnLand('pedra') ? makers : [...makers, quarry];
+  const kinds = sources.filter(({ resource, building }) => missing.includes(resource) && !owned.has(building));
+  return kinds.flatMap(({ building }) => [building, ...missingMakers(buildingCatalog[building]?.cost, owned)]);
 }
 
 /** Trees grow again and rain falls, but stones come to an end: some have to be left for it, or a quarry gives more. */
@@ -286,8 +326,9 @@ function canStand(key: string, entry: BuildingEntry, spotId: string): boolean {
   return !farmState.choice[spotId] && hasSoil && isOffered(key, entry, landOf(zone));
 }
 
-function merges(): Goal[] {
-  return findMergeTriples().map(({ type, level, middle }) => {
+function merges(owned: ReadonlySet<string>): Goal[] {
+  const payable = findMergeTriples().filter(({ level }) => canGet(mergeCost(level), owned));
+  return payable.map(({ type, level, middle }) => {
     const { icon = '', name = '' } = buildingCatalog[type] ?? {};
     return {
       id: `${type} ${level}`,

@@ -12,6 +12,7 @@ interface Opening {
 }
 
 const openings: readonly Opening[] = [
+  { button: 'ad', feature: 'eggs', news: () => '🥚 Novo: em Ovo nasce uma vaca surpresa, até 3 vezes por dia' },
   { button: 'bMap', feature: 'map', news: () => '🗺️ Novo: no Mapa você vê até onde vai a terra' },
   { button: 'bHome', feature: 'house', news: () => '🏠 Novo: entre na sua Casa e mobilie do seu jeito' },
   { button: 'bGift', feature: 'neighbours', news: () => '🎁 Novo: em Vizinhos você visita outras fazendas' },
@@ -20,7 +21,7 @@ const openings: readonly Opening[] = [
 ];
 
 /** Those that are there from the start. */
-const usualButtons = 4;
+const usualButtons = 3;
 
 /** What is shown so far; nothing before the first look. */
 let shown: Set<string> | null = null;

@@ -6,6 +6,7 @@ import '../house/house.css';
 import '../map/map.css';
 import '../town/town.css';
 import '../vehicles/vehicles.css';
+import './firstSteps.css';
 import './hud.css';
 import './labels.css';
 import './panels.css';

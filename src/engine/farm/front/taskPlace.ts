@@ -9,6 +9,13 @@ export function setTaskPlace(place: Readonly<Point> | null): void {
   taskPlace = place;
 }
 
+/** Where the yellow arrow leads just now: the task's place, or where he gets rid of a full bag first. */
+export let arrowGoal: Readonly<Point> | null = null;
+
+export function setArrowGoal(goal: Readonly<Point> | null): void {
+  arrowGoal = goal;
+}
+
 export function isTaskPlace({ x, z }: Readonly<Point>): boolean {
   return taskPlace?.x === x && taskPlace.z === z;
 }

@@ -88,8 +88,10 @@ test('the farmer brings it in two goes, is paid once, and the next order comes a
   pass(0.1);
   const order = orderOf(0);
   Object.assign(order, { g: 'milho', n: 5, reward: 250 });
-  farmPlayer.o.position.copy(residents[0]?.o.position ?? farmPlayer.o.position);
   farmPlayer.bag.push({ g: 'ovo', v: 20 }, ...corn(2));
+  pass(0.1);
+  expect(residents[0]?.label.innerHTML).toContain('0/5 🎒2');
+  farmPlayer.o.position.copy(residents[0]?.o.position ?? farmPlayer.o.position);
   pass(0.1);
   expect([order.got, farmState.coins, farmPlayer.bag.map(({ g }) => g)]).toEqual([2, 0, ['ovo']]);
   farmPlayer.bag.push(...corn(4));

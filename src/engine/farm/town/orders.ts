@@ -12,7 +12,7 @@ import { tickCharacter } from '../world/life/characters';
 import { deliverOrder } from './orderDelivery';
 import { isGone } from './orderRules';
 import { type Resident, residents } from './residentList';
-import { labelHeight, showHelper, showOrder, turnResident } from './residentLooks';
+import { labelHeight, showCarried, showHelper, showOrder, turnResident } from './residentLooks';
 import { currentOrder, newOrder, spawnResidents } from './residents';
 
 const reach = 1.8;
@@ -51,6 +51,7 @@ function tickResident(resident: Resident, dt: number): void {
   if (!helper) order.hi = null;
   // On his day off he isn't on the way.
   showHelper(resident, helper?.paused ? undefined : helper);
+  showCarried(resident, order, farmPlayer.bag);
   showResident(resident, dt);
 }
 

@@ -8,6 +8,8 @@ export interface Resident extends FarmCharacter {
   readonly label: HTMLElement;
   /** Gone for a while, after his order was filled. */
   away: boolean;
+  /** How much of what he wants the farmer carries, as his label last said. */
+  carried?: number;
   /** The good that turns over his head. */
   wish: Group | null;
   /** Lies at his feet while a helper is on the way, in that helper's colour. */

@@ -3,7 +3,7 @@ import { Mesh, MeshBasicMaterial, RingGeometry } from 'three';
 import { goodIcon } from '../core/catalog/goods';
 import { type FarmHelper, helperColour } from '../core/crew/helpers';
 import { distance, type Point, turnToward, yawTo } from '../core/math';
-import type { ResidentOrder } from '../core/save/state';
+import type { BagItem, ResidentOrder } from '../core/save/state';
 import { farmScene } from '../core/stage';
 import { formatNumber } from '../front/format';
 import { makeFoodModel } from '../world/models/goodsModels';
@@ -22,18 +22,35 @@ const ringHeight = 0.06;
 const outlook: Point = { x: 0, z: 0 };
 
 /** Shows what he wants and how much of it he has, or that he has all. */
-export function showOrder(resident: Resident, { g, got, n, reward, wait }: Readonly<ResidentOrder>): void {
-  const { label, o, size } = resident;
-  if (wait > 0) {
-    label.textContent = '😊 Obrigado! Volto mais tarde';
-  } else {
-    label.innerHTML = `<b>${goodIcon(g)}</b> ${got}/${n} <small>→ 🪙 ${formatNumber(reward)}</small>`;
-  }
+export function showOrder(resident: Resident, order: Readonly<ResidentOrder>): void {
+  const { o, size } = resident;
+  const { g, wait } = order;
+  resident.carried = 0;
+  writeOrder(resident, order);
   resident.wish?.removeFromParent();
   resident.wish = wait > 0 ? null : makeFoodModel(g, wishSize);
   if (!resident.wish) return;
   resident.wish.position.y = grownUpHeight * size + wishHeight;
   o.add(resident.wish);
+}
+
+/** Tells beside what he has how much of the rest the farmer brings. */
+export function showCarried(resident: Resident, order: Readonly<ResidentOrder>, bag: readonly BagItem[]): void {
+  let carried = 0;
+  if (order.wait === 0) for (const { g } of bag) if (g === order.g) carried++;
+  carried = Math.min(carried, order.n - order.got);
+  if (carried === resident.carried) return;
+  resident.carried = carried;
+  writeOrder(resident, order);
+}
+
+function writeOrder({ label, carried = 0 }: Resident, { g, got, n, reward, wait }: Readonly<ResidentOrder>): void {
+  if (wait > 0) {
+    label.textContent = '😊 Obrigado! Volto mais tarde';
+    return;
+  }
+  const brought = carried > 0 ? ` 🎒${carried}` : '';
+  label.innerHTML = `<b>${goodIcon(g)}</b> ${got}/${n}${brought} <small>→ 🪙 ${formatNumber(reward)}</small>`;
 }
 
 /** The height of his label: over the good. */

@@ -7,7 +7,7 @@ import { type Obstacle, obstacles } from '../../world/gathering/obstacles';
 import { penCows } from '../../world/life/pens';
 import { strayCows } from '../../world/life/strayCows';
 import { buildingObjects } from '../building/buildingObjects';
-import { makers, missingMaterials, nearestSource } from '../building/supplies';
+import { missingMaterials, nearestSource, supplyHint } from '../building/supplies';
 import { buildingCatalog } from '../catalog/buildings';
 import { resourceIcons } from '../catalog/goods';
 import { hasMaterials } from '../catalog/prices';
@@ -209,6 +209,6 @@ function fetchMaterials(helper: FarmHelper, task: TaskOf<'supply'>, index: numbe
 function explainMissing(cost: Readonly<Materials>): void {
   const missing = missingMaterials(cost).map(([resource]) => resource);
   const icons = missing.map(resource => resourceIcons[resource]).join(' ');
-  const hint = makers.find(({ resource }) => missing.includes(resource))?.hint ?? 'compre mais terra';
+  const hint = supplyHint(cost) ?? 'compre mais terra';
   showToast(`Sem de onde tirar ${icons} no mapa: ${hint}`);
 }

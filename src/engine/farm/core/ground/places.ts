@@ -4,8 +4,8 @@ import type { Point } from '../math';
 
 export const roadWidth = 1.6;
 
-/** Where a new farmer stands: between the ripe corn and the cows, so that the first picture holds all three. */
-export const firstPlace: Readonly<Point> = { x: -0.95, z: -5.15 };
+/** Where a new farmer stands: on the road between his house and the ripe corn, with an open way to it. */
+export const firstPlace: Readonly<Point> = { x: -4.55, z: -0.35 };
 export const farmhousePos: Readonly<Point> = { x: -3.4, z: -3.6 };
 /** Where a carrier stands to sell what is in the bag. */
 export const salesPoint: Readonly<Point> = { x: 3.4, z: 2.6 };

@@ -3,6 +3,7 @@ import { isCrewFighting } from '../../defence/activeHorde';
 import { showToast } from '../../front/messages';
 import { movingParts } from '../../world/models/baking';
 import { playing } from '../clock';
+import { isOpen } from '../openings';
 import { farmPlayer } from '../player';
 import { session } from '../save/session';
 import { farmState } from '../save/state';
@@ -65,6 +66,7 @@ function showState(producer: Producer, dt: number): void {
     if (producer.lead) showBeds(producer);
     return;
   }
+  if (isTooEarly(producer)) return;
   const isReady = isProducerReady(producer);
   const isWaiting = producer.kind === 'proc' && !producer.running;
   if (!session.visitId && callsFarmer(producer)) showRing(producer.ax, producer.az);
@@ -75,9 +77,15 @@ function showState(producer: Producer, dt: number): void {
   else showProgress(producer);
 }
 
+/** A newcomer isn't told yet that his house makes coins. */
+function isTooEarly({ kind }: Producer): boolean {
+  return kind === 'cofre' && !session.visitId && !isOpen('safes');
+}
+
 /** Whether a ring lies before it: it has something for the farmer, or he for it. */
 export function callsFarmer(producer: Producer): boolean {
   if (session.visitId || producer.kind === 'bed' || producer.kind === 'cow' || isDamaged(producer)) return false;
+  if (isTooEarly(producer)) return false;
   return isProducerReady(producer) || (producer.kind === 'proc' && bringsInput(producer));
 }
 

@@ -1,8 +1,8 @@
 // The market: where the farmer and his helpers turn goods into coins.
 
 import { Group, Vector3 } from 'three';
-import { addLabel, pinLabel } from '../../front/labels';
-import { popText } from '../../front/pops';
+import { setHtmlIfChanged } from '../../front/hud';
+import { addLabel, isRead, pinLabel } from '../../front/labels';
 import { lastSpare, type Wish } from '../../town/orderRules';
 import { likedFood } from '../../wild/petKinds';
 import { strayPets } from '../../wild/petList';
@@ -36,10 +36,7 @@ export function sellBag(carrier: Carrier, dt: number): boolean {
   const { bag, o } = carrier;
   if (bag.length === 0 || distance(o.position, salesPoint) > reach) return false;
   const next = nextToSell(carrier);
-  if (next < 0) {
-    popText(o.position.x, 2.2, o.position.z, '🙋 guardado para quem pediu', '#ffffff');
-    return false;
-  }
+  if (next < 0) return false;
   carrier.sellT = (carrier.sellT ?? 0) + dt;
   if (carrier.sellT < pause) return true;
   carrier.sellT = 0;
@@ -71,7 +68,7 @@ export function buildMarket(): void {
   makePadRing(x, z, '#ffb43a');
   addFootprint(x, z, 2.2, 2.2, 'bloco de venda');
   marketLabel = addLabel('pad free market');
-  marketLabel.innerHTML = '🧺 Feira<br><b>vender aqui</b>';
+  setHtmlIfChanged(marketLabel, marketText(false));
 
   const stall = makeStall();
   stall.position.set(marketStallPos.x, 0, marketStallPos.z);
@@ -81,8 +78,17 @@ export function buildMarket(): void {
 }
 
 export function updateMarketLabel(): void {
+  if (!marketLabel) return;
   // Behind who stands there, for before him is the stall.
-  if (marketLabel) pinLabel(salesPoint.x, 0.3, salesPoint.z - 1.3, marketLabel);
+  pinLabel(salesPoint.x, 0.3, salesPoint.z - 1.3, marketLabel);
+  if (isRead(marketLabel)) {
+    setHtmlIfChanged(marketLabel, marketText(farmPlayer.bag.length > 0 && nextToSell(farmPlayer) < 0));
+  }
+}
+
+/** Who brings only what is kept for others reads why nobody buys it. */
+function marketText(isKept: boolean): string {
+  return `🧺 Feira<br><b>${isKept ? '🙋 guardado para quem pediu' : 'vender aqui'}</b>`;
 }
 
 /** Open to both sides: the farmer comes from behind, and the player looks at it from the front. */

@@ -22,6 +22,8 @@ test('the sheet offers to merge only cows, and counts only them', () => {
   ]);
   expect(markup.match(/<b>\d+<\/b>/g)).toEqual(['<b>1</b>', '<b>3</b>']);
   expect(markup.match(/class="an lock"/g)).toHaveLength(3);
+  expect(markup).toContain('construa um chiqueiro');
+  expect(familiesMarkup([], undefined, ['chiqueiro'])).not.toContain('construa um chiqueiro');
 });
 
 test('of the pets one can go with the farmer, and a horse never does', () => {

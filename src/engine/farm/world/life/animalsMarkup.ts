@@ -8,7 +8,9 @@ interface Family {
   readonly name: string;
   readonly good: string;
   /** Why the farm has none yet. */
-  readonly lock?: string;
+  readonly lock?: string | undefined;
+  /** The building in which they live, and what is said once it stands. */
+  readonly home?: readonly [building: string, lock: string];
   readonly tiers: readonly string[];
 }
 
@@ -27,6 +29,7 @@ const animalFamilies: readonly Family[] = [
     name: 'Porcos',
     good: '🥓',
     lock: 'construa um chiqueiro (em breve)',
+    home: ['chiqueiro', 'porcos raros no chiqueiro (em breve)'],
     tiers: ['Comum', 'Malhado', 'Dourado', 'Arco-íris'],
   },
   {
@@ -48,8 +51,19 @@ export function penTagMarkup(cows: readonly number[], merge: number | undefined)
   return `🐄 ${breed(next)} <span>${pips(countOf(cows, next))}</span> → ${breed(next + 1)}`;
 }
 
-export function familiesMarkup(cows: readonly number[], merge: number | undefined): string {
-  return animalFamilies.map(family => familyMarkup(family, family.lock ? [] : cows, merge)).join('');
+/** `built`: the kinds of buildings that stand on the farm. */
+export function familiesMarkup(
+  cows: readonly number[],
+  merge: number | undefined,
+  built: readonly string[] = [],
+): string {
+  return animalFamilies
+    .map(family => {
+      const [building = '', lockAtHome] = family.home ?? [];
+      const lock = built.includes(building) ? lockAtHome : family.lock;
+      return familyMarkup({ ...family, lock }, lock ? [] : cows, merge);
+    })
+    .join('');
 }
 
 /** The farmer's own pets. `active`: who goes with him, and `ridden`: the horse that he sits on. */

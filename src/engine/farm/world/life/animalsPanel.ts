@@ -14,7 +14,10 @@ export function renderAnimals(): void {
   const tag = element('penTag');
   setClassIfChanged(tag, merge === undefined ? '' : 'ready');
   setHtmlIfChanged(tag, penTagMarkup(farmState.cows, merge));
-  setHtmlIfChanged(element('zooList'), familiesMarkup(farmState.cows, merge) + renderPetList());
+  setHtmlIfChanged(
+    element('zooList'),
+    familiesMarkup(farmState.cows, merge, Object.values(farmState.built)) + renderPetList(),
+  );
 }
 
 function renderPetList(): string {
