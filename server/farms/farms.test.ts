@@ -89,6 +89,15 @@ test('only who proves the address of an account takes a farm for it', async () =
   expect((await bia('GET', 'farms')).body[0]).toMatchObject({ id: 'claimed', owned: true, foreign: true });
 });
 
+test('a farm that was lost with its owner comes back only for him', async () => {
+  const { proof } = await farms.signUp('rui');
+  const farm = { base: 7, owner: 'rui@example.com', state: state(1) };
+  expect(await ana('PUT', 'farms/lost', farm)).toMatchObject({ status: 403 });
+  expect(await ana('PUT', 'farms/lost', farm, proof)).toMatchObject({ status: 200 });
+  expect(await ana('PUT', 'farms/lost', { ...farm, base: 1 })).toMatchObject({ status: 200 });
+  expect(await ana('PUT', 'farms/a-guests', { ...farm, owner: undefined })).toMatchObject({ status: 200 });
+});
+
 test('a browser brings only so many farms, and finds them in a long list', async () => {
   const farmer = await farms.visit();
   const statuses: number[] = [];

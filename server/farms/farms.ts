@@ -48,12 +48,12 @@ export async function readFarm(
   id: string,
 ): Promise<Answer> {
   const [farm] = await database.read(
-    'SELECT name, owner, rev, browser, octet_length(save) AS bytes FROM farms WHERE id = ?',
+    'SELECT name, owner, rev, updated, browser, octet_length(save) AS bytes FROM farms WHERE id = ?',
     id,
   );
   if (!farm) return refuse(404, 'unknown farm');
   if (Number(farm.bytes) > longFarm) await takeTurn(address);
-  const { rev, state } = await states.find(id, farm.rev);
+  const { rev, state } = await states.find(id, farm);
   const owner = farm.browser === browser ? farm.owner : someAccount;
   return { status: 200, body: withState({ name: farm.name, owner, rev }, state) };
 }
@@ -77,11 +77,12 @@ export async function writeFarm(
   const { name, owner, base, force, reset } = farm;
   const { coins, zones, helpers, partial, wish } = farm.summary;
   const proven = (await findBearer(ask.headers.authorization))?.email;
+  const isOwned = proven !== undefined && proven === owner;
   const isReplacing = reset === true || (base !== null && force === true);
   const columns = [
     id,
     ask.browser,
-    proven !== undefined && proven === owner ? proven : '',
+    isOwned ? proven : '',
     Date.now(),
     readName(name) || id,
     coins,
@@ -103,8 +104,11 @@ export async function writeFarm(
   const rev = replaced?.rows[0]?.rev;
   if (rev) return { status: 200, body: { rev } };
 
+  // The database is an older one by now, and has lost the farm and whose it was. Nobody else who uses this browser may find it
+  // as his own: the account keeps it.
+  const isLost = Boolean(base && owner) && !isOwned;
   const network = networkOf(ask.address);
-  const mostFarms = newFarms.begin(network) ? farmsPerBrowser : 0;
+  const mostFarms = newFarms.begin(network) && !isLost ? farmsPerBrowser : 0;
   const [added] = await database.write({
     sql: `INSERT INTO farms (rev, id, browser, owner, updated, name, coins, zones, helpers, partial, wish, save)
       SELECT 1, ?1, ?2, ?3, ?4, ?5, ?6, ?7, ?8, ?9, ?10, ?11
@@ -114,7 +118,13 @@ export async function writeFarm(
   });
   if (added?.changed) return { status: 200, body: { rev: 1 } };
   newFarms.forgive(network);
-  return refusedWrite(database, states, ask, id, base !== null);
+  return refusedWrite(database, states, ask, { id, hasBase: base !== null, isLost });
+}
+
+interface TriedWrite {
+  readonly id: string;
+  readonly hasBase: boolean;
+  readonly isLost: boolean;
 }
 
 /** Why the stored farm stayed as it was. */
@@ -122,15 +132,14 @@ async function refusedWrite(
   database: Database,
   states: KnownStates,
   { browser }: Ask,
-  id: string,
-  hasBase: boolean,
+  { id, hasBase, isLost }: TriedWrite,
 ): Promise<Answer> {
-  const [stored] = await database.read('SELECT browser, rev FROM farms WHERE id = ?', id);
+  const [stored] = await database.read('SELECT browser, rev, updated FROM farms WHERE id = ?', id);
   // The page then tries again later; a farm of another browser it gives up.
-  if (!stored) return refuse(429, 'too many farms');
+  if (!stored) return isLost ? refuse(403, 'the farm of an account') : refuse(429, 'too many farms');
   if (stored.browser !== browser) return refuse(403, 'the farm of another browser');
   if (!hasBase) return refuse(409, 'there is such a farm');
-  const { rev, state } = await states.find(id, stored.rev);
+  const { rev, state } = await states.find(id, stored);
   return { status: 409, body: withState({ rev }, state) };
 }
 

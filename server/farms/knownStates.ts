@@ -2,8 +2,13 @@
 // some farms are visited by many.
 import type { Database } from '../store/database';
 
-interface KnownState {
-  readonly rev: unknown;
+/** Revisions alone are counted anew where an older database was put back. */
+interface Version {
+  readonly rev?: unknown;
+  readonly updated?: unknown;
+}
+
+interface KnownState extends Version {
   /** JSON. */
   readonly state: Buffer;
 }
@@ -16,10 +21,10 @@ export class KnownStates {
 
   constructor(private readonly database: Database) {}
 
-  /** The state of a farm that is there, at this revision or a newer one. */
-  async find(id: string, rev: unknown): Promise<KnownState> {
+  /** The state of a farm that is there, in this version or a newer one. */
+  async find(id: string, { rev, updated }: Version): Promise<KnownState> {
     const known = this.states.get(id);
-    const found = known && known.rev === rev ? known : await this.read(id);
+    const found = known && known.rev === rev && known.updated === updated ? known : await this.read(id);
     this.states.delete(id);
     this.states.set(id, found);
     const [oldest] = this.states.keys();
@@ -28,7 +33,10 @@ export class KnownStates {
   }
 
   private async read(id: string): Promise<KnownState> {
-    const [farm] = await this.database.read(`SELECT rev, save -> 'state' AS state FROM farms WHERE id = ?`, id);
-    return { rev: farm?.rev, state: Buffer.from(String(farm?.state)) };
+    const [farm] = await this.database.read(
+      `SELECT rev, updated, save -> 'state' AS state FROM farms WHERE id = ?`,
+      id,
+    );
+    return { rev: farm?.rev, updated: farm?.updated, state: Buffer.from(String(farm?.state)) };
   }
 }

@@ -67,7 +67,7 @@ async function openFile(path: string): Promise<Store> {
   await putStrayLogAside(path, patience);
   const file = new SqliteFile(path, patience);
   try {
-    prepareFile(file);
+    prepareFile(file, path);
   } catch (error) {
     file.close();
     throw error;
@@ -84,7 +84,7 @@ async function openFile(path: string): Promise<Store> {
   };
 }
 
-function prepareFile(file: SqliteFile): void {
+function prepareFile(file: SqliteFile, path: string): void {
   const [check] = file.run({ sql: 'PRAGMA quick_check(1)' }).rows;
   if (check?.quick_check !== 'ok') throw damaged();
   // Farms are long: with large pages each takes few. Only a new file can still choose.
@@ -92,7 +92,7 @@ function prepareFile(file: SqliteFile): void {
   // New writes go to the end of a log beside the file, and each waits until the disk has it.
   file.run({ sql: 'PRAGMA journal_mode = WAL' });
   file.run({ sql: 'PRAGMA synchronous = FULL' });
-  markFile(file);
+  markFile(file, path);
 }
 
 function openElsewhere(url: string, authToken: string | undefined): Store {

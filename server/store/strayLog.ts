@@ -34,8 +34,7 @@ export function damaged(): LibsqlError {
  * Gives the file a mark of its own for this start, and with it all that its log says of it from now on. It comes into the file
  * before anything else is written: between the two a crash would make the log a stray one.
  */
-export function markFile(file: SqliteFile): void {
-  const [former] = file.run({ sql: 'PRAGMA user_version' }).rows;
+export function markFile(file: SqliteFile, path: string): void {
   try {
     if (!emptyLog(file)) return;
     file.run({ sql: `PRAGMA user_version = ${randomInt(1, 2 ** 31)}` });
@@ -43,7 +42,8 @@ export function markFile(file: SqliteFile): void {
     // The disk is full: then the old mark has to do.
     return;
   }
-  if (!emptyLog(file)) file.run({ sql: `PRAGMA user_version = ${Number(former?.user_version)}` });
+  // Who reads just then may have let the mark into the file, or not: the log has to say the same.
+  if (!emptyLog(file)) file.run({ sql: `PRAGMA user_version = ${markIn(path)}` });
 }
 
 /** Plays the log into the file. False when another program is reading it. */

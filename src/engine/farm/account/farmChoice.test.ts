@@ -3,7 +3,7 @@ import { writeDeviceCopy } from '../core/save/deviceCopy';
 import { fakeCloud, fakeServer, openFakePage, visited } from '../core/save/fakePage';
 import { type FarmServer, type FarmWrite, type StoredFarm, setFarmSources } from '../core/save/farmSources';
 import { contains } from '../core/save/newerCopy';
-import { session } from '../core/save/session';
+import { isInAccount, session } from '../core/save/session';
 import { type FarmState, farmState, newFarmState, setFarmState } from '../core/save/state';
 import { showToast } from '../front/messages';
 import { beginAccountFarm, claimFarm, takeOtherFarm } from './farmChoice';
@@ -84,6 +84,9 @@ test.each([
   expect([session.cloudSaveOn, deviceFarm().coins, visited]).toEqual(
     isTaken ? [true, 1, ['reload']] : [false, undefined, []],
   );
+  // Nor does he read that it has.
+  expect(isInAccount()).toBe(false);
+  expect(showToast).not.toHaveBeenCalledWith('☁️ Fazenda guardada na sua conta!');
 });
 
 test.each([

@@ -51,12 +51,16 @@ export function claimFarm(): Promise<void> {
     // The account would refuse one that has come less far.
     if (stored) await inTime(cloud.deleteCloudFarm(user.uid));
     const isOnServer = await claimOnServer(cloud, user);
-    await inTime(cloud.saveCloudFarm(user, farmNameOf(farmState, user), farmState, farmScore(farmState))).catch(
+    const saving = cloud.saveCloudFarm(user, farmNameOf(farmState, user), farmState, farmScore(farmState));
+    const isTaken = await inTime(saving).then(
+      () => true,
       error => {
         // The farm may have arrived. From here on it is the account's, and each later save sends it again.
         if (!unanswered.includes(errorCode(error))) throw error;
+        return false;
       },
     );
+    session.cloudFails = !isTaken;
 
     const guestKey = saveKey();
     // What is played until the page has loaded anew belongs to the account already.
@@ -65,7 +69,7 @@ export function claimFarm(): Promise<void> {
     writeDeviceCopy(JSON.stringify(farmState));
     // Who plays here without the account begins anew, and other tabs don't go on with a second one.
     if (guestKey !== saveKey() && !isDeviceCopyRefused()) pageStorage.setItem(guestKey, JSON.stringify(newFarmState()));
-    showToast('☁️ Fazenda guardada na sua conta!');
+    if (isTaken) showToast('☁️ Fazenda guardada na sua conta!');
     await new Promise(resolve => setTimeout(resolve, toldMs));
     return openAccountFarm();
   });

@@ -78,6 +78,14 @@ test('an open page that nobody plays at gives way to what is done elsewhere, how
   expect(sessionStorage.getItem('pomarel-autoplay')).toBeNull();
 });
 
+test('however far the clock is set back, what is done elsewhere is soon looked at', async () => {
+  await play(1);
+  vi.setSystemTime(Date.now() - 3_600_000);
+  stored = { name: '', state: { coins: 9, playedOn: { here: 5, there: 1 } } };
+  await play(12);
+  expect([visited, JSON.parse(localStorage.getItem(key) ?? '').coins]).toEqual([['reload'], 9]);
+});
+
 test('a farm that was played on goes before one that only earned more', async () => {
   noteCloudCopy();
   stored = { name: '', state: { playedOn: { here: 4 }, coins: 9, stats: { sold: 50 } } };

@@ -105,7 +105,8 @@ export function noteStandIn(): void {
 }
 
 function isHeardOf(): boolean {
-  return session.cloudCopyLoaded && Date.now() - heardAt < trustMs;
+  // After a clock was set back, nothing would else be looked at for as long.
+  return session.cloudCopyLoaded && Math.abs(Date.now() - heardAt) < trustMs;
 }
 
 function openAccount(): Account | undefined {

@@ -20,7 +20,8 @@ export function notePresence(): void {
 
 /** Nobody has done anything here for a while. */
 export function isAway(): boolean {
-  return Date.now() - seenAt > awayMs;
+  // A clock that was set back brings nobody here.
+  return Math.abs(Date.now() - seenAt) > awayMs;
 }
 
 /** True once for all that was done since the last call. */

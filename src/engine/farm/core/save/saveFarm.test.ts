@@ -267,6 +267,17 @@ test('while no place takes the farm its page stays, and the player is told once'
   expect(visited).toEqual(['/?nosplash=1']);
 });
 
+test('a farm server that refuses the farm is no place that has it', async () => {
+  Object.assign(session, { serverFarmId: 'sitio', localSaveKey: 'pomarel-farm-sitio', serverFarmLoaded: true });
+  vi.stubGlobal('localStorage', undefined);
+  write.mockResolvedValue({ kind: 'refused' });
+  for (let save = 0; save < 7; save++) {
+    saveLater(3, 5);
+    await vi.advanceTimersByTimeAsync(0);
+  }
+  expect(vi.mocked(togglePanel).mock.calls).toEqual([['saveP', true]]);
+});
+
 test('a browser that refuses now and then is told of again only when it goes on', () => {
   setFarmHooks({} as never);
   const { setItem } = localStorage;

@@ -45,6 +45,7 @@ export async function pushServerFarm(immediate: boolean, force = false): Promise
   // The farm has gone on under another id, or the page on its way, since.
   if (session.serverFarmId !== id || session.saveBlocked || session.leaving) return answer.kind === 'stored';
   session.serverFarmLoaded = answer.kind !== 'silent';
+  session.serverFails = failures > 0;
   if (answer.kind === 'conflict') return settleConflict(answer, base, force);
   if (answer.kind === 'foreign') return goOnElsewhere();
   if (answer.kind !== 'stored') return false;

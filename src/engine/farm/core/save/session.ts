@@ -29,6 +29,8 @@ export interface FarmSession {
   /** The revision last seen on the farm server. */
   serverRev: number;
   serverSaveOff: boolean;
+  /** The farm server hasn't taken what it was sent last. */
+  serverFails: boolean;
 
   cloudModule: FarmCloud | null;
   /** The cloud answered in time for the load. */
@@ -62,6 +64,7 @@ export const session: FarmSession = {
   serverFarmLoaded: false,
   serverRev: 0,
   serverSaveOff: false,
+  serverFails: false,
   cloudModule: null,
   cloudReady: false,
   cloudUser: null,
@@ -106,7 +109,7 @@ export function isKeptOnline(): boolean {
 
 /** What is played now is safe there: none of them has failed to take it. */
 export function isSafeOnline(): boolean {
-  return isOnServer() || isInAccount();
+  return (isOnServer() && !session.serverFails) || isInAccount();
 }
 
 function isOnServer(): boolean {
