@@ -11,7 +11,9 @@ export class FigureHand {
   /** The pointer has moved: it does, as soon as it can. */
   pulls = false;
   private figure: BoardSprite | undefined;
+  /** Lifted, but not yet in hand. */
   private waiting: BoardSprite | undefined;
+  /** Where the figure in hand was taken. */
   private readonly home = new Vector3();
 
   get held(): BoardSprite | undefined {

@@ -37,7 +37,6 @@ export abstract class KeptMatch extends BoardGameMatch {
   private kept: string | null = null;
   /** Another tab has changed what is stored. */
   private isOutdated = false;
-  /** What the camera looks at while the card is open. */
 
   /** `game` tells its matches from those of other games. */
   constructor(game: string, cfg: BoardConfig, host: EngineHooks, feel?: BoardFeel) {
@@ -59,13 +58,20 @@ export abstract class KeptMatch extends BoardGameMatch {
   /** All that belongs to the running match, as plain data. */
   protected abstract record(): object;
 
-  /** Puts a match up as it was kept, in phase `play`. False for one that can't be played; then all may be half done. */
+  /** Puts a match up as it was kept. False for one that can't be played; then all may be half done. */
   protected abstract restore(kept: KeptRecord): boolean;
+
+  /** Shows the match that was put up, be it new or restored. */
+  protected showMatch(): void {
+    this.closeOverlay();
+    this.phase = 'play';
+    this.hud.classList.remove('hidden');
+  }
 
   /** The match that was put up goes on, or ends if its last move has decided it. */
   abstract goOn(): void;
 
-  /** The last move has ended the match, though nobody may have seen it yet. */
+  /** The match is over by its rules, though nobody may have seen it yet. */
   protected abstract isDecided(): boolean;
 
   /** Opens the card before a new match. */
@@ -99,8 +105,13 @@ export abstract class KeptMatch extends BoardGameMatch {
   /** The game's first card: it leads on with the match that was left, or else to a new one. */
   protected showFirst(): void {
     this.kept = this.stored();
-    if (this.kept === null || !this.restore(loadStored<KeptRecord>(this.key, {}))) this.showNew();
-    else if (this.isDecided()) this.goOn();
+    if (this.kept === null || !this.restore(loadStored<KeptRecord>(this.key, {}))) {
+      this.showNew();
+      return;
+    }
+    this.showMatch();
+    this.redraw();
+    if (this.isDecided()) this.goOn();
     else openKeptCard(this);
   }
 

@@ -5,19 +5,19 @@ import { currentLanguage } from '../../base/language';
 import type { BoardSprite } from '../../boardkit/boardSprite';
 import type { BoardFeel } from '../../boardkit/boardStage';
 import type { BoardConfig } from '../../boardkit/config';
-import { KeptMatch, type KeptRecord } from '../../boardkit/keptMatch';
+import type { KeptRecord } from '../../boardkit/keptMatch';
 import { isTeam } from '../../boardkit/parts';
 import { boardPrefs } from '../../boardkit/prefs';
 import type { EngineHooks } from '../../module';
-import { wasPlayed } from '../givenUp';
-import { landingSquare, pressedSquare } from '../pressedSquare';
+import { DuelMatch } from '../duelMatch';
+import { landingSquare } from '../pressedSquare';
 import { takeRestart } from '../restart';
-import { boardCenter, sideFacing, squarePlace } from '../squares';
+import { figureOn } from '../squareFigures';
+import { boardCenter, squarePlace } from '../squares';
 import { ChessDesk } from './chessAi';
-import type { ChessAnswer } from './chessAnswer';
 import { ChessBoard, type ChessMove, type ChessResult } from './chessBoard';
 import { clockOf, runClock } from './clocks';
-import { syncViews, viewAt } from './figures';
+import { syncViews } from './figures';
 import { renderClocks, renderHud } from './hud';
 import { chessRecord, restoreChess } from './keptChess';
 import { refreshMarks } from './marks';
@@ -27,7 +27,7 @@ import { askPromotion } from './promotionCard';
 import { showResult } from './resultCard';
 import { type ChessSettings, loadSettings } from './settings';
 import { showSetup } from './setupCard';
-import { type ChessText, chessText, chessTexts } from './texts';
+import { type ChessText, chessText } from './texts';
 
 const feel: BoardFeel = {
   zoom: [5, 22],
@@ -41,8 +41,8 @@ const feel: BoardFeel = {
 /** The player can have a larger board, seen from higher above. */
 const bigBoard = { zoom: 10.6, elevation: 62 };
 
-/** Milliseconds: a move that comes at once looks like a fault. */
-const leastThought = 450;
+/** Seconds: a move that comes at once looks like a fault. */
+const leastThought = 0.45;
 
 const reasons: Readonly<Record<ChessResult, ChessText>> = {
   mate: 'byMate',
@@ -52,36 +52,19 @@ const reasons: Readonly<Record<ChessResult, ChessText>> = {
   material: 'byMaterial',
 };
 
-export class ChessMatch extends KeptMatch {
+export class ChessMatch extends DuelMatch<ChessMove> {
   board = ChessBoard.initial();
-  /** Of this match, or of the next one. */
   set: ChessSettings;
-  /** The moves of the side that plays. */
-  legal: readonly ChessMove[] = [];
-  /** The selected piece's square, or −1. */
-  selected = -1;
-  lastMove: ChessMove | undefined;
-  /** A move is being shown. */
-  busy = false;
-  /** The computer is thinking. */
-  aiPending = false;
-  /** The moves in notation, and what they took. */
+  /** The moves in notation. */
   readonly sanList: string[] = [];
-  readonly captured: number[] = [];
   /** Seconds left for the light and for the dark side. */
   clocks: [light: number, dark: number] = [0, 0];
   /** Who was told that his time runs out. */
   warned: [light: boolean, dark: boolean] = [false, false];
-  /** Seconds played. */
-  matchTime = 0;
-  /** The person's side against the computer. */
-  humanSide = 1;
   /** What the HUD shows of the clocks. */
   clockText = '';
 
   private readonly desk = new ChessDesk();
-  /** Of the last question to the computer. Whatever makes its answer worthless counts on. */
-  private aiId = 0;
   /** The player's choices for all board games, as the match knows them. */
   private prefs = boardPrefs();
 
@@ -108,40 +91,25 @@ export class ChessMatch extends KeptMatch {
 
   // The match.
 
-  startMatch(): void {
-    const { set } = this;
-    this.closeOverlay();
+  override startMatch(): void {
     this.followPrefs(true);
-    this.setUp(set.mode === 'ai' ? set.team || (Math.random() < 0.5 ? 1 : -1) : 1);
-    this.showMatch();
-    this.snd('chess_start', 'portal');
-    this.nextTurn();
+    super.startMatch();
   }
 
-  /** A match from its beginning, before anybody sees it. */
-  setUp(humanSide: number): void {
+  override setUp(humanSide: number): void {
+    super.setUp(humanSide);
     this.board = ChessBoard.initial();
-    this.sanList.length = this.captured.length = 0;
-    this.matchTime = 0;
-    this.humanSide = humanSide;
+    this.sanList.length = 0;
     this.clocks.fill(60 * this.set.clock);
   }
 
-  /** Shows the match as the board has it. What the last one still had to do is dropped. */
-  private showMatch(): void {
-    this.waits.length = 0;
+  protected override showMatch(): void {
     this.warned = [false, false];
-    this.busy = false;
-    this.dropQuestion();
     this.applyView();
-    this.showPosition();
-    this.phase = 'play';
-    this.faceSide(this.humanSide);
-    this.hud.classList.remove('hidden');
+    super.showMatch();
   }
 
-  private showPosition(): void {
-    this.lastMove = this.board.history.at(-1);
+  protected override showPosition(): void {
     this.selected = -1;
     syncViews(this);
     refreshMarks(this);
@@ -158,18 +126,11 @@ export class ChessMatch extends KeptMatch {
   }
 
   protected override restore(kept: KeptRecord): boolean {
-    if (!restoreChess(this, kept)) return false;
-    this.showMatch();
-    renderHud(this);
-    return true;
+    return restoreChess(this, kept);
   }
 
   protected override isDecided(): boolean {
-    return this.board.status().over;
-  }
-
-  override goOn(): void {
-    this.afterMove();
+    return super.isDecided() || (this.set.clock > 0 && this.clocks.includes(0));
   }
 
   override showNew(): void {
@@ -182,10 +143,6 @@ export class ChessMatch extends KeptMatch {
     const isBig = boardPrefs().bigBoard;
     this.showHeight(isBig ? Math.min(zoom, bigBoard.zoom) : zoom);
     this.lookDown(isBig ? Math.max(elevation, bigBoard.elevation) : elevation);
-  }
-
-  isHuman(side: number): boolean {
-    return this.set.mode === '2p' || side === this.humanSide;
   }
 
   nameOf(side: number): string {
@@ -203,7 +160,6 @@ export class ChessMatch extends KeptMatch {
     if (set.clock > 0) clocks[clockOf(board.turn)] += set.inc;
     this.book(move);
     this.keep(isPlayers);
-    this.lastMove = move;
     this.selected = -1;
     this.busy = true;
     this.aiPending = false;
@@ -211,34 +167,27 @@ export class ChessMatch extends KeptMatch {
     renderHud(this);
     showMove(this, move, () => {
       this.busy = false;
-      this.afterMove();
+      this.goOn();
     });
   }
 
-  /** The board and the list of moves have the move from now on. */
-  book(move: ChessMove): void {
+  protected override book(move: ChessMove): void {
     this.sanList.push(this.board.san(move, currentLanguage() === 'pt' ? 'pt' : 'en'));
-    if (move.captured) this.captured.push(move.captured);
     this.board.make(move);
   }
 
-  /** Takes back the last move; against the computer also its answer. */
-  undo(): void {
-    const { board, captured, sanList } = this;
-    if (this.busy || this.overlay || this.phase !== 'play') return;
-    this.dropQuestion();
-    const count = this.set.mode === 'ai' && this.isHuman(board.turn) ? 2 : 1;
-    for (let i = 0; i < count; i++) {
-      const move = board.takeBack();
-      if (!move) break;
-      sanList.pop();
-      if (move.captured) captured.pop();
-    }
-    if (sanList.length > 0) this.keep(false);
-    else this.close();
-    this.tellNothing();
-    this.showPosition();
-    this.nextTurn();
+  protected override takeBack(): void {
+    this.board.takeBack();
+    this.sanList.pop();
+  }
+
+  get lastMove(): ChessMove | undefined {
+    return this.board.history.at(-1);
+  }
+
+  /** What the moves have taken. */
+  get captured(): readonly number[] {
+    return this.board.history.flatMap(({ captured }) => (captured ? [captured] : []));
   }
 
   resign(): void {
@@ -271,7 +220,7 @@ export class ChessMatch extends KeptMatch {
     renderClocks(this);
   }
 
-  private nextTurn(): void {
+  protected override nextTurn(): void {
     const { board, set } = this;
     this.legal = board.legal();
     if (set.mode === '2p' && set.turnCamera) this.faceSide(board.turn);
@@ -279,7 +228,7 @@ export class ChessMatch extends KeptMatch {
     renderHud(this);
   }
 
-  private afterMove(): void {
+  override goOn(): void {
     if (this.phase !== 'play') return;
     this.tellNothing();
     const status = this.board.status();
@@ -308,14 +257,14 @@ export class ChessMatch extends KeptMatch {
     renderHud(this);
 
     const record = this.recordOf(winner, reason);
-    const counts = wasPlayed(this.sanList.length, chessTexts[reason]);
+    const counts = this.wasPlayed();
     const place = counts && this.sanList.length > 0 ? appendChessMatch(record) : 0;
     const { mode, moves, time } = record;
     if (counts) this.host.onMatchEnd({ mode, winner, humanSide, moves, time });
 
     if (winner !== 0) {
-      viewAt(this, board.kings[clockOf(winner)])?.play('fight');
-      viewAt(this, board.kings[clockOf(-winner)])?.play('death');
+      figureOn(this, board.kings[clockOf(winner)])?.play('fight');
+      figureOn(this, board.kings[clockOf(-winner)])?.play('death');
       this.happy();
     }
     const sound = winner === 0 ? 'chess_draw' : this.isHuman(winner) ? 'chess_win' : 'chess_lose';
@@ -346,38 +295,15 @@ export class ChessMatch extends KeptMatch {
     });
   }
 
-  // The computer.
-
   private askAi(): void {
-    this.aiPending = true;
-    const id = ++this.aiId;
-    const asked = performance.now();
-    this.desk.ask(this.board, this.set.level).then(move => {
-      const rest = leastThought - (performance.now() - asked);
-      this.after(Math.max(0, rest) / 1000, () => this.onAiMove(id, move));
-    });
+    this.playAnswer(this.desk.ask(this.board, this.set.level), leastThought);
   }
 
-  private onAiMove(id: number, answer: ChessAnswer | null): void {
-    if (id !== this.aiId || this.phase !== 'play') return;
-    this.aiPending = false;
-    const move = this.legal.find(({ from, promo, to }) => {
-      return from === answer?.from && to === answer.to && (promo ?? 0) === (answer.promo ?? 0);
-    });
-    if (move) this.play(move);
-  }
-
-  /** An answer that is still under way counts no more. */
-  private dropQuestion(): void {
-    this.aiId++;
-    this.aiPending = false;
+  protected override isMeant({ from, promo, to }: ChessMove, by: Partial<ChessMove>): boolean {
+    return from === by.from && to === by.to && (promo ?? 0) === (by.promo ?? 0);
   }
 
   // The player's hand on the board.
-
-  protected override canClick(): boolean {
-    return super.canClick() && !this.busy && !this.aiPending && this.isHuman(this.board.turn);
-  }
 
   protected override onPick(floor: Vector3 | undefined, sprite: BoardSprite | undefined): void {
     const square = this.pickedSquare(floor, sprite);
@@ -385,17 +311,6 @@ export class ChessMatch extends KeptMatch {
     if (move && others.length > 0) askPromotion(this, [move, ...others]);
     else if (move) this.play(move);
     else if (square >= 0) this.select(square);
-  }
-
-  protected override hoverAt(floor: Vector3 | undefined, sprite: BoardSprite | undefined): Vector3 | undefined {
-    const square = this.pickedSquare(floor, sprite);
-    return this.canMove(square) || this.isTarget(square) ? squarePlace(this.cfg, square) : undefined;
-  }
-
-  protected override figureAt(floor: Vector3 | undefined, sprite: BoardSprite | undefined): BoardSprite | undefined {
-    const square = this.pickedSquare(floor, sprite);
-    const piece = this.board.b[square];
-    return piece && this.isHuman(Math.sign(piece)) ? viewAt(this, square) : undefined;
   }
 
   protected override takeUp({ data }: BoardSprite): void {
@@ -413,27 +328,12 @@ export class ChessMatch extends KeptMatch {
     return move?.to ?? square;
   }
 
-  /** The selected piece's targets, and whatever else could be selected. */
-  protected override keyPlaces(): readonly Vector3[] {
-    const squares = this.legal.flatMap(({ from, to }) => (from === this.selected ? [from, to] : [from]));
-    return [...new Set(squares)].map(square => squarePlace(this.cfg, square));
-  }
-
-  private pickedSquare(floor: Vector3 | undefined, sprite: BoardSprite | undefined): number {
-    const isTarget = (square: number): boolean => this.isTarget(square);
-    return pressedSquare(this.cfg, floor, sprite, isTarget, square => this.canMove(square));
+  protected override targets(): readonly number[] {
+    return this.legal.filter(({ from }) => from === this.selected).map(({ to }) => to);
   }
 
   private movesTo(square: number): ChessMove[] {
     return this.legal.filter(({ from, to }) => from === this.selected && to === square);
-  }
-
-  private isTarget(square: number): boolean {
-    return this.legal.some(({ from, to }) => from === this.selected && to === square);
-  }
-
-  private canMove(square: number): boolean {
-    return this.canClick() && this.legal.some(({ from }) => from === square);
   }
 
   private select(square: number): void {
@@ -445,12 +345,6 @@ export class ChessMatch extends KeptMatch {
       if (this.board.b[square]) this.snd('chess_invalid', 'deny');
     }
     refreshMarks(this);
-  }
-
-  /** Turns the camera behind a side. */
-  private faceSide(side: number): void {
-    const { x, z } = sideFacing(this.cfg, side);
-    this.aim(this.yawToward(x, z));
   }
 
   protected override redraw(): void {

@@ -1,6 +1,6 @@
-// The pieces as figures on the board. Each remembers its square.
-import type { BoardSprite } from '../../boardkit/boardSprite';
-import { sideFacing, squarePlace } from '../squares';
+// The pieces as figures on the board.
+import { faceFoe } from '../squareFigures';
+import { squarePlace } from '../squares';
 import type { ChessMatch } from './chessMatch';
 import { king } from './chessSquares';
 
@@ -29,14 +29,4 @@ export function syncViews(match: ChessMatch): void {
     figure.root.position.copy(squarePlace(cfg, square));
     faceFoe(match, figure, piece);
   });
-}
-
-export function viewAt(match: ChessMatch, square: number): BoardSprite | undefined {
-  return match.sprites.find(({ data, dying }) => data.square === square && !dying);
-}
-
-/** Turns a figure to where its side's pieces look. */
-export function faceFoe({ cfg }: ChessMatch, figure: BoardSprite, side: number): void {
-  const { x, z } = sideFacing(cfg, Math.sign(side));
-  figure.facing.set(x, z);
 }

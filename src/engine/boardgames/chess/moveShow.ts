@@ -1,11 +1,12 @@
 // How a move looks: figures walk, knights jump, and who takes a piece strikes it first.
 import { Vector3 } from 'three';
 import type { BoardSprite } from '../../boardkit/boardSprite';
+import { faceFoe, figureOn } from '../squareFigures';
 import { squarePlace } from '../squares';
 import type { ChessMove } from './chessBoard';
 import type { ChessMatch } from './chessMatch';
 import { knight } from './chessSquares';
-import { faceFoe, pieceSheet, viewAt } from './figures';
+import { pieceSheet } from './figures';
 
 /** How far from its victim a figure stops to strike. */
 const reach = 0.62;
@@ -14,9 +15,9 @@ const reach = 0.62;
 export function showMove(match: ChessMatch, move: ChessMove, done: () => void): void {
   const { captured, castle, ep, from, piece, to } = move;
   const jumps = Math.abs(piece) === knight;
-  const mover = viewAt(match, from);
-  const victim = captured ? viewAt(match, ep ?? to) : undefined;
-  const rook = castle && viewAt(match, castle.from);
+  const mover = figureOn(match, from);
+  const victim = captured ? figureOn(match, ep ?? to) : undefined;
+  const rook = castle && figureOn(match, castle.from);
   let underway = castle ? 2 : 1;
   const arrive = (): void => {
     underway--;

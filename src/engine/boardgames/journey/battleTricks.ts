@@ -1,6 +1,7 @@
 // The four tricks that a player can hold in a battle: a trap, a tunnel, a second move, and a step back in time.
 import { translate } from '../../base/language';
 import { targetMark } from '../../boardkit/marks';
+import { figureOn } from '../squareFigures';
 import { kinds } from '../variant/pieces';
 import type { VariantChessBoard } from '../variant/variantBoard';
 import type { UnitPlaces } from './battleRules';
@@ -114,7 +115,7 @@ function leaveTunnel(match: JourneyBattles, square: number): void {
   unitAt.delete(tunnelFrom);
   if (id !== undefined) unitAt.set(square, id);
 
-  const sprite = match.spriteAt(tunnelFrom);
+  const sprite = figureOn(match, tunnelFrom);
   if (sprite) {
     sprite.data.square = square;
     sprite.root.position.copy(match.pos(square));

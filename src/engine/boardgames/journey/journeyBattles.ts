@@ -3,6 +3,7 @@
 import { translate } from '../../base/language';
 import { askBoardAi, type VariantAnswer } from '../ai/boardAi';
 import type { Puzzle } from '../puzzles/puzzleList';
+import { figureOn, yawBehind } from '../squareFigures';
 import { kinds, pieceKind } from '../variant/pieces';
 import type { VariantMove } from '../variant/variantBoard';
 import { JourneyBoardMatch } from '../variant/variantMatch';
@@ -150,7 +151,7 @@ export abstract class JourneyBattles extends JourneyBoardMatch {
     this.showHeight(cfg.zoom);
     this.lookDown(cfg.elevation);
     // Also a locked board is seen from the player's side.
-    this.yawWant = this.near(this.yawFor(1), host.cam.yaw);
+    this.yawWant = this.near(yawBehind(this, 1), host.cam.yaw);
     this.hud.classList.remove('hidden');
     this.beginTurn();
   }
@@ -221,7 +222,7 @@ export abstract class JourneyBattles extends JourneyBoardMatch {
     const nome = translate(pieceKind(unit.type)?.name ?? '');
     this.host.toast(translate('{nome} virou veterano! ⭐', { nome }), '#ffe27a');
     this.host.achieve('journey_veterans');
-    this.spriteAt(square)?.setBadge('⭐');
+    figureOn(this, square)?.setBadge('⭐');
   }
 
   override badgeOf(square: number, code: number): string | undefined {

@@ -1,28 +1,20 @@
 // A match of ludo: who rolls, what the roll allows, and how the mice walk, capture and come home.
-import type { Vector3 } from 'three';
-import { recordBoardStat } from '../../base/boardStats';
 import { translate } from '../../base/language';
 import type { BoardSprite } from '../../boardkit/boardSprite';
 import type { BoardConfig } from '../../boardkit/config';
 import type { KeptRecord } from '../../boardkit/keptMatch';
 import { boardPrefs, playerDisplayName } from '../../boardkit/prefs';
 import type { EngineHooks } from '../../module';
+import { countMatch } from '../countMatch';
 import { takeRestart } from '../restart';
 import { ludoRecord, restoreLudo } from './keptLudo';
 import { chooseLudoMove } from './ludoChoice';
+import { LudoHand, pieceReach } from './ludoHand';
 import { LudoHud } from './ludoHud';
 import { openResult, openSetup } from './ludoScreens';
 import { loadSettings } from './ludoSetup';
 import type { LudoMove } from './ludoState';
-import { LudoTable } from './ludoTable';
 import { atHome, ludoSeat } from './ludoTrack';
-
-/** `moving`: a piece is on its way, or the turn is about to pass. */
-export type TurnState = 'roll' | 'rolling' | 'choose' | 'moving';
-
-/** How far from the die, and from a piece or its target, a press still means it. */
-const dieReach = 1.6;
-const pieceReach = 0.6;
 
 /** The die's size while it is looked at. Pieces that are home stand around it. */
 const largeDie = 1.7;
@@ -46,22 +38,15 @@ export interface LastRoll {
   readonly isUsed: boolean;
 }
 
-export class LudoMatch extends LudoTable {
-  state: TurnState = 'roll';
+export class LudoMatch extends LudoHand {
   /** The value rolled; 0 before the roll. */
   die = 0;
-  /** What the roll allows. */
-  options: readonly LudoMove[] = [];
   /** Seconds. */
   matchTime = 0;
-  /** The seat that has won; −1 before the end. */
-  winner = -1;
   underway: TurnUnderway = { turn: 0, sixes: 0, die: 0 };
   /** By seat. Who has looked away sees what the others did. */
   readonly lastRolls: (LastRoll | undefined)[] = [];
 
-  /** All moves that the player can point at: where one piece comes out of the base, any of them does. */
-  private choices: readonly LudoMove[] = [];
   private readonly bar: LudoHud;
   private time = 0;
   /** The player has pressed the board while others played. */
@@ -152,17 +137,13 @@ export class LudoMatch extends LudoTable {
     this.turnStart();
   }
 
-  /** Shows the match as the game has it. */
-  private showMatch(): void {
-    this.closeOverlay();
+  protected override showMatch(): void {
     this.dropSteps();
-    this.winner = -1;
     this.die = 0;
     this.state = 'roll';
     this.lastRolls.length = 0;
     this.syncSprites();
-    this.phase = 'play';
-    this.hud.classList.remove('hidden');
+    super.showMatch();
     this.dice.root.visible = true;
     this.faceBoard();
   }
@@ -194,19 +175,20 @@ export class LudoMatch extends LudoTable {
   }
 
   protected override restore(kept: KeptRecord): boolean {
-    if (!restoreLudo(this, kept)) return false;
-    this.showMatch();
-    this.renderHud();
-    return true;
+    return restoreLudo(this, kept);
+  }
+
+  /** The seat that has won; −1 before the end. */
+  get winner(): number {
+    return this.game.pos.findIndex((_, seat) => this.game.done(seat));
   }
 
   protected override isDecided(): boolean {
-    return this.game.pos.some((_, seat) => this.game.done(seat));
+    return this.winner >= 0;
   }
 
   override goOn(): void {
-    const seat = this.game.pos.findIndex((_, seat) => this.game.done(seat));
-    if (seat >= 0) this.finish(seat);
+    if (this.isDecided()) this.finish();
     else if (this.underway.die > 0) this.cast(this.underway.die);
     else this.turnStart();
   }
@@ -273,10 +255,6 @@ export class LudoMatch extends LudoTable {
     return names[seat] || (isAlone ? playerDisplayName() : color);
   }
 
-  isPerson(seat = this.game.turn): boolean {
-    return this.setup.seats[seat] === 'human';
-  }
-
   /** Shows the board as it fits the window, from where its player sees it; it turns while nobody plays. */
   private faceBoard(): void {
     this.fit();
@@ -332,15 +310,6 @@ export class LudoMatch extends LudoTable {
     }
   }
 
-  private allow(moves: readonly LudoMove[]): void {
-    this.options = moves;
-    this.choices = moves.flatMap(move => {
-      if (move.from >= 0) return [move];
-      const pieces = [...this.game.piecesOf(move.seat).entries()];
-      return pieces.filter(([, progress]) => progress < 0).map(([piece]) => ({ ...move, piece }));
-    });
-  }
-
   private choose(): void {
     const { game, options } = this;
     this.refreshMarks();
@@ -365,7 +334,7 @@ export class LudoMatch extends LudoTable {
     const { hit, seat, to } = option;
     if (to === atHome) this.welcomeHome(seat, view);
     if (!hit || !victim) {
-      this.closeMove(seat, again);
+      this.closeMove(again);
       return;
     }
     this.strike(view, victim, () => {
@@ -373,7 +342,7 @@ export class LudoMatch extends LudoTable {
       this.views[hit.seat]?.splice(hit.piece, 1, back);
       this.burstAt(back.root.position, 0.6, ludoSeat(hit.seat).tint, 12);
       this.tween(view, view.root.position, this.posOf(option), false);
-      this.closeMove(seat, again);
+      this.closeMove(again);
     });
   }
 
@@ -385,9 +354,9 @@ export class LudoMatch extends LudoTable {
     view.play('fight');
   }
 
-  private closeMove(seat: number, again: boolean): void {
+  private closeMove(again: boolean): void {
     this.relayout();
-    if (this.game.done(seat)) this.finish(seat);
+    if (this.isDecided()) this.finish();
     else this.endTurn(again);
   }
 
@@ -398,10 +367,10 @@ export class LudoMatch extends LudoTable {
     this.turnStart();
   }
 
-  private finish(seat: number): void {
+  private finish(): void {
     if (this.phase !== 'play' || !this.close()) return;
+    const seat = this.winner;
     this.phase = 'over';
-    this.winner = seat;
     this.dice.root.visible = false;
     this.renderHud();
     this.count(seat);
@@ -416,20 +385,10 @@ export class LudoMatch extends LudoTable {
     this.after(1.3, () => openResult(this));
   }
 
-  /** For the player's statistics and achievements. */
   private count(seat: number): void {
     const { seats } = this.setup;
-    const people = seats.filter(kind => kind === 'human').length;
-    if (people !== 1 || !seats.includes('ai')) {
-      recordBoardStat('ludo', 'played');
-      return;
-    }
-    const hasWon = this.isPerson(seat);
-    recordBoardStat('ludo', hasWon ? 'win' : 'loss');
-    this.host.achieve('ludo_games');
-    if (!hasWon) return;
-    this.host.achieve('ludo_wins');
-    this.happy();
+    const isAlone = seats.filter(kind => kind === 'human').length === 1 && seats.includes('ai');
+    countMatch(this, 'ludo', !isAlone ? 'played' : this.isPerson(seat) ? 'win' : 'loss');
   }
 
   /** What the last match still had to do is not done in the next, nor behind the title. */
@@ -439,64 +398,6 @@ export class LudoMatch extends LudoTable {
     this.dice.stop();
     this.allow([]);
     this.clearMarks();
-  }
-
-  // The player.
-
-  protected override canClick(): boolean {
-    const hasChoice = this.state === 'roll' || this.state === 'choose';
-    return super.canClick() && hasChoice && this.isPerson();
-  }
-
-  protected override hoverAt(floor: Vector3 | undefined, sprite: BoardSprite | undefined): Vector3 | undefined {
-    if (this.state === 'roll') return this.isOnDie(floor) ? this.middle : undefined;
-    const option = this.optionAt(floor, sprite);
-    return option && this.posOf(option);
-  }
-
-  protected override onPick(floor: Vector3 | undefined, sprite: BoardSprite | undefined): void {
-    if (this.state === 'roll') {
-      if (this.isOnDie(floor)) this.roll();
-      return;
-    }
-    const option = this.optionAt(floor, sprite);
-    if (option) this.move(option);
-    else this.snd('chess_invalid', 'deny');
-  }
-
-  protected override figureAt(floor: Vector3 | undefined, sprite: BoardSprite | undefined): BoardSprite | undefined {
-    const option = this.optionAt(floor, sprite);
-    return option && this.viewOf(option);
-  }
-
-  /** A piece has only one way to go, so wherever it is carried means that it shall. */
-  protected override landingAt(floor: Vector3 | undefined, _: unknown, figure: BoardSprite): Vector3 | undefined {
-    const option = this.choices.find(choice => this.viewOf(choice) === figure);
-    const place = option && this.posOf(option);
-    return place && floor && floor.distanceTo(place) > pieceReach ? place : undefined;
-  }
-
-  protected override keyPlaces(): readonly Vector3[] {
-    if (this.state === 'roll') return [this.middle];
-    return this.choices.map(choice => this.posOf(choice));
-  }
-
-  private isOnDie(floor: Vector3 | undefined): boolean {
-    return floor !== undefined && floor.distanceTo(this.middle) < dieReach;
-  }
-
-  /** The move that a press on the board means. */
-  private optionAt(floor: Vector3 | undefined, sprite: BoardSprite | undefined): LudoMove | undefined {
-    const { choices } = this;
-    const { piece, seat } = sprite?.data ?? {};
-    const picked = choices.find(choice => choice.seat === seat && choice.piece === piece);
-    if (picked || !floor) return picked;
-    // A piece goes before another one's target in the same place.
-    const distance = (choice: LudoMove): number => {
-      return Math.min(floor.distanceTo(this.targetOf(choice)) + 0.01, floor.distanceTo(this.posOf(choice)));
-    };
-    const [nearest] = choices.toSorted((a, b) => distance(a) - distance(b));
-    return nearest && distance(nearest) < pieceReach ? nearest : undefined;
   }
 
   private refreshMarks(): void {

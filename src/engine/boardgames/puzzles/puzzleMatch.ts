@@ -5,6 +5,7 @@ import type { BoardConfig } from '../../boardkit/config';
 import { squareMark } from '../../boardkit/marks';
 import type { EngineHooks } from '../../module';
 import { askBoardAi } from '../ai/boardAi';
+import { yawBehind } from '../squareFigures';
 import { VariantChessBoard, type VariantMove } from '../variant/variantBoard';
 import { JourneyBoardMatch } from '../variant/variantMatch';
 import { openListCard, openResultCard } from './puzzleCards';
@@ -101,7 +102,7 @@ export class PuzzleMatch extends JourneyBoardMatch {
     this.thinking = false;
     this.syncSprites();
     this.phase = 'play';
-    this.aim(this.yawFor(1));
+    this.aim(yawBehind(this, 1));
     this.hud.classList.remove('hidden');
     this.nextMove();
   }

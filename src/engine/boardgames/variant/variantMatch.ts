@@ -11,7 +11,8 @@ import { emojiBadgeTexture, lyingMark, squareMark, targetMark } from '../../boar
 import { boardPrefs } from '../../boardkit/prefs';
 import type { EngineHooks } from '../../module';
 import { landingSquare, pressedSquare } from '../pressedSquare';
-import { boardCenter, sideFacing, squareAt, squarePlace } from '../squares';
+import { faceFoe, figureOn } from '../squareFigures';
+import { boardCenter, squareAt, squarePlace } from '../squares';
 import { kinds, pieceKind } from './pieces';
 import { VariantChessBoard, type VariantMove } from './variantBoard';
 import { showMove } from './variantMoves';
@@ -104,17 +105,6 @@ export abstract class JourneyBoardMatch extends BoardGameMatch {
     return boardCenter(this.cfg);
   }
 
-  /** Where the side's pieces look, along x and z. */
-  facingOf(side: number): { readonly x: number; readonly z: number } {
-    return sideFacing(this.cfg, side);
-  }
-
-  /** The camera's yaw when it looks as the side's pieces do. */
-  yawFor(side: number): number {
-    const { x, z } = this.facingOf(side);
-    return this.yawToward(x, z);
-  }
-
   // Figures.
 
   sheetOf(code: number): string {
@@ -135,17 +125,8 @@ export abstract class JourneyBoardMatch extends BoardGameMatch {
     });
     sprite.data.square = square;
     sprite.root.position.copy(this.pos(square));
-    this.turnToEnemy(sprite, code);
+    faceFoe(this, sprite, code);
     return sprite;
-  }
-
-  turnToEnemy(sprite: BoardSprite, code: number): void {
-    const { x, z } = this.facingOf(Math.sign(code));
-    sprite.facing.set(x, z);
-  }
-
-  spriteAt(square: number): BoardSprite | undefined {
-    return this.sprites.find(({ data, dying }) => !dying && data.square === square);
   }
 
   /** Stands every figure anew where the board says, with rocks and fog. A move that was being shown ends there. */
@@ -284,7 +265,7 @@ export abstract class JourneyBoardMatch extends BoardGameMatch {
   protected override figureAt(floor: Vector3 | undefined, sprite: BoardSprite | undefined): BoardSprite | undefined {
     const square = this.cellOf(floor, sprite);
     const isOwn = (this.board.b[square] ?? 0) > 0;
-    return isOwn && !this.trickHover(square) ? this.spriteAt(square) : undefined;
+    return isOwn && !this.trickHover(square) ? figureOn(this, square) : undefined;
   }
 
   protected override takeUp({ data }: BoardSprite): void {

@@ -3,6 +3,7 @@
 import { Vector3 } from 'three';
 import { releaseTree } from '../../base/shared';
 import type { BoardSprite } from '../../boardkit/boardSprite';
+import { faceFoe, figureOn } from '../squareFigures';
 import { kinds } from './pieces';
 import type { VariantMove } from './variantBoard';
 import type { JourneyBoardMatch } from './variantMatch';
@@ -28,8 +29,8 @@ export function showMove(
   done: (move: VariantMove) => void,
 ): void {
   const { captured, from, shoot, swap, to } = move;
-  const mover = match.spriteAt(from);
-  const other = captured || swap ? match.spriteAt(to) : undefined;
+  const mover = figureOn(match, from);
+  const other = captured || swap ? figureOn(match, to) : undefined;
   // Who comes out of the fog is seen on his way.
   if (mover && match.sees(to)) mover.root.visible = true;
   match.board.make(move);
@@ -109,7 +110,7 @@ function changePlaces(
   partner.data.square = from;
   match.snd('jr_swap', 'crystal');
   sparkle(match, mover, here, '#9b7bff', 16);
-  match.tween(partner, there, here, true, () => match.turnToEnemy(partner, match.board.b[from] ?? 0));
+  match.tween(partner, there, here, true, () => faceFoe(match, partner, match.board.b[from] ?? 0));
   match.tween(mover, here, there, true, finish);
 }
 
@@ -164,7 +165,7 @@ function finishMove(
     match.burstAt(place, 0.5, '#ff8a2a', 60);
     match.snd('jr_boom', 'explode');
     for (const square of boom) {
-      const struck = match.spriteAt(square);
+      const struck = figureOn(match, square);
       if (struck) match.fell(struck);
     }
   }
@@ -180,7 +181,7 @@ function finishMove(
       sparkle(match, mover, place, '#ffe27a', 30);
       match.snd('chess_promote', 'crystal');
     }
-    match.turnToEnemy(mover, piece);
+    faceFoe(match, mover, piece);
     match.snd('chess_place', 'land', { pitch: 0.9 + 0.2 * Math.random() });
   }
   const end = (): void => {
