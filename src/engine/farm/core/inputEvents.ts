@@ -2,6 +2,7 @@
 import { inputBindings, rebindAction } from '../../base/bindings';
 import { isControlsKey } from '../../base/controlKeys';
 import { element } from '../front/hud';
+import { foldButtons } from '../front/openButtons';
 import { inHouse } from '../house/inside';
 import { housePointerDown, housePointerMove, tapHome } from '../house/placing';
 import { releaseView, zoomHouse } from '../house/view';
@@ -18,10 +19,14 @@ const dragPixels = 12;
 const knobReach = 40;
 const hoverPause = 80;
 const hoverPeek = 250;
+/** The second of two quick taps comes so soon, and so near to the first. */
+const secondTap = { ms: 450, pixels: 45 };
 /** The press that chose the action is still held so long after it. */
 const padRebindPause = 0.25;
 
 let hoverTime = 0;
+/** The last tap on the farm: its place in the window, and when it was. */
+const lastTap = { x: 0, y: 0, time: Number.NEGATIVE_INFINITY };
 
 export function listenToInput(): void {
   addEventListener('keydown', onKeyDown, { capture: true });
@@ -42,13 +47,26 @@ export function listenToInput(): void {
   addEventListener('pointerup', event => {
     if (inHouse) return tapHome(event);
     const { dragState } = input;
-    if (dragState?.id === event.pointerId && !dragState.drag) onWorldTap(event);
+    if (dragState?.id === event.pointerId && !dragState.drag) {
+      Object.assign(lastTap, { x: event.clientX, y: event.clientY, time: performance.now() });
+      onWorldTap(event);
+    }
     endPress(event);
   });
+  addEventListener('click', dropSecondTap, { capture: true });
   addEventListener('pointercancel', event => {
     releaseView(event);
     endPress(event);
   });
+}
+
+/** Who taps twice on the farm doesn't press what has come up under his finger meanwhile. */
+function dropSecondTap(event: MouseEvent): void {
+  const { x, y, time } = lastTap;
+  const isSecond = performance.now() - time < secondTap.ms;
+  if (!isSecond || Math.hypot(event.clientX - x, event.clientY - y) > secondTap.pixels) return;
+  event.preventDefault();
+  event.stopPropagation();
 }
 
 function onKeyDown(event: KeyboardEvent): void {
@@ -81,6 +99,7 @@ function onPointerDown(event: PointerEvent): void {
     housePointerDown(event);
     return;
   }
+  foldButtons();
   input.activePointers.set(id, { x, y });
   if (input.activePointers.size > 1) {
     input.pinchDist = pinchLength();

@@ -6,7 +6,7 @@ import { builtEntries } from './catalog/prices';
 import { farmState } from './save/state';
 
 export type Feature =
-  'litter' | 'safes' | 'eggs' | 'map' | 'orders' | 'house' | 'raiders' | 'city' | 'hordes' | 'neighbours';
+  'litter' | 'safes' | 'barn' | 'eggs' | 'map' | 'orders' | 'house' | 'raiders' | 'city' | 'hordes' | 'neighbours';
 
 /** How many tasks are done when the first harvest is sold, when the cows are known, and when only the open goal is left. */
 const firstSale = 3;
@@ -19,6 +19,8 @@ const openings: Readonly<Record<Feature, () => boolean>> = {
   litter: () => farmState.task >= firstSale,
   // Coins that come by themselves would only draw him away from his corn.
   safes: () => farmState.task >= firstSale,
+  // He has filled his bag a few times by then.
+  barn: () => farmState.task >= firstMilk,
   eggs: () => farmState.task >= firstMilk,
   map: () => farmState.zones.length >= 1,
   orders: () => farmState.task >= lastTask,

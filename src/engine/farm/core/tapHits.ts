@@ -76,13 +76,18 @@ export function hitAt(x: number, y: number, isFinger: boolean): Hit {
 /** What is meant by a tap on the open ground: the market's square, or the small thing that a finger has missed by little. */
 function thingsAround(x: number, y: number, ground: Readonly<Point>, mayMiss: boolean): TapTarget[] {
   if (isNear(salesPoint, ground, marketReach)) return [{ kind: 'place', place: salesPoint }];
-  if (!mayMiss || padAt(ground)) return [];
+  if (!mayMiss) return [];
   const aside = groundUnder(x + fingerPixels, y, aimingCamera);
-  const missedBy = smallThing + (aside ? distance(aside, ground) : 0);
+  const pad = padAt(ground)?.spec;
+  // Beside a pad it has to be nearer than the pad's middle.
+  const missedBy = Math.min(
+    smallThing + (aside ? distance(aside, ground) : 0),
+    pad ? distance(pad, ground) : Number.POSITIVE_INFINITY,
+  );
   const obstacle = nearest(obstacles, other => distance(other, ground), undefined, missedBy);
   if (obstacle) return [{ kind: 'obstacle', obstacle }];
   const shown = [...tappableThings()].flatMap(([root, target]) =>
-    target.kind === 'thing' && isShown(root) ? target : [],
+    target.kind === 'thing' && !(pad && target.givesWay) && isShown(root) ? target : [],
   );
   const thing = nearest(shown, ({ place }) => distance(place, ground), undefined, missedBy);
   return thing ? [thing] : [];

@@ -12,6 +12,7 @@ import { setArrowGoal } from '../front/taskPlace';
 import { openTestPage } from '../front/testPage';
 import { taskArrow } from '../front/tutorial';
 import { teleportPlayer } from '../vehicles/teleport';
+import { addObstacle, dropObstacle } from '../world/gathering/obstacles';
 import { zoneAt } from '../world/terrain/zones';
 import { miniSpots } from './building/miniSpots';
 import { refreshMarks } from './building/minis';
@@ -53,15 +54,15 @@ function lookAt(x: number, z: number): void {
   farmCamera.updateMatrixWorld();
 }
 
-function tap(x: number, z: number, height = 0): void {
+function tap(x: number, z: number, height = 0, pointerType = 'mouse'): void {
   project(x, height, z);
-  tapWindow(screenX(), screenY());
+  tapWindow(screenX(), screenY(), pointerType);
 }
 
-function tapWindow(clientX: number, clientY: number): void {
+function tapWindow(clientX: number, clientY: number, pointerType = 'mouse'): void {
   time += 5000;
   takeAim();
-  onWorldTap({ clientX, clientY, timeStamp: time, pointerType: 'mouse' } as PointerEvent);
+  onWorldTap({ clientX, clientY, timeStamp: time, pointerType } as PointerEvent);
 }
 
 /** Which panel the tap has opened, if any. */
@@ -144,6 +145,19 @@ test('walls are built, mended and taken away also in an attack, where no enemy s
   refreshWallMarks(true);
   choose('del');
   expect([farmState.walls, farmState.coins, farmState.res.pedra]).toEqual([{}, 600, 4]);
+});
+
+test('a finger that misses a rock beside a pad by little means the rock, and in the middle of the pad the pad', () => {
+  const { x, z, id } = padAt({ x: 7, z: 7.4 })?.spec ?? expect.fail();
+  lookAt(x, z);
+  const rock = addObstacle('0,0#9', x + 1.9, z, 'rocha');
+  const goals = [1, 0].map(aside => {
+    input.tappedPad = null;
+    tap(x + aside, z, 0, 'touch');
+    return input.tappedPad;
+  });
+  dropObstacle(rock);
+  expect(goals).toEqual([null, id]);
 });
 
 test('whoever is put somewhere stands on no pad', () => {

@@ -174,7 +174,8 @@ function payPad(tap: Tap): boolean {
   lastTapX = x;
   lastTapY = y;
 
-  const pad = ground && padAt(ground);
+  // Whoever stands before a pad is meant, and not the pad.
+  const pad = ground && !isMissedPad(tap) ? padAt(ground) : undefined;
   // Taps too many after that mean nothing, or he would walk there and pay for the next thing as well.
   if (pad && time - lastPaidTime < doubleTapMs && away < doubleTapPixels) {
     lastPaidTime = time;
@@ -186,6 +187,10 @@ function payPad(tap: Tap): boolean {
   if (!payPadAtOnce(pad.spec)) return false;
   lastPaidTime = time;
   return true;
+}
+
+function isMissedPad({ things: [first] }: Tap): boolean {
+  return first?.kind === 'thing' || first?.kind === 'obstacle';
 }
 
 function explainSea({ ground, things }: Tap): boolean {

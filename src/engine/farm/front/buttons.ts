@@ -7,11 +7,8 @@ import { cancelMiniMove } from '../core/building/minis';
 import { cancelMove, openMovePanel } from '../core/building/moving';
 import { pads } from '../core/building/pads';
 import { goToPad } from '../core/building/payPads';
-import { missingLabel, supplyHint } from '../core/building/supplies';
 import { glanceAt } from '../core/camera';
-import { buildingCatalog } from '../core/catalog/buildings';
 import { goodIcon } from '../core/catalog/goods';
-import { countBuiltOrBuilding } from '../core/catalog/prices';
 import { onControlsClick, openControls } from '../core/controlsPanel';
 import { renderTeam, toggleDayOff } from '../core/crew/crewPanel';
 import { selectedHelper, selectHelper } from '../core/crew/helpers';
@@ -40,12 +37,13 @@ import { renderCharacterChoice } from './characterPanel';
 import { openEgg } from './egg';
 import { answerConfirm, askConfirm, closePanels, element, togglePanel } from './hud';
 import { showToast } from './messages';
+import { foldButtons } from './openButtons';
 import { anySheetOpen, closeSheets, openSheet } from './sheets';
 import { wireSide } from './sidePanel';
 import { returnToMenu } from './startScreen';
 import { taskPlace } from './taskPlace';
 import { taskArrow } from './tutorial';
-import { hasToUnload, sendOn, takerOfBag } from './unloading';
+import { hasToUnload, sendOn, takerOfBag, tellOfBarn } from './unloading';
 import { buildVisitBar } from './visitBar';
 
 const actions: Readonly<Record<string, () => void>> = {
@@ -59,6 +57,7 @@ const actions: Readonly<Record<string, () => void>> = {
   bGift: openNeighbours,
   bMap: openMap,
   bCity: openCity,
+  bMore: () => foldButtons(!element('topr').classList.contains('unfolded')),
   bSave: () => askConfirm('Sair para a tela inicial? A fazenda fica salva.', returnToMenu),
 
   money: () => showToast('🪙 Moedas pagam tudo o que se constrói'),
@@ -131,6 +130,11 @@ export function wireButtons(): void {
       if (button) action(button);
     });
   }
+  element('topr').addEventListener('click', ({ target }) => {
+    const button = target instanceof Element ? target.closest('button') : null;
+    button?.classList.remove('new');
+    if (button && button.id !== 'bMore') foldButtons();
+  });
   wireBuildMenu();
   wireAccount();
   wireSide();
@@ -181,11 +185,12 @@ function tellBag(): void {
     sendOn();
     const taker = hasToUnload() ? takerOfBag() : undefined;
     if (taker) glanceAt(taker.place);
+    if (bag.length >= farmPlayer.cap()) tellOfBarn();
     showToast(`🎒 ${contentsOf(bag)}${taker ? ` → ${taker.sign}` : ''}`);
     return;
   }
-  const hint = countBuiltOrBuilding('celeiro') > 0 ? '' : `. ${wayToBarn()}`;
-  showToast(`🎒 Cabem ${farmPlayer.cap()} coisas: venda na feira 🧺${hint}`);
+  tellOfBarn();
+  showToast(`🎒 Cabem ${farmPlayer.cap()} coisas: venda na feira 🧺`);
 }
 
 /** Each good with its count, most first. */
@@ -194,13 +199,6 @@ function contentsOf(bag: readonly BagItem[]): string {
   for (const { g } of bag) counts.set(g, (counts.get(g) ?? 0) + 1);
   const most = [...counts].sort(([, a], [, b]) => b - a);
   return most.map(([good, count]) => `${goodIcon(good)}×${count}`).join(' ');
-}
-
-/** Who has no barn may not know what it is good for, nor how to get what it is made of. */
-function wayToBarn(): string {
-  const cost = buildingCatalog.celeiro?.cost ?? {};
-  const supply = supplyHint(cost);
-  return `Com um Celeiro 🏚 cabem mais: ${supply ? `${missingLabel(cost)}, ${supply}` : 'está na aba 🏠 Outros'}`;
 }
 
 function openCharacters(): void {

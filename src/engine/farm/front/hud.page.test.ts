@@ -3,12 +3,14 @@ import { afterEach, beforeAll, expect, test, vi } from 'vitest';
 import { followPlayer, placeCamera } from '../core/camera';
 import { farmPlayer } from '../core/player';
 import { session } from '../core/save/session';
+import { farmState, newFarmState, setFarmState } from '../core/save/state';
 import { farmCamera } from '../core/stage';
 import { showHour } from '../world/sky/dayDial';
 import { wireButtons } from './buttons';
 import { askConfirm, element, togglePanel } from './hud';
 import { addLabel, isOnLabel, pinLabel, tickLabels } from './labels';
 import { showToast, tickToast, toastTimer, withdrawToast } from './messages';
+import { foldButtons, renderOpenButtons } from './openButtons';
 import { popText, tickPops } from './pops';
 import { view } from './screen';
 import { anySheetOpen, closeSheets, openSheet, setPickSpot } from './sheets';
@@ -174,7 +176,10 @@ test('a tap on a counter, the task or the clock tells of it and never reaches th
     expect(element(id).contains(hit), id).toBe(true);
   }
   element('bag').click();
-  expect(readToasts()).toEqual([expect.stringMatching(/8 coisas.*Celeiro/)]);
+  expect(readToasts()).toEqual([
+    expect.stringContaining('8 coisas'),
+    expect.stringContaining('Celeiro 🏚 cabem mais 6'),
+  ]);
   tickToast(10);
   farmPlayer.bag.push(...['ovo', 'milho', 'milho'].map(g => ({ g, v: 1 })));
   element('bag').click();
@@ -191,6 +196,23 @@ test('a tap on a counter, the task or the clock tells of it and never reaches th
   expect(farmCamera.position.x - before).toBeCloseTo(9, 0);
   for (let i = 0; i < 480; i++) followPlayer(1 / 60);
   expect(farmCamera.position.x).toBeCloseTo(before, 1);
+});
+
+test('an upright phone folds away what is seldom needed, but not who calls or what is new', () => {
+  const shown = (): string[] =>
+    Array.from(document.querySelectorAll<HTMLElement>('#topr button'))
+      .filter(button => button.checkVisibility())
+      .map(({ id }) => id);
+  setFarmState({ ...newFarmState(), task: 12, zones: ['0,1'] });
+  renderOpenButtons();
+  expect(shown()).toEqual(['bTeam', 'bZoo', 'ad', 'bMap', 'bSave']);
+  farmState.stats.builds = 9;
+  for (let looks = 0; looks < 4; looks++) renderOpenButtons();
+  expect(shown()).toEqual(['bTeam', 'bZoo', 'bGift', 'bMap', 'bMore']);
+  element('bMore').click();
+  expect(shown()).toHaveLength(8);
+  foldButtons();
+  expect(shown()).toHaveLength(5);
 });
 
 test('the cross of a panel closes that panel alone', () => {

@@ -22,6 +22,7 @@ export const hudMarkup = `
       <button id="bMap" title="mapa"><i class="emo">🗺️</i><span class="lbl">Mapa</span></button>
       <button id="bCity" title="cidade e dicas"><i class="emo">🏙️</i><span class="lbl">Cidade</span></button>
       <button id="bSave" title="voltar para a tela inicial"><i class="emo">🚪</i><span class="lbl">Início</span></button>
+      <button id="bMore" title="mais botões"><i class="emo">•••</i><span class="lbl">Mais</span></button>
     </nav>
   </div>
 

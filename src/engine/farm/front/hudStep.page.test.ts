@@ -282,9 +282,9 @@ test('who is to merge buildings is led there, and told that fields never merge',
   };
   farmState.built = { nw2: 'galinheiro' };
   farmState.building = { se2: { type: 'galinheiro', end: Date.now() + 1e6 } };
-  expect(look()).toContain('1/3 +600 🪙🐔 Construa mais um Galinheiro ao lado');
+  expect(look()).toContain('1/3 +600 🪙🐔 Construa mais um Galinheiro ao lado, não 🌽');
   Object.assign(farmState, { built: { sw2: 'galinheiro', se2: 'galinheiro' }, building: {}, lvl: { se2: 2 } });
-  expect(look()).toContain('1/3 +600 🪙🐔 Nv2 não conta');
+  expect(look()).toContain('1/3 +600 🪙Construa 🐔: Nv2 e 🌽 não contam');
   Object.assign(farmState, { built: { sw2: 'galinheiro', sw3: 'galinheiro', se2: 'galinheiro' }, lvl: {} });
   expect(look()).toContain('2/3 +600 🪙👆 toque neste 🐔 e em "Mover" (50 🪙)');
   expect(taskArrow.position).toMatchObject({ x: 7, z: 3.4 });

@@ -6,7 +6,7 @@ import { tickMoneyPiles } from '../core/building/money';
 import { callSquare } from '../core/building/padRing';
 import { goods } from '../core/catalog/goods';
 import { frameClock } from '../core/clock';
-import { renderTeam } from '../core/crew/crewPanel';
+import { markTeamButton, renderTeam } from '../core/crew/crewPanel';
 import type { Point } from '../core/math';
 import { farmPlayer } from '../core/player';
 import { saveFarm } from '../core/save/saveFarm';
@@ -29,7 +29,7 @@ import { isSheetOpen } from './sheets';
 import { renderSide } from './sidePanel';
 import { arrowGoal, setArrowGoal } from './taskPlace';
 import { currentTask, isTutorialDone, showTask, taskArrow } from './tutorial';
-import { hasToUnload, takerOfBag } from './unloading';
+import { hasToUnload, takerOfBag, tellOfFullBag } from './unloading';
 import { drawPictures } from './worldPictures';
 
 const hudPause = 0.5;
@@ -130,6 +130,7 @@ export function updateHud(dt: number): void {
   hudTimer -= dt;
   if (hudTimer > 0) return;
   hudTimer = hudPause;
+  markTeamButton();
   renderOpenButtons();
   if (isSheetOpen('team')) renderTeam();
   renderPrices();
@@ -150,8 +151,9 @@ function showBag(): void {
   const places = farmPlayer.cap();
   const { length } = farmPlayer.bag;
   if (length > bagged) flyToBag(farmPlayer.bag[length - 1]?.g);
-  bagged = length;
   const isFull = length >= places;
+  if (isFull && length > bagged) tellOfFullBag();
+  bagged = length;
   setHtmlIfChanged(element('bagN'), isFull ? 'cheia!' : `${length}/${places}`);
   setClassIfChanged(element('bag'), isFull ? 'pill full' : 'pill');
 }

@@ -22,6 +22,10 @@ const openings: readonly Opening[] = [
 
 /** Those that are there from the start. */
 const usualButtons = 3;
+/** An upright phone has room for so many beside the field. */
+const mostInColumn = 5;
+/** What it folds away when there are more: nobody needs them often. */
+const seldom = ['bH', 'ad', 'bHome', 'bGift', 'bCity', 'bSave'];
 
 /** What is shown so far; nothing before the first look. */
 let shown: Set<string> | null = null;
@@ -31,7 +35,34 @@ function tellOfVisitors(): string {
   return `🏙️ Visitantes vêm ver ${agree('o', name)} ${name} ${icon}! Em Cidade você vê o que traz mais gente`;
 }
 
+/** Unfolds the column of an upright phone, or folds it again. */
+export function foldButtons(opens = false): void {
+  element('topr').classList.toggle('unfolded', opens);
+}
+
+/** Whoever calls, and what is new until it was pressed, stays in sight. */
+function arrangeColumn(): void {
+  const count = usualButtons + (shown?.size ?? 0);
+  const column = element('topr');
+  const folds = count > mostInColumn;
+  column.classList.toggle('folds', folds);
+  let hidden = 0;
+  for (const id of seldom) {
+    const { classList, hidden: isAway } = element(id);
+    const isFolded = folds && !classList.contains('new') && !classList.contains('calls');
+    classList.toggle('seldom', isFolded);
+    if (isFolded && !isAway) hidden++;
+  }
+  const rows = folds ? count + 1 - hidden : count;
+  element('ui').style.setProperty('--buttons', String(rows));
+}
+
 export function renderOpenButtons(): void {
+  openNext();
+  arrangeColumn();
+}
+
+function openNext(): void {
   const before = shown;
   shown ??= new Set();
   for (const { button, feature, news } of openings) {
@@ -40,9 +71,9 @@ export function renderOpenButtons(): void {
     element(button).hidden = !opens;
     if (!opens) continue;
     shown.add(button);
-    element('ui').style.setProperty('--buttons', String(usualButtons + shown.size));
     // What was there when the farm was opened is no news.
     if (!before) continue;
+    document.querySelector('#topr .new')?.classList.remove('new');
     element(button).classList.add('new');
     showToast(news());
     // One thing after the other.

@@ -1,13 +1,18 @@
 // Where the farmer gets rid of what he carries: at the market, or with those for whom it is kept.
+import { missingLabel, supplyHint } from '../core/building/supplies';
+import { buildingCatalog } from '../core/catalog/buildings';
+import { countBuiltOrBuilding } from '../core/catalog/prices';
 import { frameClock } from '../core/clock';
 import { salesPoint } from '../core/ground/places';
 import { distance, nearest, type Point } from '../core/math';
+import { isOpen } from '../core/openings';
 import { farmPlayer } from '../core/player';
 import { nextToSell } from '../core/production/selling';
 import { farmState } from '../core/save/state';
 import { residents } from '../town/residentList';
 import { likedFood, petKinds } from '../wild/petKinds';
 import { strayPets } from '../wild/petList';
+import { showToast } from './messages';
 
 interface Taker {
   readonly place: Readonly<Point>;
@@ -53,4 +58,20 @@ export function takerOfBag(): Taker | undefined {
   if (customer) return { place: customer.o.position, sign: '🙋' };
   const pet = nearest(pets, stray => distance(stray.o.position, o.position));
   return pet && { place: pet.o.position, sign: petKinds[pet.type]?.icon ?? '' };
+}
+
+/** Who has no barn may not know what it is good for, nor how to get what it is made of. */
+export function tellOfBarn(): void {
+  const { celeiro } = buildingCatalog;
+  if (!celeiro || countBuiltOrBuilding('celeiro') > 0) return;
+  const supply = supplyHint(celeiro.cost);
+  const way = supply ? `${missingLabel(celeiro.cost)}, ${supply}` : 'está na aba 🏠 Outros';
+  showToast(`🎒 Com um Celeiro 🏚 cabem mais ${celeiro.bagPlus}: ${way}`, 'gain');
+}
+
+/** The bag has just become full: that is told once in the life of a farm, when that has happened a few times. */
+export function tellOfFullBag(): void {
+  if (farmState.seenHow?.mochila || !isOpen('barn')) return;
+  farmState.seenHow = { ...farmState.seenHow, mochila: 1 };
+  tellOfBarn();
 }

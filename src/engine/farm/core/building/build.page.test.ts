@@ -1,3 +1,4 @@
+import { Group } from 'three';
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import type { FarmHooks } from '../../../module';
 import { answerConfirm, element, togglePanel } from '../../front/hud';
@@ -28,6 +29,7 @@ import { isFreeSpot, padPrice } from './padList';
 import { pads, refreshPads } from './pads';
 import { goToPad, payPadAtOnce, updatePads } from './payPads';
 import { placeBuilding, removeBuilding } from './placeBuilding';
+import { ruins } from './ruins';
 import { addBuildSite, buildSites, tickBuildSites } from './sites';
 import { assignSiteWorkers } from './siteWorkers';
 
@@ -170,6 +172,42 @@ test('the menu opens on what the task asks for, else where it was last', () => {
   build('galinheiro', 'sw1');
   element('cats').querySelector<HTMLElement>('[data-c="fab"]')?.click();
   expect(open()).toEqual(['fab', undefined]);
+});
+
+test('while three are to be merged the menu and the old hen house tell what is no use for that', () => {
+  ruins.set('se2', { object: new Group(), spot: 'se2', x: 7, z: 3.4, type: 'galinheiro' });
+  const told = [10, 11].map(task => {
+    farmState.task = task;
+    standAt(7, 3.4);
+    play(0.2);
+    const label = pads.get('r_se2')?.label.textContent;
+    standAt(-3.4, 3.4);
+    play(1.8);
+    const cards = [
+      ['plant', 'milho'],
+      ['animal', 'galinheiro'],
+    ].map(([tab, key]) => {
+      element('cats').querySelector<HTMLElement>(`[data-c="${tab}"]`)?.click();
+      return element('opts').querySelector(`[data-k="${key}"]`)?.textContent;
+    });
+    return [label?.includes('não serve'), cards[0]?.includes('não se juntam'), cards[1]?.includes('abandonado')];
+  });
+  ruins.clear();
+  expect(told).toEqual([
+    [false, false, true],
+    [true, true, false],
+  ]);
+});
+
+test('the label of a free square never lies over a rock', () => {
+  farmState.task = 12;
+  standAt(-3.4, 3.4);
+  const rock = addObstacle('0,0#9', -3.4, 5.6, 'rocha');
+  play(0.2);
+  const hidden = pads.get('sw1')?.label.textContent;
+  dropObstacle(rock);
+  play(0.2);
+  expect([hidden, pads.get('sw1')?.label.textContent]).toEqual(['＋', expect.stringContaining('toque aqui')]);
 });
 
 test('every free square offers what the goal wants, until it is chosen for one of them', () => {

@@ -195,7 +195,9 @@ function notesOn(entry: BuildingEntry, spotId: string): string[] {
     [needsBeach(entry), '🔒 precisa de um terreno de praia'],
     [suffersOnSand(entry, spotId), '⚠️ na areia rende só a metade'],
     [!habitatOk(entry, spotId), `⚠️ aqui rende só a metade: ${habitatHint(entry)}`],
-    [hasRuin(entry), '🏚 na sua terra tem abandonado para restaurar: custa menos'],
+    [asksForMerge() && entry.crop !== undefined, '📋 plantações não se juntam'],
+    // It comes back at a level that merges with none of the new ones.
+    [hasRuin(entry) && !asksForMerge(), '🏚 na sua terra tem abandonado para restaurar: custa menos'],
     [!!entry.use, '⚡ precisa de energia: faça painéis solares'],
   ];
   return notes.filter(([applies]) => applies).map(([, note]) => note);

@@ -6,7 +6,7 @@ import { zoneOfSpot } from '../../world/terrain/zones';
 import type { BuildingEntry } from '../catalog/buildingEntry';
 import { buildingCatalog } from '../catalog/buildings';
 import { resourceOrigins } from '../catalog/goods';
-import { buildPrice, hasMaterials, levelOf, materialsLabel } from '../catalog/prices';
+import { buildPrice, hasMaterials, levelOf } from '../catalog/prices';
 import { allSpots } from '../ground/spots';
 import type { Point } from '../math';
 import { farmPlayer } from '../player';
@@ -89,14 +89,14 @@ function wayToNext({ type, three, spot, builds, lonely }: MergePlan): Way {
   }
   if (farmState.choice[spot.id] && !hasMaterials(cost)) return wayToMaterials(cost);
   if (hasRisen(type)) {
-    return { place: spot, note: `${icon} Nv2 não conta: ${icon.repeat(3)} Nv1 + ${materialsLabel(mergeCost(1))}` };
+    return { place: spot, note: `Construa ${icon}: Nv2 e 🌽 não contam` };
   }
   const neighbours = three.filter(other => !isFreeSpot(other) && areNeighbours(other, spot));
-  if (neighbours.length > 0) return { place: spot, note: `${icon} Construa ${oneMore(name)} ao lado` };
+  if (neighbours.length > 0) return { place: spot, note: `${icon} Construa ${oneMore(name)} ao lado, não 🌽` };
   const isFirst = builds === 3;
   return {
     place: spot,
-    note: isFirst ? `Construa aqui: cabem 3 ${icon} em linha` : `${icon} Construa ${oneMore(name)}`,
+    note: isFirst ? `Construa aqui: cabem 3 ${icon} em linha, não 🌽` : `${icon} Construa ${oneMore(name)}, não 🌽`,
   };
 }
 

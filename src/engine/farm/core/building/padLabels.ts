@@ -3,6 +3,7 @@ import { formatNumber, keepWhole } from '../../front/format';
 import { agree, forCount } from '../../front/grammar';
 import { setClassIfChanged, setHtmlIfChanged } from '../../front/hud';
 import { pinLabel } from '../../front/labels';
+import { asksForMerge } from '../../front/tutorial';
 import { zoneTitle } from '../../world/terrain/zoneRules';
 import { buildingCatalog } from '../catalog/buildings';
 import { cowBreeds } from '../catalog/goods';
@@ -157,6 +158,8 @@ function priceLines(spec: PadSpec): string {
     return `<br><b>${money}${missingLabel(entry.cost)}</b><br><small>${hint}</small>`;
   }
   const materials = entry ? materialsLabel(entry.cost) : '';
+  // What the task asks for has to be of the first level.
+  const warning = spec.kind === 'ruin' && asksForMerge() ? '<br><small>Nv2 não serve para juntar 3</small>' : '';
   const short = farmState.coins < rest ? ' class="short"' : '';
-  return `<br><b${short}>${padPrice(spec) > 0 ? `${formatNumber(rest)} 🪙` : 'GRÁTIS'}${materials && ` · ${materials}`}</b>`;
+  return `<br><b${short}>${padPrice(spec) > 0 ? `${formatNumber(rest)} 🪙` : 'GRÁTIS'}${materials && ` · ${materials}`}</b>${warning}`;
 }

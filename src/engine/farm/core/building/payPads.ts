@@ -7,9 +7,11 @@ import { popText } from '../../front/pops';
 import { pickSpot, seesFarm } from '../../front/sheets';
 import { isAskedFor } from '../../front/tutorial';
 import { drivenMachine, isRideOffered } from '../../vehicles/driven';
+import { vehicleObjects } from '../../vehicles/vehicleObjects';
+import { obstacles } from '../../world/gathering/obstacles';
 import { hitsFootprint } from '../ground/footprints';
 import { actionKey, actionPad, connectedPad, input, setWalkTarget } from '../input';
-import { distance, type Point } from '../math';
+import { distance, isNear, type Point } from '../math';
 import { asksByItself } from '../openings';
 import { farmPlayer } from '../player';
 import { saveFarm } from '../save/saveFarm';
@@ -28,8 +30,10 @@ import { supplyHint } from './supplies';
 const padReach = 1.2;
 /** Less than from one spot to the next, or the labels of both neighbours open beside who stands on a pad. */
 const labelDistance = 3.2;
-/** From the middle of a pad to the end of what hangs before it. */
+/** From the middle of a pad to the end of what hangs before it, and to the middle of that. */
 const labelLength = 3;
+const labelMiddle = 2;
+const labelReach = 2;
 const secondsToMenu = 1.6;
 const secondsPerPayment = 0.035;
 
@@ -156,13 +160,24 @@ function showPad(pad: Pad, price: number, standing: boolean, takesCoins: boolean
   else pad.ring.setFill(pickSpot === spec.id ? 1 : asksByItself() ? pad.stand / secondsToMenu : 0);
   pad.ghost?.setFaint(standing || paid > 0);
   const near = distance(farmPlayer.o.position, spec) <= labelDistance;
-  const speaks = near && (standing || !isOpenSpot(spec) || !hidesBuilding(spec));
-  showPadLabel(pad, { near, full: speaks || paid > 0 || pad.peek > performance.now(), standing, takesCoins });
+  const full = near && !hidesAnything(spec, standing);
+  showPadLabel(pad, { near, full: full || paid > 0 || pad.peek > performance.now(), standing, takesCoins });
 }
 
-/** Whether its label would hang over a building, at which the farmer may be just now. */
-function hidesBuilding({ x, z }: PadSpec): boolean {
-  return hitsFootprint(x, z + labelLength);
+/**
+ * Whether its label would hang over something that the player may want to tap on: then the square alone has to do. Only who
+ * stands on it reads in any case what it costs.
+ */
+function hidesAnything(spec: PadSpec, standing: boolean): boolean {
+  const isOpen = isOpenSpot(spec);
+  if (standing && !isOpen) return false;
+  const { x, z } = spec;
+  const middle = { x, z: z + labelMiddle };
+  return (
+    obstacles.some(obstacle => isNear(obstacle, middle, labelReach)) ||
+    vehicleObjects.some(vehicle => vehicle && isNear(vehicle.position, middle, labelReach)) ||
+    (isOpen && !standing && hitsFootprint(x, z + labelLength))
+  );
 }
 
 /**

@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import { loadModels } from '../../../base/models';
 import { openTestPage } from '../../front/testPage';
 import { farmState } from '../save/state';
-import { renderTeam, toggleDayOff } from './crewPanel';
+import { markTeamButton, renderTeam, toggleDayOff } from './crewPanel';
 import { addHelper, dressHelpers, helpers } from './helpers';
 
 const models = import.meta.glob<string>('@game/assets/models/bi_{farmer,gardener,rancher}.glb', {
@@ -42,6 +42,14 @@ test('the sheet tells how everybody is, and a press on it is never lost to a red
     null,
     '😴 Beto foi descansar em casa',
   ]);
+  // He has all his strength, and waits to be called.
+  const calls = (): boolean | undefined => {
+    markTeamButton();
+    return document.querySelector('#bTeam')?.classList.contains('calls');
+  };
+  expect(calls()).toBe(true);
+  toggleDayOff(1);
+  expect(calls()).toBe(false);
 });
 
 test('nobody of the crew looks like the farmer, whatever he wears', async () => {

@@ -20,6 +20,11 @@ interface Row {
 /** A row for each helper. They stay, so that no press on a button gets lost when the sheet is drawn anew. */
 const rows: Row[] = [];
 
+/** Whoever has had enough of his day off waits to be called: the button of the crew says so. */
+export function markTeamButton(): void {
+  element('bTeam').classList.toggle('calls', helpers.some(isRested));
+}
+
 /** Draws the list of the crew. */
 export function renderTeam(): void {
   const cleaners = crewCount();

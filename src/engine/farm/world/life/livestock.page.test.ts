@@ -2,9 +2,10 @@ import { beforeAll, expect, test, vi } from 'vitest';
 import type { FarmHooks } from '../../../module';
 import { mergedCows } from '../../core/building/mergeRules';
 import { mergeFromPanel } from '../../core/building/merging';
-import { placeCamera } from '../../core/camera';
+import { followPlayer, placeCamera } from '../../core/camera';
 import { setFarmHooks } from '../../core/farmHooks';
 import { groundChanged } from '../../core/ground/footprints';
+import { farmPlayer } from '../../core/player';
 import { farmState, newFarmState, setFarmState } from '../../core/save/state';
 import { farmCamera } from '../../core/stage';
 import { element } from '../../front/hud';
@@ -42,6 +43,9 @@ test('three cows merged in the sheet leave it closed, with the new one named bef
   placeCamera();
   const { x, y } = penCows[1]?.obj.position.clone().project(farmCamera) ?? expect.fail();
   expect([x, y]).toEqual([expect.closeTo(0), expect.closeTo(0)]);
+  // Then he sees himself again.
+  for (let seconds = 0; seconds < 5; seconds += 0.05) followPlayer(0.05);
+  expect(farmPlayer.o.position.clone().project(farmCamera).x).toBeCloseTo(0);
 });
 
 test('a cow is seen in the pasture that she was led to, and the others stay where they are', () => {

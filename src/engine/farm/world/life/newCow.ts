@@ -8,8 +8,10 @@ import { farmScene } from '../../core/stage';
 import { addLabel, hideLabel, pinLabel } from '../../front/labels';
 import { makeFoodModel } from '../models/goodsModels';
 
-/** As long as the camera stays with her. */
+/** As long as she stands still, with her name over her. */
 const moment = 7;
+/** The camera goes back to the farmer as soon as she has been seen. */
+const glances = { merged: 3, hatched: 5 };
 /** The first beam waits until she is in sight, and longer while there is an egg to see. */
 const beams = { first: 0.4, hatching: 2, pause: 1, count: 3 };
 const nameHeight = 2.1;
@@ -38,7 +40,7 @@ export function presentCow(cow: PenCow, hatched?: () => void): void {
   cow.wait = moment;
   name ??= addLabel('vsay born');
   name.textContent = `🐄 Vaca ${cowBreeds[cow.tier]?.name ?? ''}`;
-  glanceAt(newest.position);
+  glanceAt(newest.position, hatched ? glances.hatched : glances.merged);
   if (!hatched) return;
   layEgg(newest);
   if (egg) onHatched = hatched;
