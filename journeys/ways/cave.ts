@@ -61,6 +61,9 @@ export const way: readonly Leg[] = [
   // The wall's verses: ball, box, mushroom; then box, mushroom, ball, mushroom.
   { go: [14, 5, 21] },
   { go: [16, 5, 18] },
+  // Whoever errs begins again.
+  { go: [14, 5, 21] },
+  { go: [16, 5, 18] },
   { go: [14, 5, 17] },
   { go: [16, 5, 18] },
   { go: [14, 5, 17] },

@@ -3,6 +3,7 @@ import {
   type Camera,
   CanvasTexture,
   LinearFilter,
+  MathUtils,
   NearestFilter,
   type Scene,
   Sprite,
@@ -46,11 +47,26 @@ const icons = {
   closed: ['#  #  #'],
 };
 
+/** The top of the picture belongs to the hearts: a sign there comes down, by so many of its heights at most. */
+const hudShare = 0.1;
+const mostLowered = 1.5;
+
+/** Parts of the picture's height above its middle between which signs begin to give way to the controls. */
+const besideControls = { from: 0.2, to: 0.1 };
+
+/** The part of the picture's width that the touch controls take at its lower right. */
+let controlsShare = 0;
+
 type Icon = readonly string[];
 type Part = string | Icon;
 type Line = readonly Part[];
 
 const place = new Vector3();
+
+/** Tells the signs which part of the picture's width the touch controls take at its lower right. */
+export function keepSignsClear(share: number): void {
+  controlsShare = share;
+}
 
 export class DoorSign extends Sprite {
   private readonly canvas = document.createElement('canvas');
@@ -98,8 +114,13 @@ export class DoorSign extends Sprite {
     const pixel = (2 * (depthShare * place.z + flat)) / up / height;
     const perUnit = 1 / pixel;
     const dot = signDots(perUnit, height / domElement.height) / Math.max(perUnit, fewestPixels);
-    place.x = (Math.round(place.x / pixel + width / 2) - width / 2) * pixel;
-    place.y = (Math.round(place.y / pixel + height / 2) - height / 2) * pixel;
+    const [plateW, plateH] = [this.canvas.width * dot * perUnit, size.height * dot * perUnit];
+    const [x, y] = [place.x / pixel, place.y / pixel];
+    const above = MathUtils.clamp(y + plateH / 2 - (0.5 - hudShare) * height, 0, mostLowered * plateH);
+    const under = MathUtils.clamp(x + plateW / 2 - (0.5 - controlsShare) * width, 0, controlsShare && plateW);
+    const low = 1 - MathUtils.smoothstep(y / height, besideControls.to, besideControls.from);
+    place.x = (Math.round(x - low * under + width / 2) - width / 2) * pixel;
+    place.y = (Math.round(y - above + height / 2) - height / 2) * pixel;
     place.applyMatrix4(camera.matrixWorld);
     this.matrixWorld.makeScale(this.canvas.width * dot, this.canvas.height * dot, 1).setPosition(place);
   }

@@ -136,6 +136,7 @@ test('a dash needs a direction, and time to come back', () => {
 
 const plateau = (height: number): BlockDef => ({ type: 'stone', from: [1, 1, -20], to: [20, height, 20] });
 const pillar: BlockDef = { type: 'stone', from: [1, 1, 0], to: [1, 3, 0] };
+const bar: BlockDef = { type: 'stone', from: [0, 0, 0], to: [5, 0, 0] };
 const spikes: BlockDef = { type: 'spikes', at: [1, 1, 0] };
 const ledge: BlockDef = { type: 'stone', from: [-20, 1, -20], to: [0, 3, 20] };
 
@@ -147,6 +148,8 @@ test.each<[string, BlockDef[], string, Partial<ComponentRecord>, Vec3]>([
   ['climbs two blocks where that is allowed', [floor, plateau(2)], 'right', { maxStep: 2 }, [3, 3.1, 0]],
   ['goes diagonally, which takes longer', [floor], 'right back', {}, [2, 1.1, 2]],
   ['cuts no corner', [floor, pillar], 'right back', {}, [0, 1.1, 0]],
+  ['slides along a wall', [floor, plateau(2)], 'right back', { slide: true }, [0, 1.1, 3]],
+  ['slides along an edge', [bar], 'right back', { slide: true }, [3, 1.1, 0]],
   ['leaves a diagonal out', [floor], 'right back', { diagonal: false }, [3, 1.1, 0]],
   ['does not walk into the void', [{ type: 'stone', at: [0, 0, 0] }], 'right', {}, [0, 1.1, 0]],
 ])('on the grid one %s', (_, blocks, keys, settings, [x, y, z]) => {

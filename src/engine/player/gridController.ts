@@ -58,6 +58,7 @@ export class GridController implements PlayerController {
     if (!this.moving && !this.fall && !this.hasFloor(world)) this.startFall(world);
   }
 
+  /** `params` also says `slide` where a diagonal step that is blocked goes on along the wall or the edge. */
   step(
     dt: number,
     input: ControllerInput,
@@ -118,11 +119,15 @@ export class GridController implements PlayerController {
     const way = groundWay(right, ahead, yaw);
     const dx = roundCell(way.x);
     const dz = dx !== 0 && params.diagonal === false ? 0 : roundCell(way.z);
-    this.dir.x = dx;
-    this.dir.z = dz;
+    if (this.tryStep(world, dx, dz, params) || dx === 0 || dz === 0 || params.slide !== true) return;
+    if (!this.tryStep(world, dx, 0, params) && !this.tryStep(world, 0, dz, params)) setWay(this.dir, dx, dz);
+  }
 
+  /** Turns to a direction, and begins the step there if there is a way. */
+  private tryStep(world: BlockWorld, dx: number, dz: number, params: ComponentRecord): boolean {
+    setWay(this.dir, dx, dz);
     const height = this.landingHeight(world, dx, dz, numberOf(params, 'maxStep', 1));
-    if (height === undefined) return;
+    if (height === undefined) return false;
     setPoint(this.from, this.cx, this.feet, this.cz);
     this.cx += dx;
     this.cz += dz;
@@ -130,6 +135,7 @@ export class GridController implements PlayerController {
     this.t = 0;
     this.dur = numberOf(params, 'stepTime', 0.3) * Math.hypot(dx, dz);
     this.moving = true;
+    return true;
   }
 
   /** The height at which a step in this direction would end; nothing when there is no way. */
@@ -167,6 +173,11 @@ export class GridController implements PlayerController {
 function fits(world: BlockWorld, x: number, z: number, feet: number): boolean {
   const row = roundCell(feet + 0.5);
   return !world.solid3(x, row, z) && !world.solid3(x, row + 1, z);
+}
+
+function setWay(way: { x: number; z: number }, x: number, z: number): void {
+  way.x = x;
+  way.z = z;
 }
 
 function setPoint(point: { x: number; y: number; z: number }, x: number, y: number, z: number): void {

@@ -3,6 +3,7 @@ import { closeByKeys } from '../adventure/powers/powersScreens';
 import { artUrls, hasArt } from '../base/art';
 import { debugMode, lerp } from '../base/common';
 import { translate } from '../base/language';
+import { keepSignsClear } from '../entities/doorSign';
 import { screensConfig } from '../ui/screensConfig';
 import { type SettingsPageKeys, settingsPageHook } from '../ui/settingsPageHook';
 import type { Engine } from './engine';
@@ -17,6 +18,9 @@ import { touchControlStates } from './states';
 const longestFrame = 0.05;
 
 const slowMotion = 0.3;
+
+/** Pixels of the page that the buttons of a phone held sideways take at the right. */
+const controlsWidth = 190;
 
 /** Begins the frame loop. */
 export function startLoop(engine: Engine): void {
@@ -45,7 +49,10 @@ function turnLoop(engine: Engine, dt: number): void {
   const { input, ui } = engine;
   input.poll();
   ui.setDevice(input.device);
-  ui.touch.setVisible(input.device === 'touch' && wantsTouchControls(engine));
+  const byTouch = input.device === 'touch' && wantsTouchControls(engine);
+  ui.touch.setVisible(byTouch);
+  const { height, width } = engine.picture;
+  keepSignsClear(byTouch && width > height ? controlsWidth / width : 0);
 
   if (engine.farmOn || engine.adPause || ui.asksToTurn() || (engine.frozen && !engine.redraw)) {
     // Kept, the presses would all act in the next frame, whenever that is.

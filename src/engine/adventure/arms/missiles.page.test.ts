@@ -75,6 +75,15 @@ test('a missile goes to a foe that is about ahead, and to nobody beside the play
   expect(losses()).toEqual([10, 0]);
 });
 
+test('where the level lets it seek, it goes to the nearest foe that no wall hides, to whom the player turns', () => {
+  const wall: BlockDef = { type: 'stone', from: [-5, 1, -2], to: [-5, 3, -2] };
+  enter([foe(-5, 5), foe(-5, -4)], free, { seek: true }, [wall]);
+  press('KeyJ');
+  expect(engine.gridder.dir).toEqual({ x: 0, z: 1 });
+  blast();
+  expect(losses()).toEqual([10, 0]);
+});
+
 test('in the side view neither foes nor walls are too deep in the level for a missile', () => {
   enter([foe(-1, 4)], side);
   press('KeyJ');

@@ -33,7 +33,10 @@ function castMissile(engine: Engine, spells: ComponentRecord): boolean {
   if (!pay(engine, numberOf(spells, 'missileCost', 0))) return false;
   engine.eng.cast = missile.pose;
   const range = numberOf(spells, 'missileRange', 0);
-  launch(engine, engine.player, aim(engine, facingDir(engine), range), {
+  const ahead = facingDir(engine);
+  const seeks = spells.seek === true;
+  const way = aim(engine, ahead, range) ?? (seeks ? seek(engine, range) : undefined);
+  launch(engine, engine.player, way ?? ahead, {
     color: missile.color,
     range,
     damage: numberOf(spells, 'missileDamage', 0),
@@ -43,8 +46,34 @@ function castMissile(engine: Engine, spells: ComponentRecord): boolean {
 }
 
 /** Who walks along the blocks can't turn by little: the missile goes to the nearest foe that is about ahead. */
-function aim({ ctrl, entities, player }: Engine, ahead: Vector3, range: number): Vector3 {
-  if (ctrl !== 'grid') return ahead;
+function aim(engine: Engine, ahead: Vector3, range: number): Vector3 | undefined {
+  if (engine.ctrl !== 'grid') return undefined;
+  // Whoever is just above or below is in no direction.
+  return nearestFoe(engine, range, distance => distance >= 0.1 && offset.dot(ahead) >= aboutAhead * distance);
+}
+
+/** Else it may go to the nearest one that no wall hides, to whom the player turns. */
+function seek(engine: Engine, range: number): Vector3 | undefined {
+  const { ctrl, gridder, player, world } = engine;
+  if (ctrl !== 'grid') return undefined;
+  const way = nearestFoe(engine, range, distance => {
+    for (let far = 0.5; far < distance; far += 0.25) {
+      const part = far / distance;
+      if (world.solidPoint(player.x + offset.x * part, player.y + missile.raised, player.z + offset.z * part))
+        return false;
+    }
+    return distance >= 0.1;
+  });
+  if (way) Object.assign(gridder.dir, { x: Math.round(way.x), z: Math.round(way.z) });
+  return way;
+}
+
+/** The way to the nearest foe at about the player's height that suits; `offset` leads to the one in question. */
+function nearestFoe(
+  { entities, player }: Engine,
+  range: number,
+  suits: (distance: number) => boolean,
+): Vector3 | undefined {
   let found = false;
   let least = range;
   for (const foe of entities) {
@@ -52,13 +81,12 @@ function aim({ ctrl, entities, player }: Engine, ahead: Vector3, range: number):
     foe.center(offset).sub(player);
     if (Math.abs(offset.y) > reachUp) continue;
     const distance = Math.hypot(offset.x, offset.z);
-    // Whoever is just above or below is in no direction.
-    if (distance >= least || distance < 0.1 || offset.dot(ahead) < aboutAhead * distance) continue;
+    if (distance >= least || !suits(distance)) continue;
     found = true;
     least = distance;
     aimed.copy(offset).setY(0).normalize();
   }
-  return found ? aimed : ahead;
+  return found ? aimed : undefined;
 }
 
 function castNova(engine: Engine, spells: ComponentRecord): void {

@@ -305,6 +305,9 @@ export const engineComponents: readonly CatalogRow[] = [
       numberField('missileCost', 'Custo do míssil', 10, { min: 0, max: 999, step: 1 }),
       numberField('missileDamage', 'Dano do míssil', 10, { min: 1, max: 999, step: 1 }),
       numberField('missileRange', 'Alcance do míssil (blocos)', 8, { min: 1, max: 60, step: 0.5 }),
+      boolField('seek', 'O míssil vai ao mais próximo', false, {
+        help: 'Também ao lado e atrás, se nada está no caminho',
+      }),
       boolField('nova', 'Explosão de fogo (K)', true),
       numberField('novaCost', 'Custo da explosão', 35, { min: 0, max: 999, step: 1 }),
       numberField('novaRadius', 'Raio da explosão', 2.5, { min: 0.5, max: 12, step: 0.25 }),
@@ -471,6 +474,7 @@ export const engineComponents: readonly CatalogRow[] = [
     fields: [
       numberField('size', 'Área mostrada (metade, blocos)', 9, { min: 3, max: 100, step: 1 }),
       numberField('pixels', 'Tamanho na tela (px)', 200, { min: 80, max: 400, step: 10 }),
+      textField('goal', 'Etiqueta do destino', '', { help: 'O mapa mostra onde fica, também de longe' }),
     ],
   },
   {

@@ -1,5 +1,5 @@
 // Where the camera wants to be: the goal of the level's camera kind, and the point that it follows.
-import { MathUtils, Vector3 } from 'three';
+import { MathUtils, Vector3, type Vector3Like } from 'three';
 import { cameraEase, lerp } from '../../base/common';
 import { numberOf } from '../../level/values';
 import { viewYaw } from '../../level/views';
@@ -13,6 +13,10 @@ const followViewH = 9;
 export const leastViewWidth = 9;
 
 const followingStates: ReadonlySet<EngineState> = new Set<EngineState>(['playing', 'rotating', 'dying', 'respawning']);
+
+/** Seconds of a glance, and how far the player may move without ending it. */
+const glanceTime = 1.6;
+const glanceRest = 0.3;
 
 const focus = new Vector3();
 
@@ -72,8 +76,23 @@ export function playerFocus(engine: Engine): Vector3 {
 }
 
 export function updateCameraFollow(engine: Engine, dt: number): void {
-  if (!engine.cut && followingStates.has(engine.state))
-    engine.cam.target.lerp(playerFocus(engine), 1 - Math.exp(-6 * dt));
+  if (engine.cut || !followingStates.has(engine.state)) return;
+  engine.cam.target.lerp(glance(engine, dt) ?? playerFocus(engine), 1 - Math.exp(-6 * dt));
+}
+
+/** Shows a place for a moment. The camera behind the player stays there. */
+export function glanceAt({ camKind, play, player }: Engine, place: Readonly<Vector3Like>): void {
+  if (camKind === 'cameraFollow') return;
+  play.glance.at.copy(place);
+  play.glance.from.copy(player);
+  play.glance.left = glanceTime;
+}
+
+function glance({ play, player }: Engine, dt: number): Vector3 | undefined {
+  const { at, from, left } = play.glance;
+  if (left <= 0) return undefined;
+  play.glance.left = from.distanceTo(player) > glanceRest ? 0 : left - dt;
+  return at;
 }
 
 /** Puts the camera `t` (0..1) of the way from where the intro found it to the level's goal. */

@@ -1,7 +1,7 @@
 // The level's map in a corner of the screen: which canvas it is drawn on, and who is on it.
 import { Foe, Lanternfish, LightOrb } from '../../entities/createEntity';
 import type { ComponentRecord, LevelDef } from '../../level/definition';
-import { numberOf } from '../../level/values';
+import { numberOf, textOf } from '../../level/values';
 import { type MapBounds, type MinimapMarker, MinimapRenderer } from '../../scene/minimapRenderer';
 import { readBounds } from '../../scene/undersea/sceneRecord';
 import type { Engine } from '../engine';
@@ -9,6 +9,10 @@ import { ReusedList } from './reusedList';
 
 const light = { color: '#5ff4ff', r: 5 };
 const danger = { color: '#ff4d6a', r: 7 };
+const goal = { color: '#ffd21f', r: 9 };
+
+/** A goal farther away than the map reaches shows this part of the way to its edge. */
+const goalReach = 0.9;
 
 /** Calls between two pictures of a big level that is still being built. */
 const pictureAge = 120;
@@ -40,10 +44,12 @@ export class LevelMinimap {
     if (this.dirty || this.hasGrown(engine)) this.takePicture(engine, this.renderer);
     // Every second frame is enough for a map.
     if (this.frame % 2 === 0) return;
+    const size = numberOf(minimap, 'size', 9);
     this.placeMarkers(engine);
+    this.placeGoal(engine, textOf(minimap, 'goal'), goalReach * size);
     const { cam, ctrl, player, swimmer } = engine;
     const angle = ctrl === 'swim' ? swimmer.heading : cam.yaw + Math.PI;
-    this.renderer.draw(player, angle, numberOf(minimap, 'size', 9), this.markers.items);
+    this.renderer.draw(player, angle, size, this.markers.items);
   }
 
   private hasGrown({ worldR }: Engine): boolean {
@@ -71,6 +77,16 @@ export class LevelMinimap {
       marker.z = entity.obj.position.z;
       Object.assign(marker, isLight ? light : danger);
     }
+  }
+
+  private placeGoal({ entities, player }: Engine, tag: string, reach: number): void {
+    const place = tag && entities.find(({ alive, def }) => alive && def.tag === tag);
+    if (!place) return;
+    const { x, z } = place.obj.position;
+    const part = Math.min(1, reach / Math.max(1, Math.hypot(x - player.x, z - player.z)));
+    const marker = Object.assign(this.markers.add(), goal);
+    marker.x = player.x + (x - player.x) * part;
+    marker.z = player.z + (z - player.z) * part;
   }
 }
 

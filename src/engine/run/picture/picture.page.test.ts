@@ -201,6 +201,13 @@ test('an atmosphere passes into the next one and arrives, colours too; what is l
   expect(engine).toMatchObject({ atmo: undefined, postUniforms: { vig: { value: 0.35 }, grain: { value: 0 } } });
 });
 
+test('the map shows at its edge where a far goal lies', () => {
+  const draw = vi.spyOn(MinimapRenderer.prototype, 'draw');
+  const goal = { type: 'thing', pos: [0, 1, 40], tag: 'pearl' } as const;
+  play(level([...iso, { type: 'minimap', size: 10, goal: 'pearl' }], { entities: [goal] }), 4);
+  expect([...(draw.mock.lastCall?.[3] ?? [])]).toMatchObject([{ x: 0, z: 9 }]);
+});
+
 test('the map shows what lies ahead of the player at its top, and what lies to his right on the right', () => {
   const canvas = Object.assign(document.createElement('canvas'), { width: 100, height: 100 });
   const map = new MinimapRenderer(canvas);

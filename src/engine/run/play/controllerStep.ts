@@ -57,12 +57,12 @@ function checkSwimmer(engine: Engine): void {
   if (def.killY !== undefined && player.y < def.killY) fall(engine);
 }
 
-/** The controller's component with what the free isometric one is told beside it; made anew only when it changes. */
+/** The controller's component with what it is told beside it; made anew only when that changes. */
 function controllerParams({ comps, def, input, play }: Engine): ComponentRecord {
   const sprint = wantsSprint(input);
   if (play.paramsFrom !== comps || play.params.sprint !== sprint) {
     play.paramsFrom = comps;
-    play.params = { ...slotComponent(comps, 'controller'), killY: def.killY, sprint };
+    play.params = { ...slotComponent(comps, 'controller'), killY: def.killY, slide: true, sprint };
   }
   return play.params;
 }

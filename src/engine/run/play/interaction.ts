@@ -4,8 +4,10 @@ import { talk } from '../../adventure/talk';
 import { translate } from '../../base/language';
 import { Lever, Npc, Sign, Well } from '../../entities/createEntity';
 import type { Entity } from '../../entities/entity';
+import type { BlockCell } from '../../level/blockWorld';
 import { screensConfig } from '../../ui/screensConfig';
 import type { Engine } from '../engine';
+import { glanceAt } from '../picture/cameraGoal';
 import { puffBlocks } from './effects';
 import { touching } from './touching';
 
@@ -89,5 +91,18 @@ function pullLever(engine: Engine, lever: Lever): void {
   engine.sfx.play('lever');
   engine.shake = Math.max(engine.shake, 0.15);
   puffBlocks(engine, changed, blockPause, 6);
+  showFarthest(engine, changed);
   engine.ui.toast(translate(lever.on ? 'Algo mudou no mundo…' : 'Alavanca desligada'), '#ffd21f');
+}
+
+/** What changes beside the player is seen anyway. */
+function showFarthest(engine: Engine, blocks: readonly BlockCell[]): void {
+  const farthest = blocks.reduce<BlockCell | undefined>((far, block) => {
+    return far && distance(engine, far) >= distance(engine, block) ? far : block;
+  }, undefined);
+  if (farthest) glanceAt(engine, farthest);
+}
+
+function distance({ player }: Engine, { x, z }: BlockCell): number {
+  return Math.hypot(x - player.x, z - player.z);
 }

@@ -218,6 +218,11 @@ test('a lever shows its blocks and hides them; a sign speaks while one stands th
   const shown = (): boolean => engine.world.solid3(5, 1, 0);
   press('KeyF');
   expect(shown()).toBe(true);
+  // The camera looks there, and comes back.
+  play(1);
+  expect(engine.cam.target.x).toBeCloseTo(5, 1);
+  play(1.5);
+  expect(engine.cam.target.x).toBeCloseTo(0, 1);
   press('KeyF');
   expect(shown()).toBe(false);
   expect(hint()).toBe('Olá!');

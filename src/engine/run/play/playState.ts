@@ -26,6 +26,8 @@ export class PlayState {
   chosenT = 0;
   /** Seconds for which the level's greeting still shows. They pass with the frames: a slow device needs its time. */
   greetingT = 0;
+  /** What the camera shows for some seconds in the player's place, as long as the player stays where he was. */
+  readonly glance = { at: new Vector3(), from: new Vector3(), left: 0 };
   /** The hint of what the player stands next to. */
   hint = '';
 
@@ -34,5 +36,6 @@ export class PlayState {
     this.portalNagT = this.chimeT = Number.NEGATIVE_INFINITY;
     this.hint = '';
     this.respawnAt = undefined;
+    this.glance.left = 0;
   }
 }
