@@ -10,7 +10,7 @@ import { strayCows } from '../world/life/strayCows';
 import { cowMergeTier } from './building/mergeable';
 import { pads } from './building/pads';
 import { type FarmHelper, helpers } from './crew/helpers';
-import { pantryDoor } from './crew/pantry';
+import { pantryDoor, pantryThing } from './crew/pantry';
 import { cowMergePadPos, houseFront, salesPoint } from './ground/places';
 import { spotById } from './ground/spots';
 import { distance, nearest, type Point } from './math';
@@ -58,7 +58,7 @@ function* labels(): Generator<[HTMLElement | undefined, () => Labelled]> {
   for (const { label, o } of strayCows) yield [label, () => ({ place: o.position })];
   for (const helper of helpers) yield [helper.tag, () => ({ place: helper.o.position, helper })];
   for (const [label, thing] of labelledThings()) yield [label, () => ({ place: thing.place, thing })];
-  yield [element('pantry'), () => ({ place: pantryDoor })];
+  yield [element('pantry'), () => ({ place: pantryDoor, thing: pantryThing })];
   // Written out it is a button.
   if (cowMergeTier() !== undefined) yield [element('penTag'), () => ({ place: cowMergePadPos })];
   yield [marketLabel, () => ({ place: salesPoint })];

@@ -104,6 +104,7 @@ export function showPadLabel(pad: Readonly<Pad>, { near, standing, full, takesCo
 function lastLine({ spec, lock }: Readonly<Pad>, takesCoins: boolean): string {
   if (takesCoins && !lock) return '';
   if (spec.kind === 'merge') return askFor('toque para juntar');
+  if (spec.kind === 'hire' && spec.full) return '';
   if (lock) {
     // Who is only asked for a tap anyway has read that.
     if (isOpenSpot(spec) && !asksByItself()) return '';

@@ -1,18 +1,30 @@
 // The helpers' food: it waits in the farmhouse.
 import { Vector3 } from 'three';
+import { showToast } from '../../front/messages';
 import { popText } from '../../front/pops';
 import { addBox } from '../../world/models/boxes';
 import { restack } from '../../world/models/goodsModels';
 import { goods, isPantryFood } from '../catalog/goods';
 import { flyMesh } from '../effects';
 import { farmhousePos, houseFront } from '../ground/places';
+import { setWalkTarget } from '../input';
 import { distance, type Point } from '../math';
 import { farmPlayer } from '../player';
 import type { Carrier } from '../production/carrier';
 import { farmState } from '../save/state';
+import type { Thing } from '../tapTargets';
 
 /** Where food is handed in: beside the house. Who fetches the coins at its front would leave his harvest there. */
 export const pantryDoor: Readonly<Point> = { x: farmhousePos.x + 2, z: farmhousePos.z + 0.4 };
+/** What its label stands for. */
+export const pantryThing: Thing = {
+  kind: 'thing',
+  place: pantryDoor,
+  onTap: runs => {
+    setWalkTarget(pantryDoor, runs);
+    showToast('🍽 Da despensa comem os seus ajudantes: pare na porta com comida');
+  },
+};
 /** Where the helpers who live there go in. */
 const frontDoor = houseFront(farmhousePos);
 
