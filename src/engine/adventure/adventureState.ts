@@ -18,6 +18,8 @@ export class AdventureState {
   acting: readonly ActingEntity[] = [];
   readonly zone = newZoneState();
   readonly spawner = newSpawnerState();
+  /** What the last refused spell costs, and what the player was told. */
+  refusal: { readonly cost: number; readonly text: string } | undefined;
   readonly missiles: Missile[] = [];
   readonly flashes: Flash[] = [];
   /** The looks of blows and spells have been drawn once. */

@@ -62,6 +62,7 @@ export function advanceDialog(engine: Engine): void {
     return;
   }
   engine.dialog = undefined;
+  engine.play.talkedT = engine.stats.time;
   if (dialog.npc) dialog.npc.line = -1;
   ui.showDialog();
   dialog.onEnd?.();

@@ -88,8 +88,12 @@ test('a villager trades at the end of the talk, opens the way and leaves', () =>
   expect(shown('.dialog')).toContain('Traga 2 moedas, você tem 1.');
   press('KeyF');
   expect([shown('.dialog'), toasts()]).toEqual(['', []]);
+  // One press too many.
+  press('KeyF');
+  expect(shown('.dialog')).toBe('');
 
   engine.rules.add('moeda', 1);
+  play(0.7);
   press('KeyF');
   const { time } = engine.stats;
   play(0.2, 'ArrowRight');
@@ -113,6 +117,7 @@ test.each([
   enter({ entities: [{ type: 'npc', pos: [1, 1, 0], lines: ['Oi!'], trade }] });
   press('KeyF');
   press('KeyF');
+  play(0.7);
   press('KeyF');
   expect(engine.dialog?.lines).toEqual(lastLines);
   press('KeyF');

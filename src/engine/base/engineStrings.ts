@@ -20,6 +20,7 @@ const fromPortuguese: readonly Row[] = [
   ['Ímã!', 'Magnet!', '¡Imán!', 'Aimant\u00a0!', '磁铁！'],
   ['Escudo!', 'Shield!', '¡Escudo!', 'Bouclier\u00a0!', '护盾！'],
   ['Sem mana!', 'Out of mana!', '¡Sin maná!', 'Pas assez de mana\u00a0!', '法力不足！'],
+  ['O anel pede {n} de mana', 'The ring needs {n} mana', 'El anillo pide {n} de maná', "L'anneau demande {n} de mana", '火环需要 {n} 点法力'],
   ['Novo poder: {p}!', 'New power: {p}!', '¡Nuevo poder: {p}!', 'Nouveau pouvoir\u00a0: {p}\u00a0!', '新能力：{p}！'],
   ['{z}: luzes valem ×{m}', '{z}: lights count ×{m}', '{z}: las luces valen ×{m}', '{z}\u00a0: les lumières comptent ×{m}', '{z}：光点价值 ×{m}'],
   ['analógico esquerdo', 'left stick', 'stick izquierdo', 'stick gauche', '左摇杆'],

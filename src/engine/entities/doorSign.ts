@@ -48,7 +48,7 @@ const icons = {
 };
 
 /** The top of the picture belongs to the hearts: a sign there comes down, by so many of its heights at most. */
-const hudShare = 0.1;
+const leastHudShare = 0.1;
 const mostLowered = 1.5;
 
 /** Parts of the picture's height above its middle between which signs begin to give way to the controls. */
@@ -63,9 +63,13 @@ type Line = readonly Part[];
 
 const place = new Vector3();
 
-/** Tells the signs which part of the picture's width the touch controls take at its lower right. */
-export function keepSignsClear(share: number): void {
-  controlsShare = share;
+/** The part of the picture's height that belongs to the hearts and what is told beside them. */
+let hudShare = leastHudShare;
+
+/** Tells the signs which parts of the picture the touch controls take at its lower right, and the HUD at its top. */
+export function keepSignsClear(controls: number, top = 0): void {
+  controlsShare = controls;
+  hudShare = Math.max(leastHudShare, top);
 }
 
 export class DoorSign extends Sprite {

@@ -21,6 +21,8 @@ const slowMotion = 0.3;
 
 /** Pixels of the page that the buttons of a phone held sideways take at the right. */
 const controlsWidth = 190;
+/** What its counters, notices and the level's own buttons take at the top. */
+const noticesHeight = 84;
 
 /** Begins the frame loop. */
 export function startLoop(engine: Engine): void {
@@ -52,7 +54,8 @@ function turnLoop(engine: Engine, dt: number): void {
   const byTouch = input.device === 'touch' && wantsTouchControls(engine);
   ui.touch.setVisible(byTouch);
   const { height, width } = engine.picture;
-  keepSignsClear(byTouch && width > height ? controlsWidth / width : 0);
+  if (byTouch && width > height) keepSignsClear(controlsWidth / width, noticesHeight / height);
+  else keepSignsClear(0);
 
   if (engine.farmOn || engine.adPause || ui.asksToTurn() || (engine.frozen && !engine.redraw)) {
     // Kept, the presses would all act in the next frame, whenever that is.

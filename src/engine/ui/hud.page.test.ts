@@ -40,6 +40,18 @@ test('long notices wrap and stay longer, and all go by themselves', () => {
   vi.useRealTimers();
 });
 
+test('what the hint says is told in no other place', () => {
+  const notices = (): string[] => [...container.querySelectorAll('.toast-item')].map(line => line.textContent ?? '');
+  hud.toast('Acerte: [@attack]');
+  hud.toast('Olá!');
+  hud.setHint('Acerte: [@attack]');
+  hud.toast('Acerte: [@attack]');
+  expect(notices()).toEqual(['Olá!']);
+  hud.setHint();
+  hud.toast('Acerte: [@attack]');
+  expect(notices()).toEqual(['Olá!', 'Acerte: J']);
+});
+
 test.each([
   // got, total, need, shown, golden
   [3, 5, undefined, true, false],

@@ -15,8 +15,8 @@ import { screensConfig } from './screensConfig';
 import { type AchievementCard, addAchievement, addToast } from './toasts';
 import { TouchControls } from './touchControls';
 
-/** The heart row's jump when a heart is lost or won. */
-const heartBump: Keyframe[] = [{ scale: 1, easing: 'steps(3)' }, { scale: 1.2, easing: 'steps(3)' }, { scale: 1 }];
+/** A jump of the heart row when a heart is lost or won, and of the hint when it is told again. */
+const bump: Keyframe[] = [{ scale: 1, easing: 'steps(3)' }, { scale: 1.2, easing: 'steps(3)' }, { scale: 1 }];
 
 interface HudParts {
   readonly gems: boolean;
@@ -103,7 +103,7 @@ export class Hud {
   }
 
   bumpHeart(): void {
-    this.hearts.animate(heartBump, 300);
+    this.hearts.animate(bump, 300);
   }
 
   setGems(owned: ReadonlySet<ColorPower>, active?: ColorPower): void {
@@ -150,6 +150,7 @@ export class Hud {
   /** The hint line: a translated text, in which `[@jump]` shows as the key for jumping. Nothing hides it. */
   setHint(text = ''): void {
     this.hint.set(text);
+    for (const notice of this.toastEl.querySelectorAll('.toast-item')) if (this.isHinted(notice)) notice.remove();
     this.touch.point(text);
   }
 
@@ -178,7 +179,21 @@ export class Hud {
 
   /** A translated notice that goes by itself. Of a topic, like a count, only the latest shows. */
   toast(text: string, color = '#fff', topic?: string): void {
-    addToast(this.toastEl, text, color, topic);
+    const notice = addToast(this.toastEl, text, color, topic);
+    if (!this.isHinted(notice)) return;
+    notice.remove();
+    this.hint.el.animate(bump, 300);
+  }
+
+  /** The hint line says the same already. */
+  private isHinted({ textContent }: Element): boolean {
+    const { el } = this.hint;
+    return !el.classList.contains('hidden') && el.textContent === textContent;
+  }
+
+  /** Takes a notice down that is no longer true. */
+  endToast(text: string): void {
+    for (const notice of this.toastEl.querySelectorAll('.toast-item')) if (notice.textContent === text) notice.remove();
   }
 
   /** The card of a newly unlocked achievement. */

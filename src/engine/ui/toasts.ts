@@ -12,7 +12,7 @@ const popupOut = 3800;
 const popupGone = 4400;
 
 /** Adds a translated notice with key references to the column. One that counts takes the place of the last of its topic. */
-export function addToast(column: HTMLElement, text: string, color: string, topic = ''): void {
+export function addToast(column: HTMLElement, text: string, color: string, topic = ''): HTMLElement {
   const long = text.length > longToast;
   const duration = long ? Math.min(9000, 2200 + 55 * text.length) : 2200;
   const line = layer(long ? 'toast-item long' : 'toast-item');
@@ -24,6 +24,7 @@ export function addToast(column: HTMLElement, text: string, color: string, topic
   if (last) last.replaceWith(line);
   else column.append(line);
   setTimeout(() => line.remove(), duration);
+  return line;
 }
 
 export interface AchievementCard {

@@ -45,9 +45,14 @@ test('a spell costs mana, and who lacks it casts nothing more in that moment', (
   engine.eng.mana = 44;
   press('KeyK');
   expect([losses(), engine.eng.mana]).toEqual([[20], 9]);
+  const told = (): string => engine.ui.el.querySelector('.toast')?.textContent ?? '';
   press('KeyJ', 'KeyK');
+  expect(told()).toContain('Sem mana!');
   expect([engine.adventure.missiles.length, engine.eng.mana, toasts()]).toEqual([0, 9, ['Sem mana!']]);
   engine.eng.mana = 10;
+  press('KeyK');
+  expect(told()).not.toContain('Sem mana!');
+  expect(toasts()[1]).toBe('O anel pede 35 de mana');
   press('KeyJ');
   expect([losses(), engine.eng.mana]).toEqual([[30], 0]);
 });
@@ -106,6 +111,21 @@ test('the ring of fire reaches as far as its radius and the body of a foe', () =
   enter([foe(-4)], free, { nova: false });
   press('KeyK');
   expect([losses(), engine.eng.mana]).toEqual([[0], 100]);
+});
+
+test('who appears because a ring of fire beat another is not hurt by the same one', () => {
+  enterLevel({
+    start: { pos: [-5, 1, 0], view: 0 },
+    components: [...free, { type: 'health' }, { type: 'spells' }],
+    entities: [
+      { ...foe(-4), hp: 20, tag: 'um' },
+      { ...foe(-4), hidden: true, tag: 'dois' },
+    ],
+    rules: [{ when: { type: 'defeat', target: 'um' }, do: [{ type: 'show', target: 'dois' }] }],
+  });
+  press('KeyK');
+  expect(engine.entities[1]?.alive).toBe(true);
+  expect(losses()).toEqual([20, 0]);
 });
 
 test('the magic shot grows with the strength, and waits for the one before', () => {

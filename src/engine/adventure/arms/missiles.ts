@@ -91,8 +91,8 @@ function ball(radius: number, color: string, opacity: number): Mesh {
 /** Hurts every foe within the radius. */
 export function explode(engine: Engine, at: Vector3, radius: number, damage: number, color: string): void {
   engine.burst(at, color, 26, 5);
-  for (const entity of engine.entities) {
-    if (!isTarget(engine, entity)) continue;
+  // Who comes because of those that it beats is not hurt yet.
+  for (const entity of engine.entities.filter(other => isTarget(engine, other))) {
     const distance = wayTo(engine, at, entity.center(center), way).length();
     if (entity instanceof Foe) {
       if (distance < radius + entity.radius) strikeFoe(engine, entity, center, damage, 20);

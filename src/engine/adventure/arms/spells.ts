@@ -25,6 +25,7 @@ export function updateSpells(engine: Engine): void {
   const { input } = engine;
   const spells = engine.comp('spells');
   if (!spells) return;
+  endRefusal(engine);
   if (input.hit('attack') && !castMissile(engine, spells)) return;
   if (spells.nova !== false && input.hit('special')) castNova(engine, spells);
 }
@@ -90,7 +91,10 @@ function nearestFoe(
 }
 
 function castNova(engine: Engine, spells: ComponentRecord): void {
-  if (!pay(engine, numberOf(spells, 'novaCost', 0))) return;
+  const cost = numberOf(spells, 'novaCost', 0);
+  // A missile may still be to be had: nobody would see what is meant.
+  const refusal = engine.eng.mana < numberOf(spells, 'missileCost', 0) ? undefined : 'O anel pede {n} de mana';
+  if (!pay(engine, cost, refusal)) return;
   const { eng, player, sfx } = engine;
   const radius = numberOf(spells, 'novaRadius', 0);
   eng.cast = nova.pose;
@@ -101,11 +105,21 @@ function castNova(engine: Engine, spells: ComponentRecord): void {
 }
 
 /** Takes the mana for a spell, or tells the player that he lacks it. */
-function pay(engine: Engine, cost: number): boolean {
+function pay(engine: Engine, cost: number, refusal = 'Sem mana!'): boolean {
   if (engine.eng.mana < cost) {
-    deny(engine, translate('Sem mana!'));
+    const text = translate(refusal).replace('{n}', String(cost));
+    engine.adventure.refusal = { cost, text };
+    deny(engine, text);
     return false;
   }
   engine.eng.mana -= cost;
   return true;
+}
+
+/** Mana comes back sooner than a notice goes, and would give it the lie. */
+function endRefusal({ adventure, eng, ui }: Engine): void {
+  const { refusal } = adventure;
+  if (!refusal || eng.mana < refusal.cost) return;
+  ui.endToast(refusal.text);
+  adventure.refusal = undefined;
 }

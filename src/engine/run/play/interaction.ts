@@ -15,6 +15,9 @@ import { touching } from './touching';
 const talkMargin = -0.7;
 const wellMargin = -0.4;
 
+/** Seconds after a talk in which one press too many does not begin it anew. */
+const talkRest = 0.6;
+
 /** Milliseconds between two blocks that a lever moves. */
 const blockPause = 60;
 
@@ -38,8 +41,9 @@ export function interact(engine: Engine): void {
   const { lever, partner, well } = near;
   if (!engine.input.hit('interact')) return;
   if (lever) pullLever(engine, lever);
-  else if (partner) talk(engine, partner);
-  else if (well) useWell(engine, well);
+  else if (partner) {
+    if (engine.stats.time - engine.play.talkedT >= talkRest) talk(engine, partner);
+  } else if (well) useWell(engine, well);
 }
 
 function lookAround(engine: Engine): void {
@@ -49,10 +53,15 @@ function lookAround(engine: Engine): void {
     if (entity instanceof Well && touching(engine, entity, wellMargin)) near.well = entity;
     if (!entity.alive) continue;
     if (entity instanceof Npc && touching(engine, entity, talkMargin)) near.partner = entity;
-    if (!touching(engine, entity, 0)) continue;
+    if (!touching(engine, entity, marginOf(engine, entity))) continue;
     near.hint = hintOf(entity) ?? near.hint;
     if (entity instanceof Lever) near.lever = entity;
   }
+}
+
+/** Whoever steps from block to block stops before a lever, not in it. */
+function marginOf({ ctrl }: Engine, entity: Entity): number {
+  return ctrl === 'grid' && entity instanceof Lever ? talkMargin : 0;
 }
 
 function hintOf(entity: Entity): string | undefined {

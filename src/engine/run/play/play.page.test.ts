@@ -234,6 +234,16 @@ test('a lever shows its blocks and hides them; a sign speaks while one stands th
   expect(hint()).toBe('');
 });
 
+test('seen from above, a lever is in reach of whoever stands next to it, wherever he looks', () => {
+  const blocks: BlockDef[] = [{ type: 'wood', at: [5, 1, 0], group: 'ponte', hidden: true }];
+  const pulls = (x: number): boolean => {
+    enter({ components: iso, blocks, entities: [{ type: 'lever', pos: [x, 1, 0], group: 'ponte' }] });
+    press('KeyF');
+    return engine.world.solid3(5, 1, 0);
+  };
+  expect([-2, -1, 1, 2].map(pulls)).toEqual([false, true, true, false]);
+});
+
 test('the world turns only where the body fits, and play goes on where it does not', () => {
   // The body stands at the near edge of the field.
   const wall: BlockDef = { type: 'stone', at: [4, 1, 6] };

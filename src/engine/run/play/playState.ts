@@ -19,6 +19,8 @@ export class PlayState {
   respawnAt: Checkpoint | undefined;
   /** Run time of the last hint that the portal is closed. */
   portalNagT = Number.NEGATIVE_INFINITY;
+  /** Run time of the end of the last talk. */
+  talkedT = Number.NEGATIVE_INFINITY;
   /** Run time of the last chime for something that came clean. */
   chimeT = Number.NEGATIVE_INFINITY;
   /** Where the follow camera looked in the last frame, and the seconds for which the player's choice of it holds. */
@@ -33,7 +35,7 @@ export class PlayState {
 
   /** The clock of a run starts anew, and so does what was told by it. */
   startRun(): void {
-    this.portalNagT = this.chimeT = Number.NEGATIVE_INFINITY;
+    this.portalNagT = this.talkedT = this.chimeT = Number.NEGATIVE_INFINITY;
     this.hint = '';
     this.respawnAt = undefined;
     this.glance.left = 0;
