@@ -13,10 +13,11 @@ beforeAll(() => {
 });
 
 test.each([
-  ['the second of two quick taps on the farm presses nothing', 10, 200, 0],
-  ['a press beside the first tap counts', 80, 200, 1],
-  ['a later one counts', 10, 600, 1],
-])('on what has just come up %s', (_, away, ms, presses) => {
+  ['on what has just come up the second of two quick taps on the farm presses nothing', 'askYes', 10, 200, 0],
+  ['on what has just come up a press beside the first tap counts', 'askYes', 80, 200, 1],
+  ['on what has just come up a later press counts', 'askYes', 10, 600, 1],
+  ['a button that was missed at first takes the second tap', 'bMap', 10, 200, 1],
+])('%s', (_, button, away, ms, presses) => {
   const now = vi.spyOn(performance, 'now').mockReturnValue(5000);
   const pointer = { pointerId: 5, isPrimary: true, bubbles: true, clientX: 100, clientY: 300 };
   for (const type of ['pointerdown', 'pointerup']) {
@@ -24,9 +25,9 @@ test.each([
   }
   togglePanel('askP', true);
   const onClick = vi.fn();
-  element('askYes').addEventListener('click', onClick);
+  element(button).addEventListener('click', onClick);
   now.mockReturnValue(5000 + ms);
-  element('askYes').dispatchEvent(new MouseEvent('click', { bubbles: true, clientX: 100 + away, clientY: 300 }));
+  element(button).dispatchEvent(new MouseEvent('click', { bubbles: true, clientX: 100 + away, clientY: 300 }));
   now.mockRestore();
   expect(onClick).toHaveBeenCalledTimes(presses);
 });

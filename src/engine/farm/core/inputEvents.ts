@@ -60,8 +60,12 @@ export function listenToInput(): void {
   });
 }
 
-/** Who taps twice on the farm doesn't press what has come up under his finger meanwhile. */
+/**
+ * Who taps twice on the farm doesn't press what has come up under his finger meanwhile. Buttons that are always there he may
+ * have missed at first.
+ */
 function dropSecondTap(event: MouseEvent): void {
+  if (event.target instanceof Element && event.target.closest('#edge, #topbar')) return;
   const { x, y, time } = lastTap;
   const isSecond = performance.now() - time < secondTap.ms;
   if (!isSecond || Math.hypot(event.clientX - x, event.clientY - y) > secondTap.pixels) return;

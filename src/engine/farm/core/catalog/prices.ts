@@ -17,7 +17,10 @@ export function workingEntries(): BuildingEntry[] {
 }
 
 export function countWorking(key: string): number {
-  return workingEntries().filter(entry => entry === buildingCatalog[key]).length;
+  const { built, damaged } = farmState;
+  let count = 0;
+  for (const spot in built) if (built[spot] === key && !damaged[spot]) count++;
+  return count;
 }
 
 /** How many stand of one kind. */
