@@ -105,7 +105,7 @@ const games: Readonly<Record<string, (player: BoardPlayer) => Promise<void>>> = 
         await pressSquare(player, move?.to);
       }
       await result(player, 'De primeira!');
-      if (mate === 1) await player.press('.chess-result [data-a=list]');
+      if (mate === 1) await player.press('.board-result [data-a=list]');
     }
   },
 
@@ -157,14 +157,14 @@ async function pressSquare(player: BoardPlayer, square = -1): Promise<void> {
 }
 
 async function result(player: BoardPlayer, text: string): Promise<void> {
-  await player.see('.chess-overlay');
-  expect(await player.page.locator('.chess-overlay').textContent()).toContain(text);
+  await player.see('.kit-overlay');
+  expect(await player.page.locator('.kit-overlay').textContent()).toContain(text);
 }
 
 /** It stays in sight beside the card, and the last moves with it. */
 async function lastPosition(player: BoardPlayer): Promise<void> {
   await player.pass(2);
-  await player.see('.chess-moves');
+  await player.see('.board-moves');
   const corners = [0, 7, 56, 63].map(square => player.isOpen(squarePlace(board, square)));
   expect(await Promise.all(corners)).toEqual([true, true, true, true]);
 }

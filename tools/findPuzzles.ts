@@ -3,9 +3,9 @@
 // number of games, given after the file, find others.
 import { createHash } from 'node:crypto';
 import { writeFileSync } from 'node:fs';
+import { seededRandom } from '../src/engine/base/chance';
 import type { Puzzle } from '../src/engine/boardgames/puzzles/puzzleList';
 import { moveKey } from '../src/engine/boardgames/variant/variantBoard';
-import { seededRandom } from '../src/engine/level/random';
 import { type Candidate, choose, difficulty, isNatural, tidy } from './puzzles/choice';
 import { playOut } from './puzzles/playOut';
 import { findProblem } from './puzzles/problem';

@@ -1,6 +1,7 @@
 // A level of some 20,000 blocks to measure the engine by: a road between wooded hills, and a bit of everything beside it.
+
+import { seededRandom } from '../../src/engine/base/chance';
 import type { BlockDef, ColorPower, EntityDef, LevelDef } from '../../src/engine/level/definition';
-import { seededRandom } from '../../src/engine/level/random';
 
 const length = 102;
 const halfWidth = 36;

@@ -1,7 +1,7 @@
 // What stands and floats on the level map: islands, hanging bridges, and each level's crystals and stars.
 import { Color, Group, type Object3D, type Vector3 } from 'three';
 import { hasArt } from '../base/art';
-import { seededRandom } from '../level/random';
+import { seededRandom } from '../base/chance';
 import { roundCell } from '../level/views';
 import { addFlower, addTuft } from '../scene/plants';
 import { renderTheme } from '../scene/renderTheme';

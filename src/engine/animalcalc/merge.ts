@@ -1,4 +1,6 @@
 // The merge game: two number bubbles that close the target become one.
+
+import { randomInt, shuffle } from '../base/chance';
 import { htmlText } from '../base/htmlText';
 import { burst } from './effects';
 import type { AnimalCalcGame } from './game';
@@ -17,7 +19,6 @@ import { calcMergeBoardSize, decoyRange, findPair, makePair, pairMatches } from 
 import { dotsHtml, equation, playTop, showStreak } from './parts';
 import { animalAt, img } from './pictures';
 import { raiseStreak, record, tierOf } from './progress';
-import { calcRandInt, calcShuffle } from './questions';
 import { finishRound } from './result';
 import { type MergeMode, persist } from './save';
 import { clearTimers, later, render, show } from './screens';
@@ -62,12 +63,12 @@ export function startMerge(game: AnimalCalcGame, mode: MergeMode = game.save.mer
 /** The operation of the mode; mixed, another one each time. */
 function mergeNextOp({ save }: AnimalCalcGame): CalcMergeOp {
   if (isCalcMergeOp(save.mergeOp)) return save.mergeOp;
-  return calcMergeOps[calcRandInt(Math.random, 0, calcMergeOps.length - 1)] ?? 'add';
+  return calcMergeOps[randomInt(0, calcMergeOps.length - 1)] ?? 'add';
 }
 
 function decoy(game: AnimalCalcGame): number {
   const op = mergeNextOp(game);
-  return calcRandInt(Math.random, ...decoyRange(op, tierOf(game, op)));
+  return randomInt(...decoyRange(op, tierOf(game, op)));
 }
 
 /** Sets a new target, and writes two numbers that close it somewhere outside the excluded cells. */
@@ -76,7 +77,7 @@ function placePair(game: AnimalCalcGame, excluded: readonly number[]): void {
   const op = mergeNextOp(game);
   const { T, x, y } = makePair(Math.random, op, tierOf(game, op));
   const cells = [...merge.board.keys()].filter(cell => !excluded.includes(cell));
-  const [first = 0, second = 1] = calcShuffle(Math.random, cells);
+  const [first = 0, second = 1] = shuffle(cells);
   merge.board[first] = x;
   merge.board[second] = y;
   merge.fresh.add(first).add(second);

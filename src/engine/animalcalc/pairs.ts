@@ -1,6 +1,7 @@
 // The merge game's numbers: which two close a target, and which stand around them.
+
+import { type RandomSource, randomInt } from '../base/chance';
 import type { CalcMergeOp } from './operations';
-import { calcRandInt, type RandomSource } from './questions';
 import { tierFactor, tierRange } from './tiers';
 
 /** Bubbles on the board. */
@@ -19,23 +20,23 @@ export function makePair(random: RandomSource, op: CalcMergeOp, tier: number): C
   const factor = tierFactor(tier);
   switch (op) {
     case 'add': {
-      const x = calcRandInt(random, 1, range - 1);
-      const y = calcRandInt(random, 1, range - x);
+      const x = randomInt(1, range - 1, random);
+      const y = randomInt(1, range - x, random);
       return { op, x, y, T: x + y };
     }
     case 'sub': {
-      const x = calcRandInt(random, 2, range);
-      const y = calcRandInt(random, 1, x - 1);
+      const x = randomInt(2, range, random);
+      const y = randomInt(1, x - 1, random);
       return { op, x, y, T: x - y };
     }
     case 'mul': {
-      const x = calcRandInt(random, 1, factor);
-      const y = calcRandInt(random, 2, factor);
+      const x = randomInt(1, factor, random);
+      const y = randomInt(2, factor, random);
       return { op, x, y, T: x * y };
     }
     case 'div': {
-      const y = calcRandInt(random, 2, factor);
-      const T = calcRandInt(random, 1, factor);
+      const y = randomInt(2, factor, random);
+      const T = randomInt(1, factor, random);
       return { op, x: y * T, y, T };
     }
   }

@@ -1,8 +1,8 @@
 // The animals that numbers are shown with.
 import { type FileTable, fileKey } from '../base/assetTable';
+import { type RandomSource, shuffle } from '../base/chance';
 import { farmUiIcons } from '../base/uiIcons';
 import type { AnimalCalcGame } from './game';
-import { calcShuffle, type RandomSource } from './questions';
 
 export interface AnimalPicture {
   readonly id: string;
@@ -44,8 +44,7 @@ export function img(id: string, extraClass = ''): string {
 
 /** Two new animals for the stage. */
 export function pickSpecies(game: AnimalCalcGame): void {
-  const [first = fallbackAnimal, second = animalPictures.length > 0 ? first : 'panda'] = calcShuffle(
-    Math.random,
+  const [first = fallbackAnimal, second = animalPictures.length > 0 ? first : 'panda'] = shuffle(
     animalPictures.map(({ id }) => id),
   );
   game.sp = [first, second];

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { seededRandom } from '../level/random';
+import { seededRandom } from '../base/chance';
 import { calcMergeOps, calcOps } from './operations';
 import { decoyRange, findPair, makePair, pairMatches } from './pairs';
 import { makeChoices, makeQuestion } from './questions';

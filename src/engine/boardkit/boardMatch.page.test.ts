@@ -2,11 +2,11 @@ import { Vector3 } from 'three';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
 import { setLanguage } from '../base/language';
+import { TestHost } from '../gamekit/testHost';
 import { BoardGameMatch } from './boardMatch';
 import type { BoardSprite } from './boardSprite';
 import { boardConfigOf } from './config';
 import { saveBoardPrefs } from './prefs';
-import { TestHost } from './testHost';
 
 const places = [new Vector3(-2, 0.5, 0), new Vector3(2, 0.5, 0), new Vector3(2, 0.5, 3)];
 
@@ -239,7 +239,7 @@ test('who is struck falls, fades and is gone', () => {
 });
 
 test('a question lies over the open card, and ends with it', () => {
-  const card = match.openOverlay('', '<div class="chess-card"><button class="primary">x</button></div>');
+  const card = match.openOverlay('', '<div class="kit-card"><button class="primary">x</button></div>');
   const yes = vi.fn();
   match.confirm('Desistir mesmo?', yes);
   expect([card.classList.contains('hidden'), match.overlay === card]).toEqual([true, false]);
@@ -247,7 +247,7 @@ test('a question lies over the open card, and ends with it', () => {
   expect([yes.mock.calls.length, card.classList.contains('hidden'), match.overlay === card]).toEqual([0, false, true]);
   match.confirm('Desistir mesmo?', yes);
   match.closeOverlay();
-  expect([match.overlay, host.overlay.querySelector('.chess-overlay')]).toEqual([undefined, null]);
+  expect([match.overlay, host.overlay.querySelector('.kit-overlay')]).toEqual([undefined, null]);
 });
 
 test('a card opens anew when the player has changed what it may show, but not below a question', () => {

@@ -1,13 +1,13 @@
 // What lies over the scene of a board game: its HUD, the cards, and words that come and go.
 import { Vector3 } from 'three';
 import { translate } from '../base/language';
+import { CardStack } from '../gamekit/cardStack';
+import { bindOptions } from '../gamekit/cards';
+import { pieceIconHtml } from '../gamekit/sheet';
 import type { EngineHooks } from '../module';
 import { type BoardFeel, BoardStage } from './boardStage';
-import { CardStack } from './cardStack';
-import { bindOptions } from './cards';
 import type { BoardConfig } from './config';
 import { boardPrefs, saveBoardPrefs } from './prefs';
-import { pieceIconHtml } from './sheet';
 
 /** Milliseconds of the clock: a banner goes whatever the game does. */
 const bannerOut = 1600;
@@ -18,7 +18,7 @@ const bannerGone = 2100;
  * wide window, upwards in an upright one.
  */
 const cardsBeside: readonly (readonly [card: string, width: number, height: number])[] = [
-  ['chess-result', 0.17, 0.24],
+  ['board-result', 0.17, 0.24],
   ['bg-kept', 0.13, 0.1],
 ];
 
@@ -39,7 +39,7 @@ export abstract class BoardScreen extends BoardStage {
   constructor(cfg: BoardConfig, host: EngineHooks, feel?: BoardFeel) {
     super(cfg, host, feel);
     this.cards = new CardStack(host.uiEl, () => host.device() !== 'touch');
-    this.hud = this.cards.add('chess-hud bg-hud hidden');
+    this.hud = this.cards.add('board-hud bg-hud hidden');
   }
 
   /** What the camera looks at; it keeps the board in sight beside a card. */
@@ -73,7 +73,7 @@ export abstract class BoardScreen extends BoardStage {
    * language or the player's choices have changed.
    */
   openOverlay(classes: string, html: string, again?: () => void): HTMLElement {
-    const card = this.cards.add(`chess-overlay bg-overlay ${classes}`, html);
+    const card = this.cards.add(`kit-overlay ${classes}`, html);
     this.cards.open(card, undefined, again);
     return card;
   }

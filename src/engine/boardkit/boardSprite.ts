@@ -15,10 +15,10 @@ import {
   Vector2,
 } from 'three';
 import type { PictureSet } from '../base/art';
+import { framePixels, type SpriteClip, sheetColumns, sheetRows, sheetTexture, spriteClips } from '../gamekit/sheet';
 import { emojiBadgeTexture, lyingMark, type Mark } from './marks';
 import { applyPieceOutline } from './outline';
 import { boardPrefs } from './prefs';
-import { framePixels, type SpriteClip, sheetColumns, sheetRows, sheetTexture, spriteClips } from './sheet';
 import { PieceTypeIcon } from './typeIcon';
 
 export interface SpriteOptions {

@@ -324,7 +324,7 @@ export abstract class BoardStage {
 
   protected runTweens(dt: number): void {
     const walks = this.tweens.some(({ arc }) => arc === 0);
-    if (walks !== this.walks) this.host.loop('chess-run', walks ? 'chess_run' : undefined, { vol: 0.35, rate: 1 });
+    if (walks !== this.walks) this.host.loop('board-run', walks ? 'chess_run' : undefined, { vol: 0.35, rate: 1 });
     this.walks = walks;
     for (const tween of [...this.tweens]) {
       const { arc, done, dur, from, sprite, to } = tween;
@@ -354,8 +354,8 @@ export abstract class BoardStage {
 
   protected stopLoops(): void {
     this.walks = false;
-    this.host.loop('chess-amb');
-    this.host.loop('chess-run');
+    this.host.loop('board-amb');
+    this.host.loop('board-run');
   }
 
   protected zoomBy(factor: number): void {

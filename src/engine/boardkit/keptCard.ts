@@ -9,10 +9,10 @@ export const keptClass = 'bg-kept';
 export function openKeptCard(match: KeptMatch): void {
   const card = match.openOverlay(
     keptClass,
-    `<div class="chess-card"><h2>${htmlText('Partida em andamento')}</h2>
-    <div class="chess-row"><button type="button" class="primary big" data-a="resume">▶ ${htmlText('Continuar a partida')}</button></div>
+    `<div class="kit-card"><h2>${htmlText('Partida em andamento')}</h2>
+    <div class="kit-row"><button type="button" class="primary big" data-a="resume">▶ ${htmlText('Continuar a partida')}</button></div>
     <p>${htmlText('Ela fica guardada até o primeiro lance de uma nova.')}</p>
-    <div class="chess-row"><button type="button" data-a="new">${htmlText('Nova partida')}</button>${waysHtml()}</div></div>`,
+    <div class="kit-row"><button type="button" data-a="new">${htmlText('Nova partida')}</button>${waysHtml()}</div></div>`,
     () => openKeptCard(match),
   );
   match.bind(card, {

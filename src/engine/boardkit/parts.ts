@@ -3,8 +3,8 @@
 import { escapeHtml } from '../base/html';
 import { htmlText } from '../base/htmlText';
 import { translate } from '../base/language';
+import { seg } from '../gamekit/cards';
 import type { BoardGameMatch } from './boardMatch';
-import { seg } from './cards';
 import { type AiLevel, boardPrefs } from './prefs';
 
 /** Source texts. */
@@ -23,7 +23,7 @@ export function levelChoice(level: AiLevel): string {
 
 /** The button that starts a match. In a low window it stays in sight. */
 export function startHtml(): string {
-  return `<div class="chess-row chess-start"><button type="button" class="primary big" data-a="start">▶ ${htmlText('Começar')}</button></div>`;
+  return `<div class="kit-row board-start"><button type="button" class="primary big" data-a="start">▶ ${htmlText('Começar')}</button></div>`;
 }
 
 /** Two names or numbers against each other; both are markup. In the games' font the sign would look like another. */
@@ -75,7 +75,7 @@ export function isTeam(name: string): boolean {
 }
 
 export function playerHtml({ icon, more, name, on, side, team = teamOf(side) }: PlayerPanel): string {
-  return `<div class="chess-player ${side > 0 ? 'light' : 'dark'}${on ? ' on' : ''}">${icon}
+  return `<div class="board-player ${side > 0 ? 'light' : 'dark'}${on ? ' on' : ''}">${icon}
     <div><b>${escapeHtml(name)}</b>${name === team ? '' : `<small>${escapeHtml(team)}</small>`}</div>${more}</div>`;
 }
 

@@ -1,9 +1,9 @@
 // Scenery placed by hand: trees, rocks, flowers, grass and pixel pictures.
 import { MathUtils, type Object3D } from 'three';
 import { hasArt } from '../base/art';
+import { seededRandom } from '../base/chance';
 import { readNumber } from '../base/records';
 import type { EntityDef } from '../level/definition';
-import { seededRandom } from '../level/random';
 import { numberOf, textOf } from '../level/values';
 import { addFlower, addTuft, makeRock } from '../scene/plants';
 import { addVoxelTree, VoxelBatch, voxelFromArt } from '../scene/voxels';

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
+import { seededRandom } from '../base/chance';
 import { buildCampaign, campaignIndex, campaignLevels, levelTable } from './campaign';
 import type { LevelDef, Vec3, View } from './definition';
-import { seededRandom } from './random';
 import { optionsOf } from './values';
 import { alongAxis, depthAxis, nearestEntity, roundCell, viewToWorld, wrapView } from './views';
 

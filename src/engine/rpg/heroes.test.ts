@@ -1,10 +1,11 @@
 import { expect, test, vi } from 'vitest';
+import { randomInt, weightedPick } from '../base/chance';
 import { decodeBits, encodeBits } from './bits';
 import type { RpgDesign } from './design';
 import { deleteHero, loadHeroes, type RpgHero, saveHero, skillBar, skillRank, xpForLevel } from './heroes';
 import { rpgPrefs, setRpgPref } from './prefs';
-import { newUid, randomInt, weightedPick } from './random';
 import { loadRpgStored, saveRpgStored } from './storage';
+import { newUid } from './uid';
 
 vi.mock('./design', async importOriginal => {
   const classes: RpgDesign['classes'] = { mago: { skills: ['toque', 'fogo', 'gelo', 'raio', 'nuvem', 'salto'] } };

@@ -1,7 +1,8 @@
 // Items: how they are made, what they cost, and what their modifiers say.
+import { randomRange } from '../base/chance';
 import { translate } from '../base/language';
 import { type Affix, type Damage, type EquipSlot, entryOf, type ItemBase, rpgData } from './design';
-import { newUid, randomRange } from './random';
+import { newUid } from './uid';
 
 export interface RpgItem {
   readonly uid: string;

@@ -161,9 +161,9 @@ export class Engine {
   /** There while the player is in a level behind one of the hub's doors. */
   hubReturn: HubReturn | undefined;
   /** The module slot: the self-contained game that the level hands itself over to. */
-  chess: GameModule | undefined;
+  module: GameModule | undefined;
   /** Which game is in the slot. */
-  chessKind = 'chess';
+  moduleKind = 'chess';
   slot = new ModuleSlot();
 
   // The run.
@@ -295,7 +295,7 @@ export class Engine {
     this.play.respawnDue = name === 'respawning';
     platformBridge.gameplay(gameplayStates.has(name));
     if (name === 'title' || name === 'map') allowUpright(this.container, true);
-    else if (gameplayStates.has(name)) allowUpright(this.container, this.chess?.upright === true);
+    else if (gameplayStates.has(name)) allowUpright(this.container, this.module?.upright === true);
   }
 
   /** Stops play, if it goes on, and opens the pause screen. */
@@ -361,7 +361,7 @@ export class Engine {
 
   /** An app that has the whole page is not disturbed: what was achieved in it shows when it ends. */
   showAchievements(list: readonly AchievementDef[]): void {
-    if (this.chess?.ownsBack) this.slot.achieved.push(...list);
+    if (this.module?.ownsBack) this.slot.achieved.push(...list);
     else showAchievements(this, list);
   }
 

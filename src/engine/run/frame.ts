@@ -68,8 +68,8 @@ function turnLoop(engine: Engine, dt: number): void {
   }
 }
 
-function wantsTouchControls({ chess, cut, farmOn, state, ui }: Engine): boolean {
-  return ui.current === undefined && !chess && !cut && !farmOn && touchControlStates.has(state);
+function wantsTouchControls({ module, cut, farmOn, state, ui }: Engine): boolean {
+  return ui.current === undefined && !module && !cut && !farmOn && touchControlStates.has(state);
 }
 
 /** One frame of the state machine. Without `render` nothing is drawn. */
@@ -90,8 +90,8 @@ export function frame(engine: Engine, dt: number, render: boolean): void {
 }
 
 /** The module's page hides the picture, which would only warm the phone. */
-function isCovered({ chess, state }: Engine): boolean {
-  return chess?.hidesPicture === true || (chess?.ownsBack === true && state === 'playing');
+function isCovered({ module, state }: Engine): boolean {
+  return module?.hidesPicture === true || (module?.ownsBack === true && state === 'playing');
 }
 
 function toggleMute({ eui, input, sfx, ui }: Engine): void {

@@ -43,7 +43,7 @@ export function startByQuery(engine: Engine): void {
     openTitle(engine);
     if (appComponents.some(type => engine.has(type))) {
       engine.startGame(true);
-      engine.frozen = engine.chess !== undefined;
+      engine.frozen = engine.module !== undefined;
     }
   }
   if (!query.has('shots')) return;

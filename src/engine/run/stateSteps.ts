@@ -96,7 +96,7 @@ function stepComplete(engine: Engine, dt: number): void {
 }
 
 function showCompleteCard(engine: Engine): void {
-  const { chess, def, levelIndex, starsGot, starsTotal, stats: run } = engine;
+  const { module, def, levelIndex, starsGot, starsTotal, stats: run } = engine;
   const last = campaignLevels.length - 1;
   // After a visit the next level is the hub, unless the level itself names one.
   const hasNext =
@@ -107,7 +107,7 @@ function showCompleteCard(engine: Engine): void {
     crystals: crystals > 0 ? `${ownedCrystals(engine)}/${crystals}` : '',
     hits: String(run.hits),
     falls: String(run.falls),
-    stars: starsTotal > 0 && !chess ? `${starsGot.size}/${starsTotal}` : '',
+    stars: starsTotal > 0 && !module ? `${starsGot.size}/${starsTotal}` : '',
     percent: crystals + starsNeeded(engine) > 0 ? `${runPercent(engine)}%` : '',
     ...moduleStats(engine),
   };

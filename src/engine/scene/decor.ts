@@ -1,8 +1,8 @@
 // Puts on a level's open ground what grows there by itself, chunk by chunk.
 import { DodecahedronGeometry, type Group, InstancedMesh, Matrix4, Mesh, Quaternion, Vector3 } from 'three';
 import { toonMaterial } from '../base/art';
+import { seededRandom } from '../base/chance';
 import { shadowMaterial } from '../base/shadows';
-import { seededRandom } from '../level/random';
 import type { GroundContext } from './chunks';
 import { cutawayPatch, dressingMaterial, mergedDressingMaterial } from './cutaway';
 import { type DecorItem, decorByChunk } from './decorPlan';

@@ -1,7 +1,8 @@
 // What grows by itself on a level's open ground. The same level and seed always give the same plan.
+
+import { seededRandom } from '../base/chance';
 import type { BlockCell, BlockWorld } from '../level/blockWorld';
 import type { Vec3 } from '../level/definition';
-import { seededRandom } from '../level/random';
 import { roundCell } from '../level/views';
 import { type Ground, groundOf } from './blockLooks';
 import { chunkKey } from './chunks';

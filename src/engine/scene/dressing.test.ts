@@ -1,8 +1,8 @@
 import { BatchedMesh, Group, Mesh } from 'three';
 import { describe, expect, test } from 'vitest';
+import { seededRandom } from '../base/chance';
 import { type BlockCell, BlockWorld } from '../level/blockWorld';
 import type { LevelDef } from '../level/definition';
-import { seededRandom } from '../level/random';
 import { ChunkedGround } from './chunks';
 import { Decor } from './decor';
 import { autoDecorPlan, decorByChunk } from './decorPlan';

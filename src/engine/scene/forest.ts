@@ -1,7 +1,7 @@
 // All trees of a big level: a few shapes, each kept once and drawn wherever it stands.
 import { BatchedMesh, type BufferGeometry, type Group, Matrix4 } from 'three';
+import { seededRandom } from '../base/chance';
 import { shadowMaterial } from '../base/shadows';
-import { seededRandom } from '../level/random';
 import type { DecorItem } from './decorPlan';
 import { addVoxelTree, sharedToonMaterial, VoxelBatch } from './voxels';
 

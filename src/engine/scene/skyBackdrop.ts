@@ -13,8 +13,8 @@ import {
   type Vector3,
 } from 'three';
 import { toonMaterial } from '../base/art';
+import { seededRandom } from '../base/chance';
 import type { View } from '../level/definition';
-import { seededRandom } from '../level/random';
 import { alongAxis, depthAxis, viewToWorld } from '../level/views';
 import { artOrWhite } from './artOrWhite';
 import { renderTheme } from './renderTheme';

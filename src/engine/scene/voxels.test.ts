@@ -1,5 +1,5 @@
 import { describe, expect, test } from 'vitest';
-import { seededRandom } from '../level/random';
+import { seededRandom } from '../base/chance';
 import { pixelRectangles } from './pixelRectangles';
 import { addFlower, addTuft } from './plants';
 import { addVoxelTree, VoxelBatch } from './voxels';

@@ -1,7 +1,7 @@
 // A level's blocks as they are seen: ground, changing blocks, and hazards, all below one root.
 import { Group, Mesh } from 'three';
+import { seededRandom } from '../base/chance';
 import type { BlockCell, BlockWorld } from '../level/blockWorld';
-import { seededRandom } from '../level/random';
 import { BlockShapes } from './blockShapes';
 import { ChangingBlocks } from './changingBlocks';
 import { type Chunk, ChunkedGround, chunkSize } from './chunks';

@@ -72,8 +72,8 @@ export function openExploreMap(engine: Engine): void {
 }
 
 /** Levels that are seen from above, and in which one walks in all directions. */
-function hasMap({ camKind, chess, ctrl }: Engine): boolean {
-  return ctrl === 'grid' && camKind === 'cameraIso' && !chess;
+function hasMap({ camKind, module, ctrl }: Engine): boolean {
+  return ctrl === 'grid' && camKind === 'cameraIso' && !module;
 }
 
 /** Nothing else asks for the player's attention. */

@@ -14,11 +14,11 @@ export function renderHud(match: CheckersMatch): void {
   const { matchTime, moveList, phase } = match;
   if (phase === 'idle' || phase === 'setup') return;
   match.timeShown = formatDuration(matchTime);
-  const html = `<div class="chess-top">${panelHtml(match, 1)}
-    <div class="chess-status"><b>${statusHtml(match)}</b><div class="chess-time">${match.timeShown}</div></div>
+  const html = `<div class="board-top">${panelHtml(match, 1)}
+    <div class="board-status"><b>${statusHtml(match)}</b><div class="board-time">${match.timeShown}</div></div>
     ${panelHtml(match, -1)}</div>
-    <div class="chess-moves">${movesHtml(moveList)}</div>
-    <div class="chess-tools">${toolsHtml(match)}</div>`;
+    <div class="board-moves">${movesHtml(moveList)}</div>
+    <div class="board-tools">${toolsHtml(match)}</div>`;
   fillHud(match, html, {
     undo: () => match.undo(),
     draw: () => offerDraw(match),
@@ -31,7 +31,7 @@ export function renderTime(match: CheckersMatch): void {
   const time = formatDuration(match.matchTime);
   if (time === match.timeShown) return;
   match.timeShown = time;
-  const element = match.hud.querySelector('.chess-time');
+  const element = match.hud.querySelector('.board-time');
   if (element) element.textContent = time;
 }
 

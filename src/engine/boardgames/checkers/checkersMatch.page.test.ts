@@ -1,11 +1,11 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { boardStatsOf } from '../../base/boardStats';
+import { seededRandom } from '../../base/chance';
 import { setLanguage } from '../../base/language';
 import { saveStored } from '../../base/stored';
 import { boardConfigOf } from '../../boardkit/config';
 import { saveBoardPrefs } from '../../boardkit/prefs';
-import { TestHost } from '../../boardkit/testHost';
-import { seededRandom } from '../../level/random';
+import { TestHost } from '../../gamekit/testHost';
 import { askBoardAi, type CheckersAnswer, type CheckersQuestion } from '../ai/boardAi';
 import { queueRestart } from '../restart';
 import { squarePlace } from '../squares';
@@ -57,7 +57,7 @@ async function start(setup: object): Promise<void> {
 
 /** What a press sets going may wait for an ad, or for the computer. */
 async function press(action: string): Promise<void> {
-  host.press(`.chess-overlay:not(.hidden) [data-a=${action}]`);
+  host.press(`.kit-overlay:not(.hidden) [data-a=${action}]`);
   await settle();
 }
 
@@ -114,7 +114,7 @@ function place(pieces: Readonly<Record<number, number>>, turn = 1): void {
 }
 
 test('a match against the computer, from its card to the next one', async () => {
-  for (const choice of ['"-1"', 'easy']) host.press(`.chess-seg [data-v=${choice}]`);
+  for (const choice of ['"-1"', 'easy']) host.press(`.kit-seg [data-v=${choice}]`);
   await press('start');
   expect([match.phase, match.humanSide, match.aiPending]).toEqual(['play', -1, true]);
   host.play(match, 0.3);

@@ -1,5 +1,5 @@
 import { describe, expect, test } from 'vitest';
-import { seededRandom } from '../../level/random';
+import { seededRandom } from '../../base/chance';
 import { CheckersBoard, type CheckersMove, type CheckersRules } from './checkersBoard';
 import { chooseCheckersMove, evaluateCheckers, searchCheckers } from './checkersSearch';
 

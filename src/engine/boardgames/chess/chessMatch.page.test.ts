@@ -4,8 +4,8 @@ import { addTexts, setLanguage } from '../../base/language';
 import { removeStored, saveStored } from '../../base/stored';
 import { boardConfigOf } from '../../boardkit/config';
 import { saveBoardPrefs } from '../../boardkit/prefs';
-import { TestHost } from '../../boardkit/testHost';
 import { boardTexts } from '../../boardkit/texts';
+import { TestHost } from '../../gamekit/testHost';
 import { queueRestart } from '../restart';
 import { squarePlace } from '../squares';
 import type { ChessAnswer } from './chessAnswer';
@@ -118,15 +118,15 @@ function pieces(): Record<number, string> {
 
 test('two people play to the mate, look at the ranking, and change sides for the next match', async () => {
   await start({ mode: '2p', nameLight: 'Ana', nameDark: '<i>Beto' });
-  expect(shown('.chess-status b')).toBe('Vez de Ana');
+  expect(shown('.board-status b')).toBe('Vez de Ana');
   play('f2f3 e7e5');
   // Neither an own piece nor an empty square nor a foreign piece is a move.
   play('g2e2 g2g5 g2e5');
   expect(match.sanList).toEqual(['f3', 'e5']);
   play('g2g4 d8h4');
   expect(match.sanList.at(-1)).toBe('Dh4#');
-  expect(shown('.chess-result h2')).toBe('<i>Beto venceu!');
-  expect(shown('.chess-record')).toContain('Novo recorde');
+  expect(shown('.board-result h2')).toBe('<i>Beto venceu!');
+  expect(shown('.board-record')).toContain('Novo recorde');
   const [record] = loadChessMatches();
   expect(record).toMatchObject({ winner: -1, moves: 2, mode: '2p', reason: 'por xeque-mate' });
   expect(host.hooks.onMatchEnd).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ winner: -1, moves: 2 }));
@@ -134,10 +134,10 @@ test('two people play to the mate, look at the ranking, and change sides for the
   host.press('[data-a=ranking]');
   expect(shown('.chess-table tbody')).toContain('<i>Beto');
   host.press('[data-a=back]');
-  expect(shown('.chess-record')).toBeUndefined();
+  expect(shown('.board-record')).toBeUndefined();
   host.press('[data-a=rematch]');
   await settle();
-  expect(shown('.chess-player.light b')).toBe('<i>Beto');
+  expect(shown('.board-player.light b')).toBe('<i>Beto');
   expect(match).toMatchObject({ phase: 'play', sanList: [], captured: [] });
 });
 
@@ -214,13 +214,13 @@ test.each([
 test('a draw is asked of the other player', async () => {
   await start({ mode: '2p', nameDark: 'Beto' });
   host.press('[data-a=draw]');
-  expect(shown('.chess-confirm h2')).toBe('Beto, aceita o empate?');
+  expect(shown('.kit-confirm h2')).toBe('Beto, aceita o empate?');
   host.press('[data-a=n]');
   expect(match.phase).toBe('play');
   host.press('[data-a=draw]');
   host.press('[data-a=y]');
   host.play(match, 2);
-  expect(shown('.chess-result h2')).toBe('Empate!');
+  expect(shown('.board-result h2')).toBe('Empate!');
 });
 
 test.each([
@@ -235,7 +235,7 @@ test.each([
   host.play(match, 2);
   expect(loadChessMatches()).toHaveLength(count);
   expect(host.hooks.onMatchEnd).toHaveBeenCalledTimes(count);
-  expect(shown('.chess-record') !== undefined).toBe(count > 0);
+  expect(shown('.board-record') !== undefined).toBe(count > 0);
 });
 
 test('a mate that lands behind an open question ends the match, and nothing ends it again', async () => {
@@ -268,7 +268,7 @@ test('the computer answers after a moment; an undo takes both moves back', async
   const clock = vi.spyOn(performance, 'now').mockReturnValue(0);
   await start({ mode: 'ai', level: 'hard', team: 1, yourName: 'Ana' });
   play('e2e4');
-  expect(shown('.chess-status b')).toBe('Máquina (Difícil) está pensando…');
+  expect(shown('.board-status b')).toBe('Máquina (Difícil) está pensando…');
   expect(host.overlay.querySelector('[data-a=undo]:disabled')).not.toBeNull();
   await answer('e7e5');
   host.play(match, 0.3);
@@ -297,7 +297,7 @@ test('an answer that comes after the match has ended is not played in the next o
   host.press('[data-a=resign]');
   host.press('[data-a=y]');
   host.play(match, 2);
-  expect(shown('.chess-result h2')).toBe('Máquina (Médio) venceu!');
+  expect(shown('.board-result h2')).toBe('Máquina (Médio) venceu!');
   host.press('[data-a=rematch]');
   await settle();
   expect(match).toMatchObject({ phase: 'play', humanSide: 1 });
@@ -319,7 +319,7 @@ test('the title closes the ranking for good: its keys are free, and no card come
   document.body.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', bubbles: true }));
   expect(heard).toHaveBeenCalledOnce();
   expect(match.overlay).toBeUndefined();
-  expect(host.overlay.querySelector('.chess-overlay')).toBeNull();
+  expect(host.overlay.querySelector('.kit-overlay')).toBeNull();
 });
 
 test('nothing starts after an ad once the player has gone to the title', async () => {
@@ -339,7 +339,7 @@ test('what the settings page changes holds at once, but a match keeps its level'
   saveBoardPrefs({ name: 'Ana', level: 'hard', bigBoard: true });
   host.play(match, 0.02);
   expect(match.pitchWant).toBeCloseTo((62 / 180) * Math.PI);
-  expect([shown('.chess-player.light b'), shown('.chess-player.dark b')]).toEqual(['Ana', 'Máquina (Fácil)']);
+  expect([shown('.board-player.light b'), shown('.board-player.dark b')]).toEqual(['Ana', 'Máquina (Fácil)']);
   match.idle();
   match.begin();
   expect(shown('[data-name=level] .on')).toBe('Difícil');
@@ -359,14 +359,14 @@ test('a result reads in the language that the player chooses over it', async () 
   saveBoardPrefs({ level: 'hard' });
   setLanguage('en');
   host.play(match, 0.02);
-  expect([shown('.chess-result h2'), shown('.chess-reason')]).toEqual([
+  expect([shown('.board-result h2'), shown('.chess-reason')]).toEqual([
     'Computer (Easy) wins!',
     'the opponent resigned',
   ]);
   setLanguage('pt');
   host.press('[data-a=rematch]');
   await settle();
-  expect(shown('.chess-player.light b')).toBe('Máquina (Difícil)');
+  expect(shown('.board-player.light b')).toBe('Máquina (Difícil)');
 });
 
 /** Opens the page anew. */
@@ -390,7 +390,7 @@ test('a match goes on after a reload as it was, also while the computer thinks',
   saveStored('chess.settings', { mode: '2p', level: 'easy' });
   reload();
   expect(match).toMatchObject(before);
-  expect([shown('.chess-player.light b'), shown('.chess-player.dark b')]).toEqual(['Ana', 'Máquina (Difícil)']);
+  expect([shown('.board-player.light b'), shown('.board-player.dark b')]).toEqual(['Ana', 'Máquina (Difícil)']);
   host.play(match, 3);
   expect([match.clocks, match.aiPending]).toEqual([before.clocks, false]);
   host.press('[data-a=resume]');

@@ -14,9 +14,9 @@ export function renderHud(match: ChessMatch): void {
   const { hud, phase, sanList } = match;
   if (phase === 'idle' || phase === 'setup') return;
   hud.classList.toggle('big', boardPrefs().bigBoard);
-  const html = `<div class="chess-top">${panelHtml(match, 1)}${statusHtml(match)}${panelHtml(match, -1)}</div>
-    <div class="chess-moves">${movesHtml(sanList)}</div>
-    <div class="chess-tools">${toolsHtml(match)}</div>`;
+  const html = `<div class="board-top">${panelHtml(match, 1)}${statusHtml(match)}${panelHtml(match, -1)}</div>
+    <div class="board-moves">${movesHtml(sanList)}</div>
+    <div class="board-tools">${toolsHtml(match)}</div>`;
   fillHud(match, html, {
     undo: () => match.undo(),
     draw: () => match.offerDraw(),
@@ -38,7 +38,7 @@ export function renderClocks(match: ChessMatch): void {
     face.textContent = faces[side] ?? '';
     face.classList.toggle('low', (clocks[side] ?? 0) < lowClock);
   }
-  const time = hud.querySelector('.chess-time');
+  const time = hud.querySelector('.board-time');
   if (time) time.textContent = formatDuration(matchTime);
 }
 
@@ -67,8 +67,8 @@ function statusHtml(match: ChessMatch): string {
   const inCheck = phase === 'play' && !busy && board.inCheck();
   const turn = `${chessHtml('turnOf', { nome })}${inCheck ? ` · ${chessHtml('check')}` : ''}`;
   const text = aiPending ? chessHtml('thinking', { nome }) : turn;
-  return `<div class="chess-status${inCheck ? ' check' : ''}"><b>${phase === 'play' ? text : ''}</b>
-    <div class="chess-time">${formatDuration(matchTime)}</div></div>`;
+  return `<div class="board-status${inCheck ? ' check' : ''}"><b>${phase === 'play' ? text : ''}</b>
+    <div class="board-time">${formatDuration(matchTime)}</div></div>`;
 }
 
 function toolsHtml({ aiPending, busy, phase, sanList, set }: ChessMatch): string {

@@ -22,8 +22,8 @@ export function askPromotion(match: ChessMatch, moves: readonly ChessMove[]): vo
     return `<button type="button" class="chess-promo${main}" data-p="${piece}">${icon}<b>${sign}</b></button>`;
   });
   const card = match.openOverlay(
-    'chess-confirm',
-    `<div class="chess-card"><h2>${chessHtml('promote')}</h2><div class="chess-row">${buttons.join('')}</div></div>`,
+    'kit-confirm',
+    `<div class="kit-card"><h2>${chessHtml('promote')}</h2><div class="kit-row">${buttons.join('')}</div></div>`,
     () => askPromotion(match, moves),
   );
   for (const button of card.querySelectorAll<HTMLElement>('[data-p]')) {

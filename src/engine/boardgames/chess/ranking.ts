@@ -1,9 +1,9 @@
 // The ranking: the fastest wins, the players, and the last matches on this device.
 
 import { escapeHtml } from '../../base/html';
-import { focusCard, moveFocus } from '../../boardkit/cards';
 import { versusHtml } from '../../boardkit/parts';
 import { formatDuration } from '../../boardkit/times';
+import { focusCard, moveFocus } from '../../gamekit/cards';
 import type { SoundOptions } from '../../module';
 import {
   type ChessMatchRecord,
@@ -51,7 +51,7 @@ export function openChessRanking(
   sound: (id: string, options?: SoundOptions) => void,
   ended = new AbortController(),
 ): HTMLElement {
-  const card = Object.assign(document.createElement('div'), { className: 'chess-overlay chess-ranking' });
+  const card = Object.assign(document.createElement('div'), { className: 'kit-overlay chess-ranking' });
   let tab = 'fastest';
   let armed = false;
 
@@ -176,9 +176,9 @@ function rankingHtml(current: string, armed: boolean): string {
   const table = shown && log.length > 0 ? tableHtml(shown, log) : `<p class="chess-empty">${chessHtml('empty')}</p>`;
   const clear = `<button type="button" id="chess-clear" class="small${armed ? ' danger' : ''}" data-a="clear">
     ${chessHtml(armed ? 'clearConfirm' : 'clearRanking')}</button>`;
-  return `<div class="chess-card wide"><h2>🏆 ${chessHtml('rankingTitle')}</h2>
+  return `<div class="kit-card wide"><h2>🏆 ${chessHtml('rankingTitle')}</h2>
     <div class="chess-tabs">${buttons.join('')}</div>${table}
-    <div class="chess-row">${log.length > 0 ? clear : ''}
+    <div class="kit-row">${log.length > 0 ? clear : ''}
     <button type="button" id="chess-back" class="primary" data-a="back">${chessHtml('back')}</button></div></div>`;
 }
 

@@ -13,7 +13,7 @@ import { type ChessText, chessHtml } from './texts';
 /** `place` is the one among the fastest wins, from 1 to 10, or 0. */
 export function showResult(match: ChessMatch, winner: number, reason: ChessText, place: number): void {
   const html = resultHtml(match, match.recordOf(winner, reason), place);
-  const card = match.openOverlay('chess-result', html, () => showResult(match, winner, reason, place));
+  const card = match.openOverlay('board-result', html, () => showResult(match, winner, reason, place));
   match.bind(card, {
     ...cardWays(match, () => showResult(match, winner, reason, 0)),
     rematch: () =>
@@ -38,18 +38,18 @@ function resultHtml(match: ChessMatch, record: ChessMatchRecord, place: number):
   const nome = matchWinnerName(record);
   const title = winner === 0 ? chessHtml('drawTitle') : chessHtml(isTeam(nome) ? 'teamWins' : 'wins', { nome });
   const rank = place === 1 ? `🏆 ${chessHtml('newRecord')}` : chessHtml('rankPos', { n: place });
-  return `<div class="chess-card">
-    <div class="chess-kings">${kings.map(side => sideFace(match, side, 96)).join('')}</div>
+  return `<div class="kit-card">
+    <div class="board-kings">${kings.map(side => sideFace(match, side, 96)).join('')}</div>
     <h2${winner === 0 ? '' : ' class="win"'}>${title}</h2>
     <p class="chess-reason">${escapeHtml(reason)}</p>
-    ${place > 0 ? `<p class="chess-record">${rank}</p>` : ''}
-    <div class="chess-stats">
+    ${place > 0 ? `<p class="board-record">${rank}</p>` : ''}
+    <div class="board-stats">
       <div><b>${formatDuration(time)}</b><span>${chessHtml('matchTime')}</span></div>
       <div><b>${moves}</b><span>${chessHtml('moves')}</span></div>
       <div class="chess-pair"><b>${versusHtml(escapeHtml(light), escapeHtml(dark))}</b><small>${escapeHtml(chessModeLabel(mode))}</small>
         <span>${chessHtml('vsLabel')}</span></div>
     </div>
-    <div class="chess-row">
+    <div class="kit-row">
       <button type="button" class="primary" data-a="rematch">🔁 ${chessHtml('rematch')}</button>
       <button type="button" data-a="new">${chessHtml('newGame')}</button>
       ${waysHtml()}

@@ -1,8 +1,8 @@
 // The card before a match: against whom, with which names, and with which clock.
 
 import { escapeHtml } from '../../base/html';
-import { type OptionValue, seg } from '../../boardkit/cards';
 import { aiLevels, longestName } from '../../boardkit/prefs';
+import { type OptionValue, seg } from '../../gamekit/cards';
 import { cardWays, waysHtml } from './cardWays';
 import type { ChessMatch } from './chessMatch';
 import { sideFace } from './figures';
@@ -17,7 +17,7 @@ export function showSetup(match: ChessMatch): void {
   match.phase = 'setup';
   match.followPrefs(true);
   match.hud.classList.add('hidden');
-  const card = match.openOverlay('chess-setup', setupHtml(match), () => showSetup(match));
+  const card = match.openOverlay('board-setup', setupHtml(match), () => showSetup(match));
   const showParts = (): void => {
     card.classList.toggle('is-ai', set.mode === 'ai');
     card.classList.toggle('has-clock', set.clock > 0);
@@ -38,7 +38,7 @@ function setupHtml(match: ChessMatch): string {
   const team = (side: number): string => sideFace(match, side, 32);
   const choice = (name: keyof ChessSettings, options: readonly (readonly [value: OptionValue, label: string])[]) =>
     seg(name, set[name], options);
-  return `<div class="chess-card wide"><h2>${chessHtml('setupTitle')}</h2>
+  return `<div class="kit-card wide"><h2>${chessHtml('setupTitle')}</h2>
     <h3>${chessHtml('mode')}</h3>
     ${choice('mode', [
       ['2p', `👥 ${chessHtml('mode2p')}`],
@@ -59,11 +59,11 @@ function setupHtml(match: ChessMatch): string {
       <label>${chessHtml('yourName')}${nameInput(set, 'yourName', 'colPlayer')}</label>
     </div>
     <div class="p2-only">
-      <div class="chess-names">
+      <div class="board-names">
         <label>${team(1)} ${chessHtml('nameLight')}${nameInput(set, 'nameLight', 'lightTeam')}</label>
         <label>${team(-1)} ${chessHtml('nameDark')}${nameInput(set, 'nameDark', 'darkTeam')}</label>
       </div>
-      <label class="chess-check"><input type="checkbox" data-in="turnCamera"${set.turnCamera ? ' checked' : ''}>
+      <label class="kit-check"><input type="checkbox" data-in="turnCamera"${set.turnCamera ? ' checked' : ''}>
         ${chessHtml('turnCamera')}</label>
     </div>
     <h3>⏱ ${chessHtml('clock')}</h3>
@@ -75,10 +75,10 @@ function setupHtml(match: ChessMatch): string {
         increments.map(n => [n, chessHtml('seconds', { n })]),
       )}
     </div>
-    <div class="chess-row chess-start">
+    <div class="kit-row board-start">
       <button type="button" class="primary big" data-a="start">▶ ${chessHtml('start')}</button>
     </div>
-    <div class="chess-row">${waysHtml()}</div></div>`;
+    <div class="kit-row">${waysHtml()}</div></div>`;
 }
 
 function nameInput(set: ChessSettings, field: 'yourName' | 'nameLight' | 'nameDark', hint: ChessText): string {

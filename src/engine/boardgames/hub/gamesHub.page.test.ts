@@ -3,7 +3,7 @@ import { recordBoardStat } from '../../base/boardStats';
 import { setLanguage } from '../../base/language';
 import { saveStored } from '../../base/stored';
 import { boardConfigOf } from '../../boardkit/config';
-import { TestHost } from '../../boardkit/testHost';
+import { TestHost } from '../../gamekit/testHost';
 import { GamesHubMatch } from './gamesHub';
 
 let host: TestHost;

@@ -44,10 +44,10 @@ export class GamesHubMatch extends BoardGameMatch {
   private openList(): void {
     const card = this.openOverlay(
       'bg-games',
-      `<div class="chess-card"><h2>🎲 ${htmlText('Jogos')}</h2>
+      `<div class="kit-card"><h2>🎲 ${htmlText('Jogos')}</h2>
       <p>${htmlText('Escolha o que jogar com os roedores do Quimbal.')}</p>
       <div class="bg-game-list">${listedGames.map(game => this.gameHtml(game)).join('')}</div>
-      <div class="chess-row"><button type="button" data-a="achievements">🏆 ${htmlText('Conquistas')}</button>
+      <div class="kit-row"><button type="button" data-a="achievements">🏆 ${htmlText('Conquistas')}</button>
       <button type="button" data-a="menu">🏠 ${htmlText('Menu inicial')}</button></div></div>`,
       () => this.openList(),
     );

@@ -46,7 +46,7 @@ export function winBattle(match: JourneyBattles): Show {
     unitsLine('⭐', 'Veteranos não se ferem:', veterans),
     unitsLine('💀', 'Perdidas para sempre (Roquefort):', lost),
     freed
-      ? `<p class="chess-record">🔓 ${htmlText('Novo herói liberado: {nome}', { nome: translate(freed.name) })}</p>`
+      ? `<p class="board-record">🔓 ${htmlText('Novo herói liberado: {nome}', { nome: translate(freed.name) })}</p>`
       : '',
   ];
   return () => {
@@ -54,8 +54,8 @@ export function winBattle(match: JourneyBattles): Show {
     match.happy();
     cheer(match, 1);
     const html = (): string => `${headHtml(match, stop, 'Vitória!')}${sayHtml(stop.sayWin)}
-      <div class="chess-stats">${figures.map(([name, value]) => `<div><b>${value}</b><small>${htmlText(name)}</small></div>`).join('')}</div>
-      ${lines().join('')}<div class="chess-row"><button type="button" class="primary big" data-a="on">
+      <div class="board-stats">${figures.map(([name, value]) => `<div><b>${value}</b><small>${htmlText(name)}</small></div>`).join('')}</div>
+      ${lines().join('')}<div class="kit-row"><button type="button" class="primary big" data-a="on">
       ${isLast ? `👑 ${htmlText('Fim da jornada!')}` : `🎁 ${htmlText('Recompensa')}`}</button></div>`;
     showResult(match, html, { on: () => (isLast ? match.completeStop() : match.afterAd(() => match.enterMap())) });
   };
@@ -99,7 +99,7 @@ export function drawBattle(match: JourneyBattles): Show {
 /** Opens the card that tells how a battle or a puzzle has ended. */
 export function showResult(match: JourneyBattles, html: () => string, actions: Readonly<Record<string, Show>>): void {
   const again = (): void => showResult(match, html, actions);
-  match.bind(match.openOverlay('', `<div class="chess-card">${html()}</div>`, again), actions);
+  match.bind(match.openOverlay('', `<div class="kit-card">${html()}</div>`, again), actions);
 }
 
 function restoreArmy({ armyBefore }: JourneyBattles, run: JourneyRun): void {
@@ -134,6 +134,6 @@ function unitsLine(icon: string, text: string, units: readonly ArmyUnit[]): stri
 }
 
 function againButtons(): string {
-  return `<div class="chess-row"><button type="button" class="primary big" data-a="again">⚔️ ${htmlText('Tentar de novo')}</button>
+  return `<div class="kit-row"><button type="button" class="primary big" data-a="again">⚔️ ${htmlText('Tentar de novo')}</button>
     <button type="button" data-a="map">🗺 ${htmlText('Voltar para a trilha')}</button></div>`;
 }

@@ -16,8 +16,8 @@ export function renderBattleHud(match: JourneyBattles): void {
   const { busy, mode, phase, stop } = match;
   if (!stop || (mode !== 'battle' && mode !== 'puzzle')) return;
   const isPuzzle = mode === 'puzzle';
-  const html = `<div class="chess-top journey-top">${match.topBar()}${isPuzzle ? taskHtml(match) : turnHtml(match)}</div>
-    <div class="journey-foot"><div class="journey-piece">${pieceLineHtml(match)}</div>${isPuzzle ? '<span></span>' : tricksHtml(match)}<div class="chess-tools">
+  const html = `<div class="board-top journey-top">${match.topBar()}${isPuzzle ? taskHtml(match) : turnHtml(match)}</div>
+    <div class="journey-foot"><div class="journey-piece">${pieceLineHtml(match)}</div>${isPuzzle ? '<span></span>' : tricksHtml(match)}<div class="board-tools">
     ${isPuzzle ? '' : toolHtml('army', '🎒', translate('Exército'))}${boardToolsHtml()}
     ${toolHtml('resign', `🏳 ${htmlText('Desistir')}`, '', phase === 'play' && !busy)}${pauseToolHtml()}</div></div>`;
   fillHud(match, html, {
@@ -37,7 +37,7 @@ function turnHtml(match: JourneyBattles): string {
   else if (trick) text = htmlText('Usando truque…');
   else if (isInCheck) text = htmlText('Xeque! Proteja o rei');
   else if (extraMove) text = `📣 ${text}`;
-  return `<div class="chess-status${isInCheck ? ' check' : ''}">
+  return `<div class="board-status${isInCheck ? ' check' : ''}">
     <small>${stopKinds[stop.kind].icon} ${htmlText(stop.npc)}</small><b>${text}</b></div>`;
 }
 
@@ -59,7 +59,7 @@ function taskHtml({ aiPending, phase, puzzle, puzzleStep, puzzleTries, stop }: J
   if (phase !== 'play') text = '';
   else if (aiPending) text = htmlText('As pretas respondem…');
   else if (puzzleStep === 1) text = htmlText('Dê o xeque-mate!');
-  return `<div class="chess-status"><small>🧩 ${htmlText(stop?.npc ?? '')} ·
+  return `<div class="board-status"><small>🧩 ${htmlText(stop?.npc ?? '')} ·
     ${htmlText('Tentativas: {n}/3', { n: Math.min(puzzleTries, mostTries) })}</small><b>${text}</b></div>`;
 }
 

@@ -1,9 +1,10 @@
 // A battle of the journey as plain data: its board, which unit of the army stands where, and what is won and lost.
+import { pick } from '../../base/chance';
 import { kindOfLetter, kinds } from '../variant/pieces';
 import { squareOfName, VariantChessBoard, type VariantMove } from '../variant/variantBoard';
 import { deployArmy } from './deployArmy';
 import type { JourneyStop } from './journeyData';
-import { rewardOffers, runRandom, salts, seededPick } from './journeyOffers';
+import { rewardOffers, runRandom, salts } from './journeyOffers';
 import { type ArmyUnit, type JourneyRun, veteranXp } from './journeyRun';
 
 /** By square, the id of the unit that stands there. */
@@ -53,7 +54,7 @@ function chaseAway(board: VariantChessBoard, run: JourneyRun, count: number): vo
   const random = runRandom(run, 31 * run.stop + 7);
   for (let i = 0; i < count; i++) {
     const pawns = [...board.b.keys()].filter(square => board.b[square] === -kinds.pawn);
-    const square = seededPick(random, pawns);
+    const square = pick(pawns, random);
     if (square !== undefined) board.b[square] = 0;
   }
 }

@@ -93,8 +93,8 @@ async function reply(): Promise<void> {
 }
 
 function click(action: string): void {
-  const button = engine.ui.el.querySelector<HTMLButtonElement>(`.chess-overlay [data-a="${action}"]`);
-  const tool = engine.ui.el.querySelector<HTMLButtonElement>(`.chess-hud [data-a="${action}"]`);
+  const button = engine.ui.el.querySelector<HTMLButtonElement>(`.kit-overlay [data-a="${action}"]`);
+  const tool = engine.ui.el.querySelector<HTMLButtonElement>(`.board-hud [data-a="${action}"]`);
   const found = button ?? tool;
   if (!found) throw new Error(`nothing to press for ${action}`);
   found.click();
@@ -145,7 +145,7 @@ test('who gives up while the enemy’s mate is under way loses one heart', async
   match.press('c2', 'c3');
   play(1);
   click('resign');
-  const yes = engine.ui.el.querySelector<HTMLButtonElement>('.chess-confirm [data-a=y]');
+  const yes = engine.ui.el.querySelector<HTMLButtonElement>('.kit-confirm [data-a=y]');
   await reply();
   yes?.click();
   play(2);
@@ -155,7 +155,7 @@ test('who gives up while the enemy’s mate is under way loses one heart', async
 
 test('the enemy thinks once the player’s piece has arrived', () => {
   fight('kppppq', {});
-  const told = (): string => match.hud.querySelector('.chess-status b')?.textContent ?? '';
+  const told = (): string => match.hud.querySelector('.board-status b')?.textContent ?? '';
   match.press('c2', 'c3');
   expect([match.busy, told()]).toEqual([true, 'Sua vez']);
   play(2);
@@ -182,8 +182,8 @@ test('an answer that comes after the player has given up changes nothing', async
 test('the last heart ends the journey', () => {
   fight('kr', {}, { hearts: 1 });
   click('resign');
-  expect(engine.ui.el.querySelector('.chess-confirm')?.textContent).toContain('a jornada termina aqui');
-  engine.ui.el.querySelector<HTMLButtonElement>('.chess-confirm [data-a=y]')?.click();
+  expect(engine.ui.el.querySelector('.kit-confirm')?.textContent).toContain('a jornada termina aqui');
+  engine.ui.el.querySelector<HTMLButtonElement>('.kit-confirm [data-a=y]')?.click();
   expect(loadJourneyRun()).toMatchObject({ hearts: 0, over: 'lose' });
   play(2);
   expect(card()).toBe('Fim da jornada');

@@ -38,8 +38,8 @@ export function showHome(match: JourneyMatch): void {
 function showNotice(match: JourneyMatch): void {
   const card = match.openOverlay(
     '',
-    `<div class="chess-card"><h2>🧀 ${htmlText('Jornada do Rato')}</h2>
-    <p>${htmlText('Este jogo não tem journey.json.')}</p><div class="chess-row">${gamesButton()}</div></div>`,
+    `<div class="kit-card"><h2>🧀 ${htmlText('Jornada do Rato')}</h2>
+    <p>${htmlText('Este jogo não tem journey.json.')}</p><div class="kit-row">${gamesButton()}</div></div>`,
   );
   match.bind(card, { games: () => match.host.goto('jogos') });
 }
@@ -50,7 +50,7 @@ function showHeroes(match: JourneyMatch, run: JourneyRun | undefined): void {
   match.camera.tourFrom(run?.stop ?? 0);
   const card = match.openOverlay(
     besideTrail,
-    `<div class="chess-card"><h2>🧀 ${htmlText(journeyFile?.title ?? '')}</h2>
+    `<div class="kit-card"><h2>🧀 ${htmlText(journeyFile?.title ?? '')}</h2>
     <p class="journey-story">${htmlText(story)}</p>
     ${run ? underwayHtml(match, run) : ''}
     <label>${htmlText(run ? 'Ou comece uma nova com:' : 'Escolha seu herói:')}</label>
@@ -58,7 +58,7 @@ function showHeroes(match: JourneyMatch, run: JourneyRun | undefined): void {
     <p class="journey-meta"><span>🗺 ${htmlText('Tentativas')}: ${runs}</span>
     <span>👑 ${htmlText('Vitórias')}: ${wins}</span>
     <span>📍 ${htmlText('Mais longe')}: ${bestStop}/${stops.length}</span></p>
-    <div class="chess-row">${gamesButton()}
+    <div class="kit-row">${gamesButton()}
     <button type="button" data-a="achievements">🏆 ${htmlText('Conquistas')}</button>${menuButton()}</div></div>`,
   );
   const choose = (hero: Hero): void => {
@@ -126,13 +126,13 @@ export function showRunEnd(match: JourneyMatch): void {
   const card = match.openOverlay(
     // The hero is seen where his way has ended, unless that was in a battle.
     match.hero ? besideTrail : '',
-    `<div class="chess-card">
+    `<div class="kit-card">
     <div>${match.icon(isWon ? (heroOf(run.hero)?.sheet ?? '') : 'rei_escuro', 72)}</div>
     <h2${isWon ? ' class="win"' : ''}>${htmlText(isWon ? 'Quimbal está livre!' : 'Fim da jornada')}</h2>
     <p>${htmlText(end)}</p>
-    <div class="chess-stats">${figures.map(([name, n]) => `<div><b>${n}</b><small>${htmlText(name)}</small></div>`).join('')}</div>
+    <div class="board-stats">${figures.map(([name, n]) => `<div><b>${n}</b><small>${htmlText(name)}</small></div>`).join('')}</div>
     <div class="journey-army">${armyIcons(host.pictures, army, 48)}</div>
-    <div class="chess-row"><button type="button" class="primary" data-a="again">🧀 ${htmlText('Nova jornada')}</button>
+    <div class="kit-row"><button type="button" class="primary" data-a="again">🧀 ${htmlText('Nova jornada')}</button>
     ${gamesButton()}${menuButton()}</div></div>`,
   );
   match.bind(card, {

@@ -1,5 +1,6 @@
 // The battles of the journey: the player's turns and the enemy's, and their end. Tricks, cards, the HUD and the puzzles on
 // the way stand in files of their own.
+import { pick } from '../../base/chance';
 import { translate } from '../../base/language';
 import { askBoardAi, type VariantAnswer } from '../ai/boardAi';
 import type { Puzzle } from '../puzzles/puzzleList';
@@ -12,7 +13,6 @@ import { renderBattleHud } from './battleHud';
 import { birthSquares, dropCaught, moveUnits, setUpBattle, type UnitPlaces } from './battleRules';
 import { type ActiveTrick, markTrick, onTrickSquare, type UndoEntry } from './battleTricks';
 import { type JourneyStop, journeyFile } from './journeyData';
-import { seededPick } from './journeyOffers';
 import { type ArmyUnit, type JourneyOffer, type JourneyRun, veteranXp } from './journeyRun';
 import { tellPiece } from './pieceLine';
 import { judgePuzzleMove, startPuzzle } from './puzzleStop';
@@ -277,7 +277,7 @@ export abstract class JourneyBattles extends JourneyBoardMatch {
   }
 
   private spawnPawn(): void {
-    const square = seededPick(Math.random, birthSquares(this.board));
+    const square = pick(birthSquares(this.board));
     if (square === undefined) return;
     this.board.b[square] = -kinds.pawn;
     this.makeSprite(square, -kinds.pawn);

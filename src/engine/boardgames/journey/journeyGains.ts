@@ -1,6 +1,7 @@
 // What the player gains, and what becomes of his choices at events.
+import { pick, type RandomSource } from '../../base/chance';
 import { kindOfLetter } from '../variant/pieces';
-import { lackingCheeses, type RandomSource, seededPick } from './journeyOffers';
+import { lackingCheeses } from './journeyOffers';
 import type { JourneyOffer, JourneyRun } from './journeyRun';
 
 /** Puts what the player has won, bought or been given into the run. */
@@ -87,7 +88,7 @@ function gainReward(run: JourneyRun, [kind, argument = '']: readonly string[], r
   else if (kind === 'unit') applyGain(run, { kind, type: kindOfLetter(argument) });
   else if (kind === 'trick') applyGain(run, { kind, id: argument });
   else if (kind === 'cheese') {
-    const id = seededPick(random, lackingCheeses(run));
+    const id = pick(lackingCheeses(run), random);
     if (id !== undefined) applyGain(run, { kind, id });
   }
 }

@@ -4,7 +4,7 @@ import type { PictureSet } from '../../base/art';
 import { escapeHtml } from '../../base/html';
 import { htmlText } from '../../base/htmlText';
 import { translate } from '../../base/language';
-import { pieceIconHtml } from '../../boardkit/sheet';
+import { pieceIconHtml } from '../../gamekit/sheet';
 import { kindOfLetter, kinds, pieceKind } from '../variant/pieces';
 import { cheeseOf, heroOf, type Trick, trickOf, tricks } from './journeyCatalogs';
 import type { JourneyStop, StopRules } from './journeyData';

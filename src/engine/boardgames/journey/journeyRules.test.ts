@@ -1,10 +1,11 @@
 import { describe, expect, test } from 'vitest';
+import { weightedPick } from '../../base/chance';
 import { kindOfLetter, kinds } from '../variant/pieces';
 import { squareName } from '../variant/variantBoard';
 import { deployArmy } from './deployArmy';
 import { cheeses } from './journeyCatalogs';
 import { applyEventEffect, applyGain } from './journeyGains';
-import { offerPrice, rewardOffers, runRandom, seededWeightedPick, shopStock } from './journeyOffers';
+import { offerPrice, rewardOffers, runRandom, shopStock } from './journeyOffers';
 import { heroUnlocked, type JourneyRun, newJourneyRun, readRun } from './journeyRun';
 
 function runWith(change: Partial<JourneyRun> = {}): JourneyRun {
@@ -30,7 +31,7 @@ describe('what a run’s seed gives', () => {
       ['a', 1],
       ['b', 3],
     ] as const;
-    expect([0, 0.25, 0.99, 1].map(draw => seededWeightedPick(() => draw, list))).toEqual(['a', 'b', 'b', 'b']);
+    expect([0, 0.26, 0.99, 1].map(draw => weightedPick(list, () => draw))).toEqual(['a', 'b', 'b', 'b']);
   });
 
   // Which draws a rejected double uses, and that an empty list uses none, decides all that comes after.

@@ -1,4 +1,5 @@
 // A chess problem on the way of the journey: the player has three tries.
+import { pick } from '../../base/chance';
 import { htmlText } from '../../base/htmlText';
 import { translate } from '../../base/language';
 import { askBoardAi, type VariantAnswer } from '../ai/boardAi';
@@ -8,7 +9,7 @@ import { VariantChessBoard, type VariantMove } from '../variant/variantBoard';
 import { headHtml, sayHtml, showResult } from './battleCards';
 import type { JourneyBattles } from './journeyBattles';
 import { journeyFile } from './journeyData';
-import { rewardOffers, runRandom, salts, seededPick } from './journeyOffers';
+import { rewardOffers, runRandom, salts } from './journeyOffers';
 import { passStop, saveJourneyRun } from './journeyRun';
 
 export const mostTries = 3;
@@ -25,7 +26,7 @@ export function startPuzzle(match: JourneyBattles): void {
   if (!run) return;
   const inTwo = puzzles.filter(({ mate }) => mate === 2);
   const pool = inTwo.length > 0 ? inTwo : puzzles;
-  match.puzzle = seededPick(runRandom(run, run.stop + salts.puzzle), pool);
+  match.puzzle = pick(pool, runRandom(run, run.stop + salts.puzzle));
   match.puzzleTries = 0;
   if (match.puzzle) resetPuzzle(match);
   else match.completeStop();
@@ -111,8 +112,8 @@ export function puzzleDone(match: JourneyBattles, solved: boolean): () => void {
   return () => {
     match.snd(solved ? 'chess_win' : 'chess_lose', 'checkpoint');
     const html = (): string => `${headHtml(match, stop, 'Enigma')}${sayHtml(line)}
-      ${solved ? `<p class="chess-record">+${prize} 🍞</p>` : ''}
-      <div class="chess-row"><button type="button" class="primary big" data-a="on">
+      ${solved ? `<p class="board-record">+${prize} 🍞</p>` : ''}
+      <div class="kit-row"><button type="button" class="primary big" data-a="on">
       ${solved ? `🎁 ${htmlText('Recompensa')}` : `➜ ${htmlText('Seguir caminho')}`}</button></div>`;
     showResult(match, html, { on: () => match.enterMap() });
   };

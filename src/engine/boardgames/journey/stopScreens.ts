@@ -23,10 +23,10 @@ export function showStop(match: JourneyMatch, stop: JourneyStop): void {
   const [buttons, actions] = choicesOf(match, stop);
   const card = match.openOverlay(
     besideTrail,
-    `<div class="chess-card"><div class="journey-head">${match.icon(stop.sheet, 72)}
+    `<div class="kit-card"><div class="journey-head">${match.icon(stop.sheet, 72)}
     <div><small>${kind.icon} ${htmlText(kind.name)}</small><h2>${htmlText(stop.npc)}</h2></div></div>
     <p class="journey-say">“${htmlText(stop.say)}”</p>${battleHtml(match, stop)}
-    <div class="chess-row">${buttons}${trailButton()}</div></div>`,
+    <div class="kit-row">${buttons}${trailButton()}</div></div>`,
     () => showStop(match, stop),
   );
   match.bind(card, {
@@ -134,9 +134,9 @@ function showGamble(match: JourneyMatch, stop: JourneyStop, text: string, won: b
   const crumbs = htmlText('Você tem {n} migalhas', { n: match.run?.crumbs ?? 0 });
   const card = match.openOverlay(
     besideTrail,
-    `<div class="chess-card"><div class="journey-head">${match.icon(stop.sheet, 72)}
+    `<div class="kit-card"><div class="journey-head">${match.icon(stop.sheet, 72)}
     <div><small>${htmlText(stop.npc)}</small><h2 class="${won ? 'win' : 'loss'}">${escapeHtml(text)}</h2></div></div>
-    <p>${crumbs}</p><div class="chess-row">${mainButton('on', `➜ ${htmlText('Seguir caminho')}`)}</div></div>`,
+    <p>${crumbs}</p><div class="kit-row">${mainButton('on', `➜ ${htmlText('Seguir caminho')}`)}</div></div>`,
   );
   match.bind(card, { on: () => match.enterMap() });
 }
@@ -156,9 +156,9 @@ function showShop(match: JourneyMatch, stop: JourneyStop, shelf?: readonly Journ
   });
   const card = match.openOverlay(
     besideTrail,
-    `<div class="chess-card"><h2>🛒 ${htmlText(stop.npc)}</h2>
+    `<div class="kit-card"><h2>🛒 ${htmlText(stop.npc)}</h2>
     <p>🍞 <span data-crumbs></span></p><div class="journey-list">${items.join('')}</div>
-    <div class="chess-row">${toolHtml('trail', '🗺', translate('Voltar para a trilha'))}${armyButton()}
+    <div class="kit-row">${toolHtml('trail', '🗺', translate('Voltar para a trilha'))}${armyButton()}
     <button type="button" class="primary" data-a="leave">➜ ${htmlText('Seguir caminho')}</button></div></div>`,
     () => showShop(match, stop, goods),
   );
@@ -199,9 +199,9 @@ export function showOffer(match: JourneyMatch, offers: readonly JourneyOffer[]):
   });
   const card = match.openOverlay(
     besideTrail,
-    `<div class="chess-card"><h2>🎁 ${htmlText('Escolha uma recompensa')}</h2>
+    `<div class="kit-card"><h2>🎁 ${htmlText('Escolha uma recompensa')}</h2>
     <div class="journey-list">${buttons.join('')}</div>
-    <div class="chess-row">${toolHtml('home', '🏠', translate('Jornada do Rato'))}${armyButton()}
+    <div class="kit-row">${toolHtml('home', '🏠', translate('Jornada do Rato'))}${armyButton()}
     <button type="button" data-a="none">${htmlText('Não quero nada')}</button></div></div>`,
     () => showOffer(match, offers),
   );
@@ -225,11 +225,11 @@ export function showArmy(match: JourneyMatch, back: () => void): void {
   const rule = 'Peças feridas ficam de fora da próxima batalha. 3 capturas = veterana (não se fere).';
   const card = match.openOverlay(
     match.phase === 'map' ? besideTrail : '',
-    `<div class="chess-card"><h2>🎒 ${htmlText('Exército')}</h2><p data-rule>${htmlText(rule)}</p>
+    `<div class="kit-card"><h2>🎒 ${htmlText('Exército')}</h2><p data-rule>${htmlText(rule)}</p>
     <ul class="journey-units">${run.army.map(unit => unitHtml(match.host.pictures, unit)).join('')}</ul>
     <div class="journey-goods"><h3>🧀 ${htmlText('Queijos')}</h3>${cheesesHtml(run)}
     <h3>🃏 ${htmlText('Truques')}</h3>${tricksHtml(run)}</div>
-    <div class="chess-row"><button type="button" class="primary" data-a="back">${htmlText('Voltar')}</button></div></div>`,
+    <div class="kit-row"><button type="button" class="primary" data-a="back">${htmlText('Voltar')}</button></div></div>`,
     () => showArmy(match, back),
   );
   match.bind(card, { back });

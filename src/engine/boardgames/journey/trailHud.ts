@@ -7,9 +7,9 @@ import type { JourneyMatch } from './journeyMatch';
 
 export function trailHud(match: JourneyMatch): void {
   const { hud, mode, nextStop } = match;
-  hud.innerHTML = `<div class="chess-top">${match.topBar()}</div>
+  hud.innerHTML = `<div class="board-top">${match.topBar()}</div>
     <div class="journey-foot">${nextStop ? nextHtml(match) : ''}
-    <div class="chess-tools">
+    <div class="board-tools">
     ${toolHtml('army', `🎒 ${htmlText('Exército')}`)}${turnToolsHtml()}
     ${toolHtml('home', '🏠', translate('Jornada do Rato'))}${pauseToolHtml()}</div></div>`;
   bindTools(match, hud, {

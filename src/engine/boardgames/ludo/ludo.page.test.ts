@@ -43,8 +43,8 @@ beforeEach(() => {
 });
 
 function match(): LudoMatch {
-  if (!(engine.chess instanceof LudoMatch)) throw new Error('no match of ludo is open');
-  return engine.chess;
+  if (!(engine.module instanceof LudoMatch)) throw new Error('no match of ludo is open');
+  return engine.module;
 }
 
 function button(action: string): HTMLButtonElement {

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { seededRandom } from '../../level/random';
+import { seededRandom } from '../../base/chance';
 import { chooseLudoMove } from './ludoChoice';
 import { type LudoMove, type LudoRules, LudoState, usualRules } from './ludoState';
 import { atHome, ludoCell, ludoTrack, trackSquare } from './ludoTrack';

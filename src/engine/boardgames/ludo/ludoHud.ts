@@ -24,9 +24,9 @@ export class LudoHud {
     };
     match.hud.classList.add('ludo-hud');
     const side = part('bg-lside');
-    this.status = part('chess-status bg-lstatus');
-    this.parts = { side, says: part('', this.status), dice: part('bg-dicebox'), tools: part('chess-tools') };
-    this.time = part('chess-time', this.status);
+    this.status = part('board-status bg-lstatus');
+    this.parts = { side, says: part('', this.status), dice: part('bg-dicebox'), tools: part('board-tools') };
+    this.time = part('board-time', this.status);
   }
 
   render(): void {

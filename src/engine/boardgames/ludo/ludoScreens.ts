@@ -2,9 +2,9 @@
 
 import { escapeHtml } from '../../base/html';
 import { htmlText } from '../../base/htmlText';
-import { type OptionValue, seg } from '../../boardkit/cards';
 import { levelNames, startHtml, waysHtml, waysOut } from '../../boardkit/parts';
 import { formatDuration } from '../../boardkit/times';
+import { type OptionValue, seg } from '../../gamekit/cards';
 import type { LudoMatch } from './ludoMatch';
 import { checkedSetup, leastPlayers, longestSeatName, playersOf, saveSettings } from './ludoSetup';
 import { ludoSeat, ludoSeats, piecesPerSeat } from './ludoTrack';
@@ -30,8 +30,8 @@ export function openSetup(match: LudoMatch): void {
     return `<div class="bg-choice"><label>${htmlText(question)}</label>${seg(name, copy[name], options)}</div>`;
   };
   const card = match.openOverlay(
-    'chess-setup',
-    `<div class="chess-card wide ludo-setup"><h2>🎲 Ludo</h2>
+    'board-setup',
+    `<div class="kit-card wide ludo-setup"><h2>🎲 Ludo</h2>
     <p>${htmlText('Leve os 4 ratinhos da sua cor até o centro. Tire 6 para sair da base; parar em cima de um adversário manda ele de volta.')}</p>
     <div class="bg-seats">${[...ludoSeats.keys()].map(seat => seatHtml(match, seat)).join('')}</div>
     <div class="bg-choices">${choice('level', 'Dificuldade da máquina', Object.entries(levelNames))}
@@ -39,7 +39,7 @@ export function openSetup(match: LudoMatch): void {
     ${choice('threeSixes', 'Três 6 seguidos perde a vez', yesNo)}
     ${choice('bonus', 'Capturar ou chegar: joga de novo', yesNo)}</div>
     <p class="bg-warning" hidden>${htmlText('Escolha pelo menos 2 jogadores.')}</p>
-    ${startHtml()}<div class="chess-row">${waysHtml()}</div></div>`,
+    ${startHtml()}<div class="kit-row">${waysHtml()}</div></div>`,
     () => openSetup(match),
   );
   const warning = card.querySelector<HTMLElement>('.bg-warning');
@@ -91,12 +91,12 @@ export function openResult(match: LudoMatch): void {
       <td>${'🐭'.repeat(home)}${'·'.repeat(piecesPerSeat - home)}</td></tr>`;
   });
   const card = match.openOverlay(
-    'chess-result',
-    `<div class="chess-card ludo-result"><div class="chess-kings">${match.icon(match.sheetOf(winner), 72)}</div>
+    'board-result',
+    `<div class="kit-card ludo-result"><div class="board-kings">${match.icon(match.sheetOf(winner), 72)}</div>
     <h2 style="color:${tint}">${htmlText('{nome} venceu!', { nome: match.nameOf(winner) })}</h2>
     <table>${rows.join('')}</table>
-    <div class="chess-stats"><span><small>${htmlText('Tempo de partida')}</small><b>${formatDuration(matchTime)}</b></span></div>
-    <div class="chess-row"><button type="button" class="primary big" data-a="again">🔁 ${htmlText('Revanche')}</button>
+    <div class="board-stats"><span><small>${htmlText('Tempo de partida')}</small><b>${formatDuration(matchTime)}</b></span></div>
+    <div class="kit-row"><button type="button" class="primary big" data-a="again">🔁 ${htmlText('Revanche')}</button>
     <button type="button" data-a="setup">${htmlText('Nova partida')}</button>${waysHtml()}</div></div>`,
     () => openResult(match),
   );

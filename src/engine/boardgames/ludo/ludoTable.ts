@@ -5,7 +5,7 @@ import type { BoardConfig } from '../../boardkit/config';
 import { KeptMatch } from '../../boardkit/keptMatch';
 import { dotMark, lyingMark, squareMark } from '../../boardkit/marks';
 import { boardPrefs } from '../../boardkit/prefs';
-import { usualSheet } from '../../boardkit/sheet';
+import { usualSheet } from '../../gamekit/sheet';
 import type { EngineHooks } from '../../module';
 import { ludoBoardTexture } from './ludoBoardTexture';
 import { LudoDie } from './ludoDie';

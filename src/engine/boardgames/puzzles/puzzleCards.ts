@@ -12,12 +12,12 @@ export function openListCard(match: PuzzleMatch): void {
   const shown = list.puzzlesOf(match.tab);
   const card = match.openOverlay(
     'puzzle-list',
-    `<div class="chess-card wide"><h2>🧩 ${htmlText('Desafios')}</h2>
+    `<div class="kit-card wide"><h2>🧩 ${htmlText('Desafios')}</h2>
     <p>${htmlText('Ache o xeque-mate! Você joga com as brancas.')}</p>
     ${daily ? dailyHtml(daily) : ''}
-    <div class="chess-seg">${tabHtml(1, match.tab, solved)}${tabHtml(2, match.tab, solved)}</div>
+    <div class="kit-seg">${tabHtml(1, match.tab, solved)}${tabHtml(2, match.tab, solved)}</div>
     ${gridHtml(shown, solved)}
-    <div class="chess-row">${waysHtml()}</div></div>`,
+    <div class="kit-row">${waysHtml()}</div></div>`,
     () => openListCard(match),
   );
   match.bind(card, { ...waysOut(match), daily: () => daily && match.choose(daily, true) });
@@ -74,7 +74,7 @@ function gridHtml(shown: readonly Puzzle[], solved: ReadonlySet<string>): string
 export function openResultCard(match: PuzzleMatch, puzzle: Puzzle): void {
   const { isDaily, tries } = match;
   const praise = tries > 0 ? htmlText('Resolvido em {n} tentativas', { n: tries + 1 }) : htmlText('De primeira!');
-  const streak = isDaily ? `<p class="chess-record">🔥 ${streakHtml(list.dailyRecord().streak, ' · ')}</p>` : '';
+  const streak = isDaily ? `<p class="board-record">🔥 ${streakHtml(list.dailyRecord().streak, ' · ')}</p>` : '';
   const listButton = (look = ''): string =>
     `<button type="button"${look} data-a="list">🧩 ${htmlText('Desafios')}</button>`;
   const main = ' class="primary big"';
@@ -82,10 +82,10 @@ export function openResultCard(match: PuzzleMatch, puzzle: Puzzle): void {
     ? listButton(main)
     : `<button type="button"${main} data-a="next">➜ ${htmlText('Próximo')}</button>${listButton()}`;
   const card = match.openOverlay(
-    'chess-result',
-    `<div class="chess-card"><div class="chess-kings">${match.icon('rei_claro', 72)}</div>
+    'board-result',
+    `<div class="kit-card"><div class="board-kings">${match.icon('rei_claro', 72)}</div>
     <h2 class="win">${htmlText('Xeque-mate!')}</h2><p>${praise}</p>${streak}
-    <div class="chess-row">${ways}${waysHtml()}</div></div>`,
+    <div class="kit-row">${ways}${waysHtml()}</div></div>`,
     () => openResultCard(match, puzzle),
   );
   match.bind(card, {

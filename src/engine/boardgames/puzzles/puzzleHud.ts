@@ -9,9 +9,9 @@ export function renderHud(match: PuzzleMatch): void {
   const { cur, isDaily, phase } = match;
   if (!cur || phase === 'idle' || phase === 'setup') return;
   const name = isDaily ? `📅 ${htmlText('Enigma do dia')}` : htmlText('Enigma {n}', { n: puzzleNumber(cur) });
-  const html = `<div class="chess-top"><div class="chess-status puzzle-status">
+  const html = `<div class="board-top"><div class="board-status puzzle-status">
     <small>${name} · ${htmlText('Mate em {n}', { n: cur.mate })}</small><b>${taskHtml(match)}</b></div></div>
-    <div class="chess-tools">${toolsHtml()}</div>`;
+    <div class="board-tools">${toolsHtml()}</div>`;
   fillHud(match, html, {
     hint: () => match.showHint(),
     restart: () => match.busy || match.reset(),

@@ -3,7 +3,7 @@ import { boardStatsOf } from '../../base/boardStats';
 import { removeStored } from '../../base/stored';
 import { boardConfigOf } from '../../boardkit/config';
 import { saveBoardPrefs } from '../../boardkit/prefs';
-import { TestHost } from '../../boardkit/testHost';
+import { TestHost } from '../../gamekit/testHost';
 import type { VariantAnswer } from '../ai/boardAi';
 import { squareOfName } from '../variant/variantBoard';
 import { dailyRecord, solvedPuzzles } from './puzzleList';
@@ -81,7 +81,7 @@ test('a mate in one: a wrong move, a hint, the right one, and the next puzzle', 
   expect(match.selected).toBe(squareOfName('d1'));
   host.click(match.pos(squareOfName('d8')));
   host.play(match, 4);
-  expect(shown('.chess-card')).toContain('Resolvido em 2 tentativas');
+  expect(shown('.kit-card')).toContain('Resolvido em 2 tentativas');
   expect(achieved()).toEqual(['puzzles_solved']);
   expect(boardStatsOf('puzzles').wins).toBe(1);
 
@@ -97,11 +97,11 @@ test('a mate in two: dark replies, and only a mate is right then', async () => {
   const untilReply = async (): Promise<void> => {
     move('f6f7');
     host.play(match, 1.5);
-    expect(shown('.chess-status')).toContain('As pretas respondem…');
+    expect(shown('.board-status')).toContain('As pretas respondem…');
     // No legal move: the first one that there is takes its place.
     await reply(null);
     host.play(match, 2);
-    expect([match.board.b[squareOfName('h7')], shown('.chess-status b')]).toEqual([-6, 'Dê o xeque-mate!']);
+    expect([match.board.b[squareOfName('h7')], shown('.board-status b')]).toEqual([-6, 'Dê o xeque-mate!']);
   };
   await untilReply();
   move('g1g2');
@@ -110,7 +110,7 @@ test('a mate in two: dark replies, and only a mate is right then', async () => {
   await untilReply();
   move('g1h1');
   host.play(match, 4);
-  expect(shown('.chess-card h2')).toBe('Xeque-mate!');
+  expect(shown('.kit-card h2')).toBe('Xeque-mate!');
   expect(achieved()).toEqual(['puzzles_solved', 'puzzles_mate2']);
 });
 
@@ -153,7 +153,7 @@ test('the puzzle of the day counts once a day, and for the day on which it was c
   vi.setSystemTime(day - 1000);
   await solve();
   expect([dailyRecord(), solvedPuzzles()]).toEqual([{ last: '2027-01-04', streak: 1, best: 1 }, ['c']]);
-  expect(shown('.chess-record')).toBe('🔥 1 · dia seguido');
+  expect(shown('.board-record')).toBe('🔥 1 · dia seguido');
   host.press('[data-a=list]');
   expect(shown('[data-a=daily]')).toBe('▶ Jogar');
   await solve();

@@ -129,13 +129,13 @@ function chosenLevel({ menus }: Engine): number {
 function elementAction(engine: Engine, action: string, screen: string): void {
   // The last choice may still be on its way behind the fade.
   if (engine.leaving || engine.farmOn) return;
-  const { chess, menus } = engine;
+  const { module, menus } = engine;
   const from = screen === 'menu' ? 'title' : screen;
   const level = /^level:(\d+)$/.exec(action)?.[1];
   if (level !== undefined) {
     playOpenLevel(engine, Number(level));
   } else if (action.startsWith('game:')) {
-    chess?.onAction?.(action.slice('game:'.length));
+    module?.onAction?.(action.slice('game:'.length));
   } else if (action === 'pause') {
     engine.pause();
   } else if (action === 'back') {

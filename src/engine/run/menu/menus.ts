@@ -255,7 +255,7 @@ function retry(engine: Engine): void {
 
 function leaveLevel(engine: Engine): void {
   // The title shows the level left behind. An app of its own has none to show.
-  const { def, index } = engine.chess?.ownsBack ? campaignLevelAt(0) : { def: engine.def, index: engine.levelIndex };
+  const { def, index } = engine.module?.ownsBack ? campaignLevelAt(0) : { def: engine.def, index: engine.levelIndex };
   behindFade(engine, [adBreak(engine), fetchRooms(def)], () => {
     // On the complete card the way back to the hub has a button of its own.
     if (engine.hubReturn && engine.state !== 'complete') {

@@ -73,7 +73,7 @@ test('a level opens at once, and behind the fade when its module has to come fir
   expect([engine.def.id, engine.state, isDark()]).toEqual(['campo', 'paused', true]);
   arrive(room);
   await soon(() => expect(engine.leaving).toBe(false));
-  expect(engine).toMatchObject({ def: { id: 'jogo' }, state: 'playing', chess: expect.anything() });
+  expect(engine).toMatchObject({ def: { id: 'jogo' }, state: 'playing', module: expect.anything() });
   expect([load.mock.calls.length, isDark()]).toEqual([1, false]);
 });
 
@@ -115,7 +115,7 @@ test.each([...places.keys()])('without its module a level leaves the player at %
   load.mockResolvedValue(room);
   press('Enter');
   await soon(() => expect(engine).toMatchObject({ leaving: false, def: { id: 'jogo' } }));
-  expect(engine.chess).toBeDefined();
+  expect(engine.module).toBeDefined();
 });
 
 test('the ranking hides the menu that opened it, and gives it back', async () => {

@@ -133,15 +133,15 @@ test('a module lives from its level to the next load, even when it does not end 
   engine.loadDef(engine.def, -1);
   engine.startGame(true);
   expect(calls).toEqual(['rpg built', 'rpg idle', 'rpg begin', 'rpg update', 'rpg disposed', 'rpg built', 'rpg begin']);
-  expect(engine).toMatchObject({ chessKind: 'hub', chess: { root: { parent: engine.levelRoot } } });
+  expect(engine).toMatchObject({ moduleKind: 'hub', module: { root: { parent: engine.levelRoot } } });
 
-  Object.assign(engine.chess ?? {}, {
+  Object.assign(engine.module ?? {}, {
     dispose: () => {
       throw new Error('too late');
     },
   });
   engine.loadDef(level(), -1);
-  expect(engine.chess).toBeUndefined();
+  expect(engine.module).toBeUndefined();
   expect(engine.levelRoot.getObjectByName('rpg')).toBeUndefined();
   expect(warn).toHaveBeenCalledOnce();
 });
@@ -156,10 +156,10 @@ test.each(['createModule', 'idle', 'begin', 'update', 'updateVisual'] as const)(
     engine.startGame(true);
     if (call === 'idle') engine.toTitle();
     // A fault in a frame may pass; only one that stays ends the game.
-    if (call.startsWith('update')) expect(engine).toMatchObject({ state: 'playing', chess: expect.anything() });
+    if (call.startsWith('update')) expect(engine).toMatchObject({ state: 'playing', module: expect.anything() });
     for (let i = 0; i < 40; i++) engine.frame(1 / 60, false);
 
-    expect(engine).toMatchObject({ state: 'title', chess: undefined, def: { id: 'prova' }, ui: { current: 'title' } });
+    expect(engine).toMatchObject({ state: 'title', module: undefined, def: { id: 'prova' }, ui: { current: 'title' } });
     expect(warn).toHaveBeenCalledOnce();
     await soon(() => expect(toast).toHaveBeenCalled());
     expect(toast.mock.calls.map(([text]) => text)).toEqual(['“Prova” parou de funcionar. Tente abrir de novo.']);
@@ -206,7 +206,7 @@ test('how many stars of a level are won, the module tells by itself', () => {
 test('an app that has the whole page is not disturbed by an achievement: it is told when the app ends', () => {
   const play = vi.spyOn(engine.sfx, 'play');
   engine.loadDef(level('rpg'), -1);
-  Object.assign(engine.chess ?? {}, { ownsBack: true });
+  Object.assign(engine.module ?? {}, { ownsBack: true });
   engine.showAchievements([{ id: 'a', name: 'Colheita', description: '', icon: '★', condition: { type: 'runs' } }]);
   expect(play).not.toHaveBeenCalled();
   engine.loadDef(level(), -1);
@@ -216,14 +216,14 @@ test('an app that has the whole page is not disturbed by an achievement: it is t
 test('of two modules the later one of the table stays, whatever their order in the level', () => {
   engine.loadDef(level('match3', 'rpg'), -1);
   expect(calls).toEqual(['rpg built', 'rpg disposed', 'match3 built']);
-  expect(engine.chess?.root.name).toBe('match3');
+  expect(engine.module?.root.name).toBe('match3');
   expect(engine.levelRoot.getObjectByName('rpg')).toBeDefined();
 });
 
 test('a board game names its kind, has its settings before it is there, and is told of a retry before it goes', async () => {
   const play = vi.spyOn(engine.sfx, 'play');
   engine.loadDef({ ...level(), components: [{ type: 'chess', game: 'ludo' }] }, -1);
-  expect(engine.chessKind).toBe('ludo');
+  expect(engine.moduleKind).toBe('ludo');
   expect(calls).toEqual(['chess settings', 'chess built']);
   expect(play.mock.lastCall?.[0]).toBe('ui_select');
   calls.length = 0;
@@ -337,7 +337,7 @@ test('the farm gets the page, whose guard hears of its failure', async () => {
   expect(root?.parentElement).toBe(document.body);
   expect(farm).toEqual({ type: 'farm', startCoins: 200, timeScale: 1 });
   expect(hooks).toMatchObject({ adsReal: true, adsNone: false, adsTry: false, store: undefined });
-  expect(engine).toMatchObject({ farmOn: true, chess: undefined, ui: { current: undefined } });
+  expect(engine).toMatchObject({ farmOn: true, module: undefined, ui: { current: undefined } });
   await soon(() => expect(guard).toHaveBeenCalledOnce());
 });
 

@@ -40,10 +40,10 @@ export function setupModules(engine: Engine): void {
 
 /** Calls the module in the slot, if there is one. A module that goes wrong on and on is given up for the title. */
 export function callModule(engine: Engine, call: ModuleCall, dt = 0, active = false, menuOverGame = false): void {
-  const { chess, slot } = engine;
-  if (!chess) return;
+  const { module, slot } = engine;
+  if (!module) return;
   try {
-    calls[call](chess, dt, active, menuOverGame);
+    calls[call](module, dt, active, menuOverGame);
     slot.faults[call] = 0;
   } catch (error) {
     slot.faults[call] += dt;
@@ -56,9 +56,9 @@ export function callModule(engine: Engine, call: ModuleCall, dt = 0, active = fa
 }
 
 /** What the module lays over the level-complete card. */
-export function moduleStats({ chess }: Engine): CompleteStats | undefined {
+export function moduleStats({ module }: Engine): CompleteStats | undefined {
   try {
-    return chess?.completeStats?.();
+    return module?.completeStats?.();
   } catch (error) {
     console.warn('[module] has no figures for the card:', error);
     return undefined;
@@ -76,10 +76,10 @@ export function dropFailedModule(engine: Engine): void {
 }
 
 /** Tells the module in the slot that the next load is to begin its match anew. */
-export function queueRestart({ chess, chessKind }: Engine): void {
-  if (!chess) return;
+export function queueRestart({ module, moduleKind }: Engine): void {
+  if (!module) return;
   try {
-    for (const { room } of loadedRooms()) if ('createModule' in room) room.queueRestart?.(chessKind);
+    for (const { room } of loadedRooms()) if ('createModule' in room) room.queueRestart?.(moduleKind);
   } catch (error) {
     console.warn('[module] will not begin its match anew:', error);
   }
@@ -87,13 +87,13 @@ export function queueRestart({ chess, chessKind }: Engine): void {
 
 /** The module's objects stay in the level's group until the next load clears it. */
 function disposeModule(engine: Engine): void {
-  const { chess, slot } = engine;
-  engine.chess = undefined;
+  const { module, slot } = engine;
+  engine.module = undefined;
   engine.slot = new ModuleSlot();
   // The start lets an app hold the frames.
-  if (chess?.ownsBack) engine.frozen = false;
+  if (module?.ownsBack) engine.frozen = false;
   try {
-    chess?.dispose();
+    module?.dispose();
   } catch (error) {
     console.warn('[module] did not end cleanly:', error);
   }
@@ -119,11 +119,11 @@ function setupModule(engine: Engine, component: ComponentRecord, { files, room, 
     files.models.free();
   };
   try {
-    engine.chessKind = room.moduleKind?.(component) ?? 'hub';
+    engine.moduleKind = room.moduleKind?.(component) ?? 'hub';
     room.installSettings?.((id, options) => sfx.play(id, options));
     const module = room.createModule(component, hooks);
     levelRoot.add(module.root);
-    engine.chess = module;
+    engine.module = module;
     brought = page.added();
   } catch (error) {
     console.warn(`[module] "${type}" could not be built:`, error);

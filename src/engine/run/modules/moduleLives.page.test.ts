@@ -49,7 +49,7 @@ beforeAll(async () => {
   await fetchRooms(smallLevel({ components: types.map(type => ({ type })) }));
   vi.useFakeTimers();
   // The board games' mark on the page stays for the rest of the run, as their settings do.
-  document.documentElement.classList.add('chess-game');
+  document.documentElement.classList.add('board-game');
   // For the first such material the renderer prepares something that stays.
   visit();
   engine.levelRoot.add(new Mesh(new BoxGeometry(99, 99, 99), new MeshStandardMaterial()));
@@ -83,7 +83,7 @@ async function crateFile(): Promise<string> {
 
 function visit(type?: string): void {
   engine.loadDef(smallLevel({ components: type === undefined ? [] : [{ type }] }), -1);
-  expect(engine.chess !== undefined).toBe(type !== undefined);
+  expect(engine.module !== undefined).toBe(type !== undefined);
   engine.startGame(true);
   engine.frame(frameTime);
   vi.advanceTimersByTime(500);

@@ -24,7 +24,7 @@ const shown: { -readonly [Key in keyof AvatarState]: AvatarState[Key] } = {
 };
 
 export function showAvatar(engine: Engine, dt: number): void {
-  const { activeCam, avatar, cam, chess, ctrl, eng, player, state, swimmer } = engine;
+  const { activeCam, avatar, cam, module, ctrl, eng, player, state, swimmer } = engine;
   const free = isoFree(engine);
   avatar.root.position.copy(player);
   shown.moving = isMoving(engine);
@@ -39,7 +39,7 @@ export function showAvatar(engine: Engine, dt: number): void {
   avatar.root.visible = true;
   // A paused game holds the figure in its step.
   avatar.update(state === 'paused' ? 0 : dt, shown);
-  if (chess || ctrl === 'pointer' || activeCam.position.distanceTo(player) < leastDistance) {
+  if (module || ctrl === 'pointer' || activeCam.position.distanceTo(player) < leastDistance) {
     avatar.root.visible = false;
   }
 }

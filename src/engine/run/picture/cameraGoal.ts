@@ -22,7 +22,7 @@ const focus = new Vector3();
 
 /** Radians of elevation. A module steers the pitch itself. */
 export function camPitch(engine: Engine): number {
-  if (engine.chess) return engine.cam.pitch;
+  if (engine.module) return engine.cam.pitch;
   switch (engine.camKind) {
     case 'cameraIso':
       return MathUtils.degToRad(numberOf(engine.comp('cameraIso'), 'elevation', 32));
@@ -35,7 +35,7 @@ export function camPitch(engine: Engine): number {
 
 /** Visible height in world units. */
 export function camViewH(engine: Engine): number {
-  if (engine.chess) return engine.chess.viewH;
+  if (engine.module) return engine.module.viewH;
   switch (engine.camKind) {
     case 'cameraIso':
       return wideEnough(engine, numberOf(engine.comp('cameraIso'), 'height', 15));
@@ -55,7 +55,7 @@ function wideEnough({ rt }: Engine, height: number): number {
 
 /** Radians about the vertical at which the current view is seen. */
 export function camBaseYaw(engine: Engine): number {
-  if (engine.chess) return engine.cam.yaw;
+  if (engine.module) return engine.cam.yaw;
   const yaw = viewYaw(engine.view);
   if (engine.camKind !== 'cameraIso') return yaw;
   return yaw + MathUtils.degToRad(numberOf(engine.comp('cameraIso'), 'yaw', 45));
@@ -69,7 +69,7 @@ export function nearestTurn(engine: Engine, yaw: number): number {
 
 /** The point that the camera follows; the vector is reused by the next call. */
 export function playerFocus(engine: Engine): Vector3 {
-  if (engine.chess) return engine.chess.focus;
+  if (engine.module) return engine.module.focus;
   if (engine.ctrl === 'pointer') return focus.set(...engine.def.start.pos);
   const { x, y, z } = engine.player;
   return focus.set(x, y + (engine.camKind === 'cameraSide' ? 1.2 : 0.3), z);

@@ -36,7 +36,7 @@ const lookPoint = new Vector3();
 
 /** Places the camera that draws this frame, and writes down how it looks at the level. */
 export function aimCamera(engine: Engine, dt: number, view: FrameView): void {
-  const { cam, camera, chess, rt } = engine;
+  const { cam, camera, rt } = engine;
   const aspect = rt.width / rt.height;
   view.width = cam.viewH * aspect;
   aimOrthographic(engine, dt, view);
@@ -44,7 +44,7 @@ export function aimCamera(engine: Engine, dt: number, view: FrameView): void {
   view.skyCamera = undefined;
   view.distance = cameraDistance;
 
-  const module = engine.state === 'map' ? undefined : chess;
+  const module = engine.state === 'map' ? undefined : engine.module;
   const fov = softPerspective(engine);
   if (module?.cam3d) {
     view.camera = view.skyCamera = module.cam3d;
@@ -68,7 +68,7 @@ export function aimCamera(engine: Engine, dt: number, view: FrameView): void {
 
 /** A light perspective in place of the isometric camera's parallel view, in degrees. */
 function softPerspective(engine: Engine): number {
-  if (engine.camKind !== 'cameraIso' || engine.chess || engine.state === 'title' || engine.state === 'map') return 0;
+  if (engine.camKind !== 'cameraIso' || engine.module || engine.state === 'title' || engine.state === 'map') return 0;
   return numberOf(engine.comp('cameraIso'), 'fov', 0);
 }
 

@@ -128,7 +128,7 @@ test('what a module draws at the resolution of the device ends with its level', 
     updateVisual() {},
     dispose() {},
   };
-  engine.chess = module;
+  engine.module = module;
   engine.frame(1 / 60);
   expect(engine.activeCam).toBe(module.cam3d);
   expect(engine.canvas).toMatchObject({ width: 1280, style: { imageRendering: 'auto' } });

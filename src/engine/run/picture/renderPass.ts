@@ -74,7 +74,7 @@ export function render(engine: Engine, dt: number): void {
 
 function drawingWay(engine: Engine): DrawingWay {
   if (engine.post && showsLevel(engine)) return 'post';
-  return engine.chess?.directRender && engine.state !== 'map' ? 'direct' : 'pixels';
+  return engine.module?.directRender && engine.state !== 'map' ? 'direct' : 'pixels';
 }
 
 /** A big level is built as the camera comes near, and only what is near is drawn. */

@@ -24,17 +24,17 @@ const farthestStep = 1.5;
 
 /** One frame of the playing state. A module in the slot plays in place of the engine. */
 export function updatePlaying(engine: Engine, dt: number, scaledDt: number): void {
-  const { arms, chess, cut, input } = engine;
+  const { arms, module, cut, input } = engine;
   if (cut) {
     updateCutscene(engine, dt);
     return;
   }
   if (arms.bar?.open) return;
-  if (input.hit('pause') && !chess?.ownsBack) {
+  if (input.hit('pause') && !module?.ownsBack) {
     engine.pause();
     return;
   }
-  if (chess) {
+  if (module) {
     callModule(engine, 'update', dt);
     return;
   }

@@ -1,6 +1,6 @@
 // The shapes of rocks, pillars, corals and boulders. Each seed has its own.
 import { type BufferGeometry, IcosahedronGeometry, Vector3 } from 'three';
-import { type Draw, mulberry32 } from './mulberry32';
+import { mulberry32, type RandomSource } from '../../base/chance';
 import { type PaletteCell, PaletteMeshBuilder } from './paletteMeshBuilder';
 
 type Colors = readonly [most: PaletteCell, some: PaletteCell];
@@ -22,12 +22,12 @@ export function buildPropGeometry(type: string, seed: number): BufferGeometry {
   return builder.geometry();
 }
 
-function addRock(builder: PaletteMeshBuilder, draw: Draw): void {
+function addRock(builder: PaletteMeshBuilder, draw: RandomSource): void {
   const radius = 1 + 0.6 * draw();
   addRockLump(builder, draw, new Vector3(0, 0.35 * radius, 0), radius, 0.6 + 0.5 * draw(), ['rock', 'rockDark']);
 }
 
-function addPillar(builder: PaletteMeshBuilder, draw: Draw): void {
+function addPillar(builder: PaletteMeshBuilder, draw: RandomSource): void {
   const radius = 1.6 + 0.8 * draw();
   const part = (7 + 7 * draw()) / 3;
   for (let k = 0; k < 3; k++) {
@@ -37,7 +37,7 @@ function addPillar(builder: PaletteMeshBuilder, draw: Draw): void {
   }
 }
 
-function addCoral(builder: PaletteMeshBuilder, draw: Draw): void {
+function addCoral(builder: PaletteMeshBuilder, draw: RandomSource): void {
   const length = 1.8 + 1.4 * draw();
   const direction = new Vector3(0.4 * (draw() - 0.5), 1, 0.4 * (draw() - 0.5)).normalize();
   addCoralBranch(builder, draw, new Vector3(0, -0.1, 0), length, direction, 2);
@@ -46,7 +46,7 @@ function addCoral(builder: PaletteMeshBuilder, draw: Draw): void {
 /** A dented ball. Faces that meet share their corners, so that it stays closed. */
 function addRockLump(
   builder: PaletteMeshBuilder,
-  draw: Draw,
+  draw: RandomSource,
   center: Vector3,
   radius: number,
   squash: number,
@@ -84,7 +84,7 @@ function ballCorners(): readonly Vector3[] {
 /** A twig with three sides, and out of its tip one to three smaller ones. */
 function addCoralBranch(
   builder: PaletteMeshBuilder,
-  draw: Draw,
+  draw: RandomSource,
   base: Vector3,
   length: number,
   direction: Vector3,

@@ -1,5 +1,5 @@
 // Where the rocks, pillars, corals and boulders of a generated ground stand.
-import { type Draw, mulberry32 } from './mulberry32';
+import { mulberry32, type RandomSource } from '../../base/chance';
 import type { ScenePropDef, TerrainDef } from './sceneRecord';
 import type { HeightAt } from './terrainHeight';
 
@@ -48,7 +48,7 @@ function place(
   y: number,
   z: number,
   [low, high]: readonly [number, number],
-  draw: Draw,
+  draw: RandomSource,
 ): ScenePropDef {
   return {
     type,

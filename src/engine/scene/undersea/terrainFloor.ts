@@ -1,6 +1,6 @@
 // The hills as a net of uneven triangles, coloured by their height.
 import { type BufferGeometry, Vector3 } from 'three';
-import { mulberry32 } from './mulberry32';
+import { mulberry32 } from '../../base/chance';
 import { type PaletteCell, PaletteMeshBuilder } from './paletteMeshBuilder';
 import type { TerrainDef } from './sceneRecord';
 import type { HeightAt } from './terrainHeight';

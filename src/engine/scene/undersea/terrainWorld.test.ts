@@ -1,6 +1,6 @@
 import { Mesh, Vector3 } from 'three';
 import { expect, test } from 'vitest';
-import { mulberry32 } from './mulberry32';
+import { mulberry32 } from '../../base/chance';
 import { TerrainWorld } from './terrainWorld';
 
 const lambert = { lambert: true };

@@ -1,6 +1,7 @@
 // Smooth chance over a plane, of which hills are made.
+
+import { mulberry32, type RandomSource } from '../../base/chance';
 import { lerp } from '../../base/common';
-import { type Draw, mulberry32 } from './mulberry32';
 
 const cells = 256;
 const lastCell = cells - 1;
@@ -42,7 +43,7 @@ function ease(part: number): number {
  * Sorts by merging, where a draw says which one comes first. Browsers sort each in their own way, so with theirs one
  * seed would give many grounds.
  */
-function shuffle(list: readonly number[], draw: Draw): number[] {
+function shuffle(list: readonly number[], draw: RandomSource): number[] {
   if (list.length < 2) return [...list];
   const middle = list.length >> 1;
   const [left, right] = [shuffle(list.slice(0, middle), draw), shuffle(list.slice(middle), draw)];

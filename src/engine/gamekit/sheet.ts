@@ -34,8 +34,8 @@ export function sheetTexture(pictures: PictureSet, key: string): Texture {
 export function pieceIconHtml(pictures: PictureSet, key: string, size = 32, shadow = ''): string {
   const square = `width:${size}px;height:${size}px;`;
   const url = pictures.urls[key];
-  if (!url) return `<span class="chess-pi fallback" style="${square}font-size:${size}px">♟</span>`;
+  if (!url) return `<span class="kit-figure fallback" style="${square}font-size:${size}px">♟</span>`;
   const glow = shadow && `filter:drop-shadow(0 0 0 ${shadow});`;
   const sheet = `background:url('${url}') 0 0 / ${sheetColumns * size}px ${sheetRows * size}px;`;
-  return `<span class="chess-pi" style="${square}${sheet}${glow}"></span>`;
+  return `<span class="kit-figure" style="${square}${sheet}${glow}"></span>`;
 }

@@ -61,8 +61,8 @@ export class CardStack {
     this.closeQuestion();
     this.card?.classList.add('hidden');
     const card = this.add(
-      'chess-overlay bg-overlay chess-confirm',
-      `<div class="chess-card"><h2>${htmlText(question)}</h2><div class="chess-row">
+      'kit-overlay kit-confirm',
+      `<div class="kit-card"><h2>${htmlText(question)}</h2><div class="kit-row">
       <button type="button" class="primary" data-a="y">${htmlText(yes)}</button>
       <button type="button" data-a="n">${htmlText(no)}</button></div></div>`,
     );

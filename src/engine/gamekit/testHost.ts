@@ -1,10 +1,9 @@
-// For tests of the board games: the engine's callbacks without an engine, and time that goes frame by frame.
+// For tests of game modules: the engine's callbacks without an engine, and time that goes frame by frame.
 import { OrthographicCamera, Vector3 } from 'three';
 import { vi } from 'vitest';
 import { PictureSet } from '../base/art';
 import { ModelSet } from '../base/models';
-import type { DeviceKind, EngineHooks } from '../module';
-import type { BoardGameMatch } from './boardMatch';
+import type { DeviceKind, EngineHooks, GameModule } from '../module';
 
 interface Pixel {
   readonly clientX: number;
@@ -58,7 +57,7 @@ export class TestHost {
   }
 
   /** Lets time pass; the actions are pressed in its first frame. */
-  play(match: BoardGameMatch, seconds: number, ...actions: readonly string[]): void {
+  play(match: GameModule, seconds: number, ...actions: readonly string[]): void {
     for (const action of actions) this.hits.add(action);
     const { cam } = this.hooks;
     for (let t = 0; t < seconds; t += 1 / 60) {

@@ -13,7 +13,7 @@ export function seg(
     const on = String(option) === String(value) ? ' class="on"' : '';
     return `<button type="button" data-v="${escapeHtml(String(option))}"${on}>${label}</button>`;
   });
-  return `<div class="chess-seg" data-name="${escapeHtml(name)}">${buttons.join('')}</div>`;
+  return `<div class="kit-seg" data-name="${escapeHtml(name)}">${buttons.join('')}</div>`;
 }
 
 /** What a button's `data-v` stands for. */
@@ -26,7 +26,7 @@ function readOption(text: string): OptionValue {
 /** Writes what the player chooses in the controls below `root` into the record, whose fields they name. */
 export function bindOptions(root: HTMLElement, target: object, onChoose: () => void): void {
   const record = target as Record<string, OptionValue>;
-  for (const group of root.querySelectorAll<HTMLElement>('.chess-seg[data-name]')) {
+  for (const group of root.querySelectorAll<HTMLElement>('.kit-seg[data-name]')) {
     const buttons = [...group.querySelectorAll<HTMLButtonElement>('button[data-v]')];
     for (const button of buttons) {
       button.addEventListener('click', () => {
