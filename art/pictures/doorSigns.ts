@@ -28,7 +28,7 @@ const {
 
 const inner = { left: 4, top: 8, width: 36, height: 16 };
 
-function sign(name: string, back: Color, draw: (canvas: Canvas) => void, frame: Ramp = wood): Picture {
+export function sign(name: string, back: Color, draw: (canvas: Canvas) => void, frame: Ramp = wood): Picture {
   return {
     folder: 'vila',
     key: `placa_${name}`,
@@ -46,7 +46,7 @@ function sign(name: string, back: Color, draw: (canvas: Canvas) => void, frame: 
 }
 
 /** Draws only on what lies behind the frame. */
-function inside(canvas: Canvas, draw: () => void): void {
+export function inside(canvas: Canvas, draw: () => void): void {
   const { left, top, width, height } = inner;
   canvas.within((x, y) => x >= left && x < left + width && y >= top && y < top + height, draw);
 }

@@ -13,9 +13,11 @@ import { pictures as farmFrames } from './farmFrames';
 import { pictures as farmIcons } from './farmIcons';
 import { pictures as film } from './film';
 import { pictures as forge } from './forge';
+import { pictures as gameSigns } from './gameSigns';
 import { pictures as heroine } from './heroine/index';
 import { pictures as mage } from './heroine/mage';
 import { pictures as icons } from './icons';
+import { pictures as newcomers } from './newcomers/index';
 import { pictures as objects } from './objects';
 import type { Picture } from './picture';
 import { pictures as powers } from './powers';
@@ -47,7 +49,9 @@ export const pictures: readonly Picture[] = [
   ...village,
   ...forge,
   ...doorSigns,
+  ...gameSigns,
   ...villagers,
+  ...newcomers,
   ...film,
   ...travellers,
   ...boards,

@@ -142,6 +142,12 @@ const rows: readonly [folder: string, width: number, height: number, keys: strin
   ['forja', 32, 32, 'forja_chao forja_grade forja_metal forja_parede'],
   ['forja', 26, 26, 'forja_martelo'],
   ['vila', 44, 28, 'escola_placa placa_colina placa_farol placa_forja placa_gruta placa_limpeza placa_recife'],
+  [
+    'vila',
+    44,
+    28,
+    'placa_bichos placa_canhao placa_clinica placa_domino placa_esportes placa_gibi placa_horta placa_leitura placa_mar placa_queijaria placa_resgate placa_vale',
+  ],
   ['vila', 32, 38, 'escola_sino'],
   ['vila', 22, 24, 'vila_brasa'],
   ['vila', 24, 18, 'vila_pao'],
@@ -164,6 +170,12 @@ const rows: readonly [folder: string, width: number, height: number, keys: strin
   ['tabuleiros', 44, 28, 'jogos_placa'],
   ['tabuleiros', 26, 15, 'jogos_coroa'],
   ['sheets', 196, 43, 'brisolde'],
+  [
+    'sheets',
+    576,
+    48,
+    'vila_amaro vila_bento vila_brie vila_capita vila_carteiro vila_cotinha vila_domino vila_farelo vila_fila vila_pavio vila_perola vila_zeferino',
+  ],
   ['farmPage', 64, 64, 'app_icon'],
   ['farolPage', 64, 64, 'app_icon'],
   [

@@ -46,7 +46,7 @@ const villagers: readonly Villager[] = [
   { key: 'vila_nena', coat: violet, scarf: leaf, hair: steel, wear: [glasses, headscarf] },
   { key: 'vila_lia', coat: blue, scarf: coral, hair: brick, wear: [glasses, topKnot, slate] },
   { key: 'vila_tome', coat: green, scarf: brick, hair: wood, wear: [beard, furCap] },
-  { key: 'vila_quim', coat: violet, scarf: yellow, hair: mouse, wear: [mouseHead, die] },
+  { key: 'vila_quim', coat: violet, scarf: yellow, hair: mouse, wear: [mouseHead(mouse), die] },
 ];
 
 export function drawVillager(canvas: Canvas, { coat, hair, scarf, wear }: Omit<Villager, 'key'>): void {
@@ -194,16 +194,18 @@ function furCap(cap: Canvas): void {
   cap.rect(7, 10, 20, 1, sand.dark);
 }
 
-/** He keeps the games' house, and wears his ears in all weathers. */
-function mouseHead(head: Canvas): void {
-  for (const x of [6.5, 27.5]) {
-    head.ellipse(x, 6, 6, 6, ball(mouse, x, 6, 6, 6));
-    head.ellipse(x, 6.5, 3.6, 3.8, pink.light);
-  }
-  head.ellipse(middle, 14.5, 10, 8.6, ball(mouse, middle, 14, 11, 10, { lightAbove: 0.2, darkBelow: -0.5 }));
-  head.ellipse(middle, 18.5, 4.6, 3.4, mouse.shine);
-  drawFace(head);
-  head.rect(15, 16, 4, 2, pink.mid);
+/** Mice wear their ears in all weathers. */
+export function mouseHead(fur: Ramp): (canvas: Canvas) => void {
+  return head => {
+    for (const x of [6.5, 27.5]) {
+      head.ellipse(x, 6, 6, 6, ball(fur, x, 6, 6, 6));
+      head.ellipse(x, 6.5, 3.6, 3.8, pink.light);
+    }
+    head.ellipse(middle, 14.5, 10, 8.6, ball(fur, middle, 14, 11, 10, { lightAbove: 0.2, darkBelow: -0.5 }));
+    head.ellipse(middle, 18.5, 4.6, 3.4, fur.shine);
+    drawFace(head);
+    head.rect(15, 16, 4, 2, pink.mid);
+  };
 }
 
 /** One as large as his hand. */

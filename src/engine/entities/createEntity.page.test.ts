@@ -2,6 +2,7 @@ import { Box3, InstancedMesh, Mesh, type Object3D, OrthographicCamera, Scene, Ve
 import { beforeAll, expect, test, vi } from 'vitest';
 import { artImage, preloadArt } from '../base/art';
 import { releaseTree } from '../base/shared';
+import { addSheetData, preloadSheets, sheetUrls } from '../base/sheets';
 import type { EntityDef } from '../level/definition';
 import {
   Checkpoint,
@@ -234,6 +235,24 @@ test('a villager speaks from above the head, and the mark over it goes while the
   villager.line = 0;
   run(villager, 0.1);
   expect(seen(villager)).toEqual([true, false]);
+});
+
+test('a villager from a sheet breathes, and faces the camera', async () => {
+  const canvas = document.createElement('canvas');
+  canvas.width = 96;
+  canvas.height = 48;
+  sheetUrls.ana = canvas.toDataURL();
+  await preloadSheets();
+  addSheetData({ test: { ana: { fw: 48, idle: [0, 1] } } });
+
+  const villager = buildAs(Npc, 'npc', { look: 'sheet:ana' });
+  const shown = new Set<number | undefined>();
+  for (let step = 0; step < 10; step++) {
+    run(villager, 0.1, toCamera);
+    shown.add(villager.sprite?.tex.offset.x);
+  }
+  expect([...shown].sort()).toEqual([0, 0.5]);
+  expect(villager.sprite?.mesh.rotation.y).toBe(toCamera);
 });
 
 test.each<[Partial<EntityDef>, Partial<Foe>, Partial<Foe['cfg']>]>([

@@ -1,6 +1,6 @@
 // A villager to talk to, with a mark over the head until the talk begins.
 import { Mesh, MeshBasicMaterial, type Object3D, OctahedronGeometry, type Vector3 } from 'three';
-import { hasArt } from '../base/art';
+import { hasArt, toonMaterial } from '../base/art';
 import { pixelsPerUnit } from '../base/common';
 import { hasSheet, SpriteStrip, sheetFrame } from '../base/sheets';
 import type { EntityDef } from '../level/definition';
@@ -28,7 +28,7 @@ export class Npc extends Entity {
     this.name = textOf(def, 'name');
     const look = textOf(def, 'look', `${sheetPrefix}farmer`);
     const sheet = look.startsWith(sheetPrefix) ? look.slice(sheetPrefix.length) : '';
-    if (hasSheet(sheet)) this.sprite = new SpriteStrip(sheet, sheetHeight);
+    if (hasSheet(sheet)) this.sprite = litStrip(sheet);
     this.billboard = !this.sprite;
     this.mark.position.y = markHeight;
     this.obj.add(this.sprite?.root ?? buildFigure(look), this.mark);
@@ -50,6 +50,15 @@ export class Npc extends Entity {
     sprite.face(camYaw, 1);
     sprite.setFrame(sheetFrame(sprite.key, false, t, 6) ?? Math.floor(1.5 * t) % 2);
   }
+}
+
+/** The level's light falls on them as on those of voxels; a little of their own keeps their faces readable in the dark. */
+function litStrip(sheet: string): SpriteStrip {
+  const strip = new SpriteStrip(sheet, sheetHeight);
+  const { tex: map } = strip;
+  const ownLight = { emissive: '#ffffff', emissiveMap: map, emissiveIntensity: 0.2 };
+  strip.mesh.material = toonMaterial({ map, alphaTest: 0.5, ...ownLight });
+  return strip;
 }
 
 /** Whose look is missing is as tall as those from a sheet. */
