@@ -124,6 +124,7 @@ export interface EngineHooks {
   complete(pos: Vector3, seconds: number): void;
   gameover(): void;
   stars(n: number): void;
+  /** Of a level in a row or in the campaign, from 1; 0 for one that has no order. */
   levelNo(): number;
   levelName(): string;
   /** Counts the match for the player's statistics and achievements. */

@@ -5,6 +5,7 @@ import type { Door } from '../entities/createEntity';
 import { campaignIndex, hubLevelId, levelTable } from '../level/campaign';
 import type { LevelDef } from '../level/definition';
 import type { Engine } from '../run/engine';
+import { reachedInRow } from '../run/load/levelOrder';
 import { type LevelOpening, openLevel } from '../run/menu/transition';
 import { spawnController } from '../run/play/controllers';
 import type { Hub } from './hub';
@@ -18,8 +19,9 @@ const place = new Vector3();
 
 /** May leave the playing state. */
 export function touchDoor(engine: Engine, door: Door): void {
-  const level = levelTable[door.level];
-  if (!level || engine.leaving) return;
+  const named = levelTable[door.level];
+  if (!named || engine.leaving) return;
+  const level = reachedInRow(engine.progress, named);
   if (engine.hub) {
     const missing = doorMissing(engine, door);
     if (missing.length > 0) nagAtDoor(engine, engine.hub, missing);

@@ -24,8 +24,8 @@ export interface FinishReport {
   readonly percent: number;
   /** Seconds. */
   readonly time: number;
-  /** Hits taken. */
-  readonly hits: number;
+  /** Hits taken; nothing where a module plays, which alone knows of them. */
+  readonly hits?: number;
   /** The level is the campaign's last. */
   readonly isLast: boolean;
   /** Star entities in all levels of the campaign. */

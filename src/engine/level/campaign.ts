@@ -11,6 +11,8 @@ export interface Campaign {
   /** Every level file by id; without a prototype, since ids also come from the page's address. */
   readonly levelTable: Readonly<Record<string, LevelDef>>;
   readonly campaignLevels: readonly LevelDef[];
+  /** Beside them, those that have an order of their own. */
+  readonly levelRows: readonly (readonly LevelDef[])[];
   readonly hubLevelId: string | undefined;
 }
 
@@ -21,21 +23,23 @@ export function buildCampaign(levelFiles: Readonly<Record<string, LevelDef>>, ca
     const id = fileKey(path);
     if (id !== campaignFile) levelTable[id] = { ...level, id };
   }
-  const campaignLevels: LevelDef[] = [];
-  for (const id of campaign.order) {
-    const level = levelTable[id];
-    if (level) campaignLevels.push(level);
-    else console.warn('[campanha] fase não encontrada:', id);
-  }
+  const levelsOf = (ids: readonly string[]): LevelDef[] =>
+    ids.flatMap(id => {
+      const level = levelTable[id];
+      if (!level) console.warn('[campanha] fase não encontrada:', id);
+      return level ?? [];
+    });
+  const campaignLevels = levelsOf(campaign.order);
+  const levelRows = (campaign.rows ?? []).map(levelsOf);
   const hubLevelId = campaign.hub !== undefined && levelTable[campaign.hub] ? campaign.hub : undefined;
-  return { levelTable, campaignLevels, hubLevelId };
+  return { levelTable, campaignLevels, levelRows, hubLevelId };
 }
 
 const levelFiles = import.meta.glob<LevelDef>('@game/levels/*.json', { eager: true, import: 'default' });
 
 export const campaignDef: CampaignDef = campaign;
 
-export const { levelTable, campaignLevels, hubLevelId } = buildCampaign(levelFiles, campaignDef);
+export const { levelTable, campaignLevels, levelRows, hubLevelId } = buildCampaign(levelFiles, campaignDef);
 
 /** The ground under the map on which levels are chosen. */
 export const defaultMapLevel: LevelDef = {
@@ -52,4 +56,9 @@ export const defaultMapLevel: LevelDef = {
 /** A level's first place in the order of play; -1 for a level outside it. */
 export function campaignIndex(id: string): number {
   return campaignLevels.findIndex(level => level.id === id);
+}
+
+/** The row in which a level stands; empty for one that has none. */
+export function rowOf(id: string): readonly LevelDef[] {
+  return levelRows.find(row => row.some(level => level.id === id)) ?? [];
 }

@@ -115,4 +115,9 @@ export interface CampaignDef {
   readonly title: string;
   readonly order: readonly string[];
   readonly hub?: string;
+  /**
+   * Levels beside the order of play, in rows with an order of their own: one for each house that has several. A door or a
+   * tile leads to the first of a row, and by it to the one that the player has reached.
+   */
+  readonly rows?: readonly (readonly string[])[];
 }

@@ -113,14 +113,14 @@ test('the open portal completes the level; the card waits for an open screen, an
   expect(engine.ui.current).toBe('achievements');
   engine.ui.show();
   play(1 / 60);
-  expect(engine.ui).toMatchObject({ current: 'complete', completeInfo: { hasNext: true, stats: { percent: '' } } });
+  expect(engine.ui).toMatchObject({ current: 'complete', completeInfo: { next: 'level', stats: { percent: '' } } });
 
   engine.onMenu('complete', 'next');
   engine.onMenu('complete', 'next');
   await soon(() => expect(engine).toMatchObject({ state: 'playing', def: { id: 'second' } }));
   walk('ArrowRight');
   play(1.4);
-  expect(engine.ui.completeInfo).toMatchObject({ hasNext: false, finished: true });
+  expect(engine.ui.completeInfo).toMatchObject({ next: undefined, finished: true });
   engine.onMenu('complete', 'menu');
   await soon(() => expect(engine).toMatchObject({ state: 'title', ui: { hasProgress: true } }));
 });

@@ -17,7 +17,7 @@ const previews: ReadonlyMap<string, (engine: Engine) => void> = new Map<string, 
   ['levels-map', showMap],
   ['achievements', engine => engine.openAchievements()],
   ['controls', engine => openControls(engine)],
-  ['complete', ({ ui }) => ui.showComplete(true, false, sampleStats)],
+  ['complete', ({ ui }) => ui.showComplete({ next: 'level', finished: false, stats: sampleStats })],
   ['achievement-popup', showPopup],
   ['hud', showHud],
 ]);

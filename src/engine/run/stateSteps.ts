@@ -1,10 +1,11 @@
 // What each state of the engine does in a frame, and how it ends.
 import { cameraEase, formatTime, lerp } from '../base/common';
-import { campaignLevels, hubLevelId, levelTable } from '../level/campaign';
+import { campaignLevels, hubLevelId } from '../level/campaign';
 import { viewYaw } from '../level/views';
 import type { CompleteInfo } from '../ui/screens';
 import { screensConfig } from '../ui/screensConfig';
 import type { Engine } from './engine';
+import { levelAfter } from './load/levelOrder';
 import { moduleStats } from './modules/moduleHost';
 import { camPitch, camViewH, easeIntro, playerFocus } from './picture/cameraGoal';
 import { ownedCrystals, runPercent, starsNeeded } from './play/collected';
@@ -97,19 +98,21 @@ function stepComplete(engine: Engine, dt: number): void {
 
 function showCompleteCard(engine: Engine): void {
   const { module, def, levelIndex, starsGot, starsTotal, stats: run } = engine;
-  const last = campaignLevels.length - 1;
-  // After a visit the next level is the hub, unless the level itself names one.
-  const hasNext =
-    engine.hubReturn !== undefined || (def.next ?? '') in levelTable || (levelIndex >= 0 && levelIndex < last);
   const crystals = def.requiredCrystals.length;
   const stats: CompleteInfo['stats'] = {
     time: formatTime(run.time),
     crystals: crystals > 0 ? `${ownedCrystals(engine)}/${crystals}` : '',
-    hits: String(run.hits),
-    falls: String(run.falls),
+    // A module knows of its own what there was to be hurt by.
+    hits: module ? '' : String(run.hits),
+    falls: module ? '' : String(run.falls),
     stars: starsTotal > 0 && !module ? `${starsGot.size}/${starsTotal}` : '',
     percent: crystals + starsNeeded(engine) > 0 ? `${runPercent(engine)}%` : '',
     ...moduleStats(engine),
   };
-  engine.ui.showComplete(hasNext, levelIndex === last, stats, engine.winnings);
+  engine.ui.showComplete({
+    next: levelAfter(engine) ? 'level' : engine.hubReturn && 'hub',
+    finished: levelIndex === campaignLevels.length - 1,
+    stats,
+    won: engine.winnings,
+  });
 }

@@ -23,12 +23,15 @@ export function ownCampaign(
   levels: Readonly<Record<string, Partial<LevelDef>>>,
   order: readonly string[] = Object.keys(levels),
   hub?: string,
+  rows: readonly (readonly string[])[] = [],
 ): CampaignModule {
   const files = Object.entries(levels).map(([id, fields]) => [`/${id}.json`, smallLevel(fields)] as const);
+  const built = campaign.buildCampaign(Object.fromEntries(files), { title: '', order, hub, rows });
   return {
     ...campaign,
-    ...campaign.buildCampaign(Object.fromEntries(files), { title: '', order, hub }),
+    ...built,
     campaignIndex: id => order.indexOf(id),
+    rowOf: id => built.levelRows.find(row => row.some(level => level.id === id)) ?? [],
   };
 }
 

@@ -47,10 +47,10 @@ export class GameUi extends Hud implements ScreenContent {
   hasProgress = false;
   isVisit = false;
   listedIn = '';
+  hasRow = false;
   levelList: readonly LevelListEntry[] = [];
   achievementList: readonly AchievementView[] = [];
   completeInfo: CompleteInfo = {
-    hasNext: false,
     finished: false,
     stats: { time: '', crystals: '', hits: '', falls: '', stars: '', percent: '' },
   };
@@ -122,8 +122,8 @@ export class GameUi extends Hud implements ScreenContent {
     this.show('achievements');
   }
 
-  showComplete(hasNext: boolean, finished: boolean, stats: CompleteInfo['stats'], won?: CompleteInfo['won']): void {
-    this.completeInfo = { hasNext, finished, stats, won };
+  showComplete(info: CompleteInfo): void {
+    this.completeInfo = info;
     this.show('complete');
   }
 

@@ -18,9 +18,10 @@ const content: ScreenContent = {
   hasProgress: false,
   isVisit: false,
   listedIn: '',
+  hasRow: false,
   levelList: [],
   achievementList: [],
-  completeInfo: { hasNext: true, finished: false, stats },
+  completeInfo: { next: 'level', finished: false, stats },
   saveInfo,
   resetArmed: false,
   capturing: undefined,
@@ -81,17 +82,17 @@ test('the card shows the numbers that have a label, and of stars and percentage 
   applyScreensConfig({ complete: { statTime: 'Tempo', statFalls: 'Quedas' } });
   expect(found(/<dd>(.*?)</g, markup('complete'))).toEqual(['1:23', '0', '75%']);
   applyScreensConfig({ complete: {} });
-  const completeInfo = { hasNext: false, finished: true, stats: { ...stats, stars: '2/3' } };
+  const completeInfo = { finished: true, stats: { ...stats, stars: '2/3' } };
   expect(found(/<dd>(.*?)</g, markup('complete', { completeInfo }))).toEqual(['2/3', '75%']);
   applyScreensConfig(shipped);
-  const plain = { hasNext: true, finished: false, stats: { ...stats, crystals: '', percent: '' } };
+  const plain = { finished: false, stats: { ...stats, crystals: '', percent: '' } };
   expect(found(/<dd>(.*?)</g, markup('complete', { completeInfo: plain }))).not.toContain('');
 });
 
 test('a game module names its own numbers on the card', () => {
   applyScreensConfig({ complete: { statTime: 'Tempo', statFalls: 'Quedas' } });
   const labels = { time: 'Pontos', hits: 'Cascata' };
-  const completeInfo = { hasNext: false, finished: false, stats: { ...stats, labels } };
+  const completeInfo = { finished: false, stats: { ...stats, labels } };
   const rows = found(/<dt.*?>(.*?<dd>.*?)</g, markup('complete', { completeInfo }));
   expect(rows.map(row => row?.replace(/<.*>/, ' '))).toEqual(['Pontos 1:23', 'Cascata 2', 'Quedas 0', ' 75%']);
 });

@@ -27,7 +27,8 @@ export interface LevelListEntry {
 
 /** What the level-complete card tells, as texts ready to show. */
 export interface CompleteInfo {
-  readonly hasNext: boolean;
+  /** Where its first button leads: on to another level, or back to the hub. */
+  readonly next?: 'level' | 'hub';
   /** The campaign's last level was completed. */
   readonly finished: boolean;
   /** What the level has won for later ones, as texts ready to show. */
@@ -54,6 +55,8 @@ export interface ScreenContent extends SettingsContent {
   readonly isVisit: boolean;
   /** The level that lists this one among others; empty for none. */
   readonly listedIn: string;
+  /** The level stands in a row with others. */
+  readonly hasRow: boolean;
   readonly levelList: readonly LevelListEntry[];
   readonly achievementList: readonly AchievementView[];
   readonly completeInfo: CompleteInfo;
@@ -115,7 +118,7 @@ const builders: Readonly<Record<string, (content: ScreenContent) => ScreenSpec>>
     };
   },
 
-  pause({ isVisit, listedIn }) {
+  pause({ hasRow, isVisit, listedIn }) {
     const { pause } = screensConfig;
     return {
       overlay: pause.overlay,
@@ -124,6 +127,7 @@ const builders: Readonly<Record<string, (content: ScreenContent) => ScreenSpec>>
         screenButton(pause, 'resume', 'resume'),
         listedIn ? { action: 'retry', label: 'Recomeçar', field: '' } : screenButton(pause, 'retry', 'retry'),
         screenButton(pause, 'controls', 'settings'),
+        ...(hasRow ? [{ action: 'row', label: 'Fases', field: '' }] : []),
         ...(listedIn ? [{ action: `level:${listedIn}`, label: 'Jogos', field: '' }] : []),
         screenButton(pause, 'menu', isVisit && pause.leave ? 'leave' : 'menu'),
       ],
@@ -158,9 +162,9 @@ const builders: Readonly<Record<string, (content: ScreenContent) => ScreenSpec>>
     };
   },
 
-  complete({ completeInfo, isVisit }) {
+  complete({ completeInfo }) {
     const { complete } = screensConfig;
-    const { hasNext, finished, stats, won = [] } = completeInfo;
+    const { finished, next, stats, won = [] } = completeInfo;
     const { overlay, image, titleColor } = complete;
     const { labels = {} } = stats;
     const rows = [
@@ -178,7 +182,7 @@ const builders: Readonly<Record<string, (content: ScreenContent) => ScreenSpec>>
         ${won.map(text => `<p class="won">${escapeHtml(text)}</p>`).join('')}
         <dl class="stats" data-layout="stats">${rows.join('')}</dl>`,
       buttons: [
-        ...(hasNext ? [nextButton(finished, isVisit)] : []),
+        ...(next ? [nextButton(finished, next === 'hub')] : []),
         screenButton(complete, 'retry', 'retry'),
         screenButton(complete, 'menu', 'menu'),
       ],
@@ -187,10 +191,10 @@ const builders: Readonly<Record<string, (content: ScreenContent) => ScreenSpec>>
 };
 
 /** After the last level comes its end. */
-function nextButton(finished: boolean, isVisit: boolean): ScreenButton {
+function nextButton(finished: boolean, leaves: boolean): ScreenButton {
   const { complete } = screensConfig;
   if (finished) return { action: 'next', label: 'Continuar', field: '' };
-  return screenButton(complete, 'next', isVisit && complete.leave ? 'leave' : 'next');
+  return screenButton(complete, 'next', leaves && complete.leave ? 'leave' : 'next');
 }
 
 /** A name without a screen gives a way back. */

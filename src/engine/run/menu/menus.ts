@@ -7,11 +7,12 @@ import { startTutorial, tutorialDone, tutorialLevel } from '../../adventure/tuto
 import { achievementDefs } from '../../base/achievements';
 import { linkAddress } from '../../base/html';
 import { translate } from '../../base/language';
-import { campaignIndex, campaignLevels, hubLevelId, levelTable } from '../../level/campaign';
+import { campaignIndex, campaignLevels, hubLevelId, levelTable, rowOf } from '../../level/campaign';
 import { colorPowerPalette } from '../../level/colorPowers';
 import { screensConfig } from '../../ui/screensConfig';
 import type { Engine } from '../engine';
 import { campaignLevelAt } from '../load/campaignLevel';
+import { isOpenInRow, levelAfter, reachedInRow } from '../load/levelOrder';
 import { levelReached } from '../load/levelReached';
 import { adBreak } from '../modules/hooks';
 import { callModule, queueRestart } from '../modules/moduleHost';
@@ -21,7 +22,7 @@ import { starsNeeded } from '../play/collected';
 import { greetingTime } from '../play/interaction';
 import { startDaily } from './daily';
 import { openMap } from './levelMap';
-import { isOpen, levelRegion, playedCampaign } from './playedCampaign';
+import { isOpen, levelRegion, playedCampaign, playedRow } from './playedCampaign';
 import { openRanking } from './ranking';
 import { changeVolume, leaveSettings, openSettings, pressReset, restoreBindings } from './settings';
 import { showTitle } from './title';
@@ -36,6 +37,7 @@ export function startGame(engine: Engine, skipIntro: boolean): void {
   const { cam, camFrom, def, rot, sfx, ui } = engine;
   ui.isVisit = engine.hubReturn !== undefined;
   ui.listedIn = def.listedIn ?? '';
+  ui.hasRow = rowOf(def.id).length > 1;
   ui.show();
   ui.showHud(true);
   // A fall in the last level may still cover the screen, and what would have uncovered it has gone with that level.
@@ -92,6 +94,7 @@ const choices: ReadonlyMap<string, Choice> = new Map<string, Choice>([
   ['title community-soon', engine => tellSoon(engine, screensConfig.title.communitySoonInfo)],
   ['title editor-soon', engine => tellSoon(engine, screensConfig.title.editorSoonInfo)],
   ['pause controls', engine => openSettings(engine, 'pause')],
+  ['pause row', openRow],
   ['controls restore', restoreBindings],
   ['controls reset', pressReset],
   ['controls back', leaveSettings],
@@ -128,7 +131,7 @@ export function onMenu(engine: Engine, screen: string, action: string): void {
   if (opener && colon < action.length - 1) {
     opener(engine, action.slice(colon + 1));
   } else if (screen === 'levels' && /^\d+$/.test(action)) {
-    if (isOpen(Number(action))) playCampaign(engine, Number(action));
+    playListed(engine, Number(action));
   } else if (screen.startsWith('custom:') && action === 'back') {
     leaveCustomScreen(engine);
   } else {
@@ -140,6 +143,7 @@ export function onMenu(engine: Engine, screen: string, action: string): void {
 
 /** Opens the level choice, as a list or as the map to walk on. */
 export function openLevels(engine: Engine, style = screensConfig.levels.style): void {
+  engine.menus.row = undefined;
   if (style === 'map' && campaignLevels.length > 0) {
     openMap(engine);
     return;
@@ -147,6 +151,24 @@ export function openLevels(engine: Engine, style = screensConfig.levels.style): 
   engine.ui.showLevels(
     playedCampaign(engine).map(({ def, ...played }) => ({ ...played, name: def.name, region: levelRegion(def.id) })),
   );
+}
+
+/** The paused level stands in a row: here are the others. */
+function openRow(engine: Engine): void {
+  const row = rowOf(engine.def.id);
+  engine.menus.row = row;
+  engine.ui.showLevels(playedRow(engine, row).map(({ def, ...played }) => ({ ...played, name: def.name })));
+}
+
+/** Opens a level of the list that shows. */
+function playListed(engine: Engine, place: number): void {
+  const { menus, progress } = engine;
+  const level = menus.row?.[place];
+  if (!menus.row) {
+    if (isOpen(place)) playCampaign(engine, place);
+  } else if (level && isOpenInRow(progress, menus.row, place)) {
+    openLevel(engine, level, campaignIndex(level.id), { after: [], onLoad: () => bringAlong(engine) });
+  }
 }
 
 export function openAchievements({ progress, ui }: Engine): void {
@@ -230,15 +252,17 @@ function playCampaign(engine: Engine, index: number): void {
 }
 
 function goToLevel(engine: Engine, id: string): void {
-  const def = levelTable[id];
-  if (!def) {
+  const named = levelTable[id];
+  if (!named) {
     engine.ui.toast(translate('Fase não encontrada: {f}', { f: id }), '#ff6b6b');
     return;
   }
+  const isInside = engine.state !== 'title' && rowOf(id) === rowOf(engine.def.id);
+  const def = isInside ? named : reachedInRow(engine.progress, named);
   const onLeave = (): void => {
     engine.menus.stack.length = 0;
   };
-  openLevel(engine, def, campaignIndex(id), { after: [], onLeave });
+  openLevel(engine, def, campaignIndex(def.id), { after: [], onLeave });
 }
 
 function goToTitle(engine: Engine): void {
@@ -270,8 +294,7 @@ function leaveLevel(engine: Engine): void {
 
 function goToNext(engine: Engine): void {
   const after = [adBreak(engine)];
-  const onward = levelTable[engine.def.next ?? ''];
-  if (onward) openLevel(engine, onward, campaignIndex(onward.id), { after });
+  const onward = levelAfter(engine);
+  if (onward) openLevel(engine, onward, campaignIndex(onward.id), { after, onLoad: () => bringAlong(engine) });
   else if (engine.hubReturn) behindFade(engine, after, () => returnToHub(engine));
-  else openCampaignLevel(engine, engine.levelIndex + 1, { after });
 }

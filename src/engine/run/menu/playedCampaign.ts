@@ -1,10 +1,12 @@
 // The campaign as the player has played it, for the level list and the level map.
 import type { OverworldLevel } from '../../adventure/overworldPlan';
 import { translate } from '../../base/language';
+import type { ProgressStore } from '../../base/progress';
 import { campaignIndex, campaignLevels, hubLevelId, levelTable } from '../../level/campaign';
 import type { LevelDef, Vec3 } from '../../level/definition';
 import { screensConfig } from '../../ui/screensConfig';
 import type { Engine } from '../engine';
+import { isOpenInRow } from '../load/levelOrder';
 import { levelReached } from '../load/levelReached';
 import { countStars, isPlace } from '../load/wholeLevel';
 
@@ -12,19 +14,20 @@ export function playedCampaign({ progress }: Engine): OverworldLevel[] {
   const reached = levelReached();
   const byDoors = hubLevelId !== undefined && campaignIndex(hubLevelId) < 0;
   return campaignLevels.map((def, index) => {
-    const { best, bestTime, done, stars } = progress.level(def.id);
-    return {
-      def,
-      index,
-      locked: !isOpen(index),
-      // Doors may lead to a later level before an earlier one.
-      done: done || (!byDoors && index < reached),
-      percent: best,
-      stars: stars.length,
-      starsTotal: countStars(def),
-      bestTime,
-    };
+    const level = played(progress, def, index, !isOpen(index));
+    // Doors may lead to a later level before an earlier one.
+    return { ...level, done: level.done || (!byDoors && index < reached) };
   });
+}
+
+/** The same of levels with an order of their own. */
+export function playedRow({ progress }: Engine, row: readonly LevelDef[]): OverworldLevel[] {
+  return row.map((def, index) => played(progress, def, index, !isOpenInRow(progress, row, index)));
+}
+
+function played(progress: ProgressStore, def: LevelDef, index: number, locked: boolean): OverworldLevel {
+  const { best, bestTime, done, stars } = progress.level(def.id);
+  return { def, index, locked, done, percent: best, stars: stars.length, starsTotal: countStars(def), bestTime };
 }
 
 /** Whether the player may start the campaign's level at this place. */

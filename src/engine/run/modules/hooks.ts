@@ -3,6 +3,7 @@ import { recordBoardStat } from '../../base/boardStats';
 import { type AdPauseControl, platformBridge } from '../../base/bridge';
 import type { ChessMatchEnd, EngineHooks, SoundFallback } from '../../module';
 import type { Engine } from '../engine';
+import { levelNumber } from '../load/levelOrder';
 import type { LoadedFiles } from './moduleFiles';
 
 const burstSpread = 3;
@@ -58,7 +59,7 @@ export function createHooks(
     worldRoot: engine.worldR.root,
     def: engine.def,
     entities: engine.entities,
-    levelNo: () => engine.levelIndex + 1,
+    levelNo: () => levelNumber(engine),
     levelName: () => engine.def.name,
 
     held: action => input.held(action),

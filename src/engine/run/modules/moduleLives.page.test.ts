@@ -62,6 +62,7 @@ afterAll(() => {
 });
 
 test.each(types)('%s leaves nothing behind, however often it is played', type => {
+  const warn = vi.spyOn(console, 'warn');
   const before = traces();
   expect(before.elements).toBeGreaterThan(10);
   visit(type);
@@ -69,6 +70,9 @@ test.each(types)('%s leaves nothing behind, however often it is played', type =>
   const { shaders } = traces();
   for (let i = 0; i < 20; i++) visit(type);
   expect(traces()).toEqual({ ...before, shaders });
+  // Neither its calls nor its end went wrong.
+  expect(warn).not.toHaveBeenCalled();
+  warn.mockRestore();
 });
 
 function blankPicture(): string {

@@ -12,15 +12,16 @@ import { runPercent } from './collected';
 /** Ends the level in success, with a burst at `pos`. Only play can end so. */
 export function completeLevel(engine: Engine, pos: Vector3): void {
   if (engine.state !== 'playing') return;
-  const { def, levelIndex, progress, stats } = engine;
+  const { def, levelIndex, module, progress, starsTotal, stats } = engine;
   engine.winnings = storeWinnings(engine);
   saveHub(engine);
   if (levelIndex >= 0) raiseLevelReached(levelIndex + 1);
   engine.pendingAchievements = progress.finish({
     levelId: def.id,
-    percent: runPercent(engine),
+    // To win in a module's level is not yet to have got all that there was.
+    percent: module && starsTotal === 0 ? 0 : runPercent(engine),
     time: stats.time,
-    hits: stats.hits,
+    hits: module ? undefined : stats.hits,
     isLast: levelIndex === campaignLevels.length - 1,
     allStarsInGame: campaignLevels.reduce((sum, level) => sum + countStars(level), 0),
     campaign: campaignLevels.map(level => level.id),
