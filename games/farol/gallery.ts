@@ -1,4 +1,4 @@
-// A page for looking at the farm's models in the farm's light: one by name, turning, with its clips, or all at once.
+// A page for looking at the farm's models, and the animals made of blocks, in the farm's light: one by name, turning, with its clips, or all at once.
 // The address remembers what is shown: gallery.html?model=bi_cow&clip=idle, gallery.html?model=all
 
 import {
@@ -12,6 +12,7 @@ import {
 import { Box3, CircleGeometry, Group, Mesh, MeshStandardMaterial, type Object3D, Vector3 } from 'three';
 import { AnimatedModel, loadModels, modelUrls } from '../../src/engine/base/models';
 import { pageQuery } from '../../src/engine/base/query';
+import { blockAnimal, blockAnimals, type Exhibit } from './galleryAnimals';
 
 const files = import.meta.glob<string>('../pomarel/assets/models/*.glb', {
   query: '?url&inline',
@@ -47,11 +48,15 @@ const facts = document.createElement('output');
 panel.append(filter, names, clips, facts);
 document.body.append(panel);
 
-let playing: AnimatedModel[] = [];
+let playing: Exhibit[] = [];
 let description = '';
 
+function allNames(): string[] {
+  return [...Object.keys(modelUrls), ...blockAnimals];
+}
+
 /** As the farm shows models: scaled to a wanted size, on the ground, centred. */
-function place(model: AnimatedModel, x: number, z: number): Object3D {
+function place(model: Exhibit, x: number, z: number): Object3D {
   const bounds = new Box3().setFromObject(model.root);
   const size = bounds.getSize(new Vector3());
   const middle = bounds.getCenter(new Vector3());
@@ -84,10 +89,10 @@ function aim(columns: number, rows: number): void {
 }
 
 function show(name: string, clip = '*'): void {
-  const keys = name === everything ? Object.keys(modelUrls) : [name];
+  const keys = name === everything ? allNames() : [name];
   const columns = Math.min(keys.length, Math.ceil(Math.sqrt(keys.length * freeAspect())));
   const rows = Math.ceil(keys.length / columns);
-  playing = keys.map(key => new AnimatedModel(key));
+  playing = keys.map(key => (blockAnimals.includes(key) ? blockAnimal(key) : new AnimatedModel(key)));
   shown.clear();
   shown.rotation.y = 0;
   playing.forEach((model, i) => {
@@ -98,7 +103,7 @@ function show(name: string, clip = '*'): void {
   });
   aim(columns, rows);
   setShadowReach(Math.max(4, columns * spacing * 0.6));
-  description = keys.length === 1 ? `${Math.round(((modelUrls[name]?.length ?? 0) * 3) / 4 / 102.4) / 10} KB` : '';
+  description = name in modelUrls ? `${Math.round(((modelUrls[name]?.length ?? 0) * 3) / 4 / 102.4) / 10} KB` : '';
   history.replaceState(null, '', `?model=${name}${clip === '*' ? '' : `&clip=${clip}`}`);
   listClips(name, clip);
   for (const button of names.children) button.classList.toggle('current', button.textContent === name);
@@ -119,7 +124,7 @@ function listClips(name: string, current: string): void {
 }
 
 function listNames(): void {
-  const found = Object.keys(modelUrls).filter(key => key.toLowerCase().includes(filter.value.toLowerCase()));
+  const found = allNames().filter(key => key.toLowerCase().includes(filter.value.toLowerCase()));
   names.replaceChildren(
     ...[everything, ...found].map(key => {
       const button = document.createElement('button');
