@@ -35,6 +35,28 @@ describe('canvas', () => {
       ['......', '..oo..', '.oaao.', '..oo..', '......', '......'],
     ],
     [
+      'a thick outline has round corners',
+      c => {
+        c.rect(2, 2, 2, 1, legend.a);
+        c.outline(2);
+      },
+      ['..oo..', '.oooo.', 'ooaaoo', '.oooo.', '..oo..', '......'],
+    ],
+    [
+      'a rectangle between pixels keeps its size',
+      c => c.rect(1.5, 2.5, 3, 2, legend.a),
+      ['......', '......', '.aaa..', '.aaa..', '......', '......'],
+    ],
+    [
+      'a copy of what was drawn last comes whole',
+      c => {
+        const small = layer(6, 6, part => part.rect(4, 4, 2, 2, legend.a));
+        c.blit(small, -2, -1);
+        c.blit(small, 0, 0, { flipX: true });
+      },
+      ['......', '......', '......', '..aa..', 'aaaa..', 'aa....'],
+    ],
+    [
       'a tile takes up again what leaves it',
       c => {
         c.wrap = true;

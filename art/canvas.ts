@@ -3,6 +3,7 @@
 // Pixel (x, y) covers the square from (x, y) to (x + 1, y + 1). Round and cornered shapes are given in
 // fractions of it (a circle round (16, 16) sits in the middle of 32 pixels); set, get, line and rect count pixels.
 
+import { type Box, distancesTo, grown, overlap } from './distances';
 import { type Color, outlineColor } from './palette';
 
 export type Pixel = Color | null;
@@ -19,30 +20,57 @@ export interface BlitOptions {
   turns?: 0 | 1 | 2 | 3;
 }
 
+export interface OutlineOptions {
+  /** Another canvas that the line is drawn on. */
+  on?: Canvas;
+  color?: Color;
+  /** What part of the width the line has at a pixel, up to 1: for lines that swell and thin. */
+  swell?: (x: number, y: number) => number;
+}
+
 export class Canvas {
   /** Shapes that leave the picture on one side come in again on the other: for tiles without a seam. */
   wrap = false;
-  private readonly pixels: Pixel[];
+  /** The number of each pixel's colour: an empty canvas takes no room, however large it is. */
+  private readonly pixels: Uint32Array;
+  private readonly box: { -readonly [side in keyof Box]: number };
+  /** Where shapes can show: all that they would draw elsewhere is left out. */
+  private open: Box;
   private allowed: ((x: number, y: number) => boolean) | null = null;
 
   constructor(
     readonly width: number,
     readonly height: number,
   ) {
-    this.pixels = new Array<Pixel>(width * height).fill(null);
+    this.pixels = new Uint32Array(width * height);
+    this.box = { left: width, top: height, right: 0, bottom: 0 };
+    this.open = this.whole;
+  }
+
+  get whole(): Box {
+    return { left: 0, top: 0, right: this.width, bottom: this.height };
+  }
+
+  /** Everything that is opaque lies in this box. */
+  get drawn(): Box {
+    return this.box;
   }
 
   /** The colour at a pixel; null where it is clear or outside. */
   get(x: number, y: number): Pixel {
     const index = this.index(x, y);
-    return index < 0 ? null : (this.pixels[index] ?? null);
+    return index < 0 ? null : colorAt(this.pixels, index);
   }
 
+  /** Of fractions only the whole part counts. */
   set(x: number, y: number, paint: Paint): void {
-    const index = this.index(x, y);
-    if (index < 0 || (this.allowed && !this.allowed(x, y))) return;
-    const pixel = typeof paint === 'function' ? paint(x, y) : paint;
-    if (pixel !== undefined) this.pixels[index] = pixel;
+    const [column, row] = [Math.floor(x), Math.floor(y)];
+    const index = this.index(column, row);
+    if (index < 0 || (this.allowed && !this.allowed(column, row))) return;
+    const pixel = typeof paint === 'function' ? paint(column, row) : paint;
+    if (pixel === undefined) return;
+    this.pixels[index] = numberOf(pixel);
+    if (pixel !== null) this.reach(index % this.width, Math.floor(index / this.width));
   }
 
   /** Everything drawn inside `draw` touches only pixels that pass the test (as they are at that moment). */
@@ -55,11 +83,15 @@ export class Canvas {
 
   /** Everything drawn inside `draw` touches only pixels that now have one of the colours (or any colour). */
   over(colors: readonly Color[] | 'any', draw: () => void): void {
-    const before = [...this.pixels];
+    const from = this.box.top * this.width;
+    const before = this.pixels.slice(from, this.box.bottom * this.width);
+    const outer = this.open;
+    this.open = overlap(outer, this.drawn);
     this.within((x, y) => {
-      const pixel = before[this.index(x, y)] ?? null;
+      const pixel = colorAt(before, this.index(x, y) - from);
       return pixel !== null && (colors === 'any' || colors.includes(pixel));
     }, draw);
+    this.open = outer;
   }
 
   fill(paint: Paint): void {
@@ -67,8 +99,10 @@ export class Canvas {
   }
 
   rect(x: number, y: number, width: number, height: number, paint: Paint): void {
-    for (let row = y; row < y + height; row++)
-      for (let column = x; column < x + width; column++) this.set(column, row, paint);
+    const { left, top, right, bottom } = this.seen(x, y, Math.floor(x) + width, Math.floor(y) + height);
+    for (let row = top; row < bottom; row++) {
+      for (let column = left; column < right; column++) this.set(column, row, paint);
+    }
   }
 
   /** A rectangle with round corners. */
@@ -92,8 +126,14 @@ export class Canvas {
   }
 
   ellipse(centerX: number, centerY: number, radiusX: number, radiusY: number, paint: Paint): void {
-    for (let y = Math.floor(centerY - radiusY); y <= centerY + radiusY; y++) {
-      for (let x = Math.floor(centerX - radiusX); x <= centerX + radiusX; x++) {
+    const { left, top, right, bottom } = this.seen(
+      centerX - radiusX,
+      centerY - radiusY,
+      centerX + radiusX,
+      centerY + radiusY,
+    );
+    for (let y = top; y < bottom; y++) {
+      for (let x = left; x < right; x++) {
         const distance = ((x + 0.5 - centerX) / radiusX) ** 2 + ((y + 0.5 - centerY) / radiusY) ** 2;
         if (distance <= 1) this.set(x, y, paint);
       }
@@ -103,13 +143,12 @@ export class Canvas {
   polygon(path: Path, paint: Paint): void {
     const corners = points(path);
     const rows = corners.map(([, y]) => y);
-    const top = Math.floor(Math.min(...rows));
-    const bottom = Math.ceil(Math.max(...rows));
+    const { left, top, right, bottom } = this.seen(-Infinity, Math.min(...rows), Infinity, Math.max(...rows));
     for (let y = top; y < bottom; y++) {
       const crossings = edgeCrossings(corners, y + 0.5);
       for (let pair = 0; pair + 1 < crossings.length; pair += 2) {
-        const from = Math.ceil((crossings[pair] ?? 0) - 0.5);
-        const to = Math.ceil((crossings[pair + 1] ?? 0) - 0.5);
+        const from = Math.max(left, Math.ceil((crossings[pair] ?? 0) - 0.5));
+        const to = Math.min(right, Math.ceil((crossings[pair + 1] ?? 0) - 0.5));
         for (let x = from; x < to; x++) this.set(x, y, paint);
       }
     }
@@ -131,10 +170,13 @@ export class Canvas {
   /** Draws another canvas on this one; its clear pixels leave what is below. */
   blit(source: Canvas, x: number, y: number, { flipX = false, flipY = false, turns = 0 }: BlitOptions = {}): void {
     const { width, height } = source;
-    for (let row = 0; row < height; row++) {
-      for (let column = 0; column < width; column++) {
-        const pixel = source.get(flipX ? width - 1 - column : column, flipY ? height - 1 - row : row);
+    const { left, top, right, bottom } = source.drawn;
+    for (let fromRow = top; fromRow < bottom; fromRow++) {
+      for (let fromColumn = left; fromColumn < right; fromColumn++) {
+        const pixel = source.get(fromColumn, fromRow);
         if (pixel === null) continue;
+        const column = flipX ? width - 1 - fromColumn : fromColumn;
+        const row = flipY ? height - 1 - fromRow : fromRow;
         if (turns === 0) this.set(x + column, y + row, pixel);
         else if (turns === 1) this.set(x + height - 1 - row, y + column, pixel);
         else if (turns === 2) this.set(x + width - 1 - column, y + height - 1 - row, pixel);
@@ -147,19 +189,31 @@ export class Canvas {
     return layer(this.width, this.height, copy => copy.blit(this, 0, 0));
   }
 
-  /**
-   * Draws a line round everything that is opaque, on this canvas or on another one. It lies outside the shape, so leave
-   * one pixel free at the border.
-   */
-  outline(target: Canvas = this): void {
-    const edge: Point[] = [];
-    for (let y = 0; y < this.height; y++) {
-      for (let x = 0; x < this.width; x++) {
-        if (this.get(x, y) !== null) continue;
-        if (this.get(x - 1, y) || this.get(x + 1, y) || this.get(x, y - 1) || this.get(x, y + 1)) edge.push([x, y]);
+  /** Draws a line round everything that is opaque. It lies outside the shape, so leave its width free at the border. */
+  outline(width = 1, { on = this, color = outlineColor, swell }: OutlineOptions = {}): void {
+    const area = grown(this.wrap ? this.whole : this.drawn, Math.ceil(width));
+    const away = distancesTo(area, (x, y) => this.get(x, y) !== null);
+    let at = 0;
+    for (let y = area.top; y < area.bottom; y++) {
+      for (let x = area.left; x < area.right; x++, at++) {
+        const distance = away[at] ?? 0;
+        if (distance > 0 && distance <= width * (swell?.(x, y) ?? 1)) on.set(x, y, color);
       }
     }
-    for (const [x, y] of edge) target.set(x, y, outlineColor);
+  }
+
+  private reach(x: number, y: number): void {
+    const { box } = this;
+    if (x < box.left) box.left = x;
+    if (x >= box.right) box.right = x + 1;
+    if (y < box.top) box.top = y;
+    if (y >= box.bottom) box.bottom = y + 1;
+  }
+
+  /** The pixels of an area that can show. */
+  private seen(left: number, top: number, right: number, bottom: number): Box {
+    const area = { left: Math.floor(left), top: Math.floor(top), right: Math.ceil(right), bottom: Math.ceil(bottom) };
+    return this.wrap ? area : overlap(area, this.open);
   }
 
   private index(x: number, y: number): number {
@@ -189,6 +243,28 @@ export function points(path: Path): readonly Point[] {
     const [x = 0, y = 0] = pair.split(',').map(Number);
     return [x, y];
   });
+}
+
+/** All colours that were ever drawn; clear is number 0. */
+const known: Pixel[] = [null];
+const numbers = new Map<Pixel, number>([[null, 0]]);
+let latest: Pixel = null;
+let latestNumber = 0;
+
+/** Neighbours mostly have the same colour, so it is looked up only when it changes. */
+function numberOf(pixel: Pixel): number {
+  if (pixel === latest) return latestNumber;
+  let number = numbers.get(pixel);
+  if (number === undefined) {
+    number = known.push(pixel) - 1;
+    numbers.set(pixel, number);
+  }
+  [latest, latestNumber] = [pixel, number];
+  return number;
+}
+
+function colorAt(pixels: Uint32Array, index: number): Pixel {
+  return known[pixels[index] ?? 0] ?? null;
 }
 
 function modulo(value: number, size: number): number {

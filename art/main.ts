@@ -1,6 +1,6 @@
 // npm run art: makes the game's pictures, models and sounds and writes them where the game looks for them.
 //
-//   pictures, signs, figures, models, chars, scenes, sounds  only these steps
+//   pictures, pages, signs, figures, models, chars, scenes, sounds  only these steps
 //   --only <text>     only what has the text in its key or folder; for models also a family, or several with commas
 //   --sheet           also contact sheets in .cache/sheets: of each folder of pictures, figure, and family of models
 //   --zoom <number>   the contact sheets' enlargement
@@ -18,6 +18,10 @@ const steps: Readonly<Record<string, () => Promise<void>>> = {
   async pictures() {
     const { drawPictures } = await import('./draw-pictures');
     drawPictures(options);
+  },
+  async pages() {
+    const { drawPages } = await import('./pages/index');
+    drawPages(options);
   },
   async signs() {
     const [{ encodeSigns }, { signs }, { writeFile }] = await Promise.all([

@@ -3,7 +3,7 @@
 import { writeFile } from './files';
 import { writeAtlas } from './models/atlas';
 import { modelsOf } from './models/index';
-import { farolModelKeys, farolModels, modelKeys } from './models/keys';
+import { comingModelKeys, farolModelKeys, farolModels, modelKeys } from './models/keys';
 import type { Model } from './models/kit/figure';
 import { writeGlb } from './models/kit/glb';
 import { modelSheet } from './models/sheet';
@@ -23,16 +23,15 @@ export interface ModelOptions {
 export async function makeModels({ only = '', sheet = false, zoom = 1 }: ModelOptions): Promise<void> {
   const wanted = only.split(',');
   let [count, bytes] = [0, 0];
-  for (const [family, keys] of [...modelKeys, ...farolModelKeys]) {
+  for (const [family, keys] of [...modelKeys, ...farolModelKeys, ...(sheet ? comingModelKeys : [])]) {
     const chosenKeys = keys.filter(key => wanted.some(text => key.includes(text) || text === family));
     if (chosenKeys.length === 0) continue;
-    const game = modelKeys.has(family) ? 'pomarel' : 'farol';
+    const files = filesOf(family);
     const models = (await loadFamily(family, keys)).filter(({ key }) => chosenKeys.includes(key));
     for (const model of models) {
       const file = writeGlb(model.build(), model.atlas);
       if (file.length > largestFile) console.warn(`${model.key} has ${file.length} bytes, more than ${largestFile}`);
-      writeFile(`games/${game}/assets/models/${model.key}.glb`, file);
-      if (farolModels.has(model.key)) writeFile(`games/farol/assets/models/${model.key}.glb`, file);
+      for (const path of files(model.key)) writeFile(path, file);
       count++;
       bytes += file.length;
     }
@@ -44,6 +43,17 @@ export async function makeModels({ only = '', sheet = false, zoom = 1 }: ModelOp
   if (wanted.some(text => text === '' || text === 'vehicles')) writeAtlas();
   if (bytes > largestSet) console.warn(`all models together have ${bytes} bytes, more than ${largestSet}`);
   console.log(`${count} models made, ${Math.round(bytes / 1024)} KB`);
+}
+
+/** Where a family's models go: to the game that has it, and those that the second game borrows to that one, too. */
+function filesOf(family: string): (key: string) => string[] {
+  const inFarol = (key: string): string => `games/farol/assets/models/${key}.glb`;
+  if (farolModelKeys.has(family)) return key => [inFarol(key)];
+  if (!modelKeys.has(family)) return () => [];
+  return key => {
+    const borrowed = farolModels.get(key);
+    return [`games/pomarel/assets/models/${key}.glb`, ...(borrowed ? [inFarol(borrowed)] : [])];
+  };
 }
 
 async function loadFamily(family: string, keys: readonly string[]): Promise<readonly Model[]> {

@@ -1,6 +1,6 @@
 // Writes pictures as ordinary PNG files: the same picture always gives the same bytes.
 
-import { crc32, deflateSync } from 'node:zlib';
+import { crc32, deflateSync, inflateSync } from 'node:zlib';
 import { Canvas, type Pixel } from './canvas';
 
 export interface Image {
@@ -54,11 +54,55 @@ function colorTable(colors: readonly number[]): Buffer[] {
   return [chunk('PLTE', table), ...(opacities.length > 0 ? [chunk('tRNS', opacities)] : [])];
 }
 
+/** Reads what `encodePng` writes, and other files of the same plain kind; nothing for all others. */
+export function decodePng(file: Buffer): Image | undefined {
+  if (!file.subarray(0, signature.length).equals(signature)) return undefined;
+  const chunks = chunksOf(file);
+  const [header, table, opacities, packed] = ['IHDR', 'PLTE', 'tRNS', 'IDAT'].map(type => chunks.get(type));
+  if (!header || !packed) return undefined;
+  const [width, height] = [header.readUInt32BE(0), header.readUInt32BE(4)];
+  const [depth, kind, , , interlaced] = header.subarray(8);
+  const colors = kind === 3 ? table : undefined;
+  if (depth !== 8 || !(kind === 6 || colors) || interlaced) return undefined;
+  const rows = inflateSync(packed);
+  const rowBytes = 1 + width * (colors ? 1 : 4);
+  const data = Buffer.alloc(width * height * 4);
+  for (let y = 0; y < height; y++) {
+    const row = rows.subarray(y * rowBytes, (y + 1) * rowBytes);
+    if (row[0] !== 0) return undefined; // told by its difference to other rows
+    if (!colors) data.set(row.subarray(1), y * width * 4);
+    else {
+      row.subarray(1).forEach((color, x) => {
+        data.set([...colors.subarray(color * 3, color * 3 + 3), opacities?.[color] ?? 255], (y * width + x) * 4);
+      });
+    }
+  }
+  return { width, height, data };
+}
+
+/** What stands in the file's chunks; several of one kind are one. */
+function chunksOf(file: Buffer): ReadonlyMap<string, Buffer> {
+  const chunks = new Map<string, Buffer>();
+  for (let at = signature.length; at < file.length; ) {
+    const end = at + 8 + file.readUInt32BE(at);
+    const type = file.toString('latin1', at + 4, at + 8);
+    chunks.set(type, Buffer.concat([chunks.get(type) ?? Buffer.alloc(0), file.subarray(at + 8, end)]));
+    at = end + 4;
+  }
+  return chunks;
+}
+
 export function imageOf(canvas: Canvas): Image {
   const { width, height } = canvas;
   const data = Buffer.alloc(width * height * 4);
+  const known = new Map<Pixel, number>();
   for (let y = 0; y < height; y++) {
-    for (let x = 0; x < width; x++) data.writeUInt32BE(toRgba(canvas.get(x, y)), (y * width + x) * 4);
+    for (let x = 0; x < width; x++) {
+      const pixel = canvas.get(x, y);
+      const color = known.get(pixel) ?? toRgba(pixel);
+      known.set(pixel, color);
+      data.writeUInt32BE(color, (y * width + x) * 4);
+    }
   }
   return { width, height, data };
 }

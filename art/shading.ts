@@ -1,6 +1,7 @@
 // Light from the upper left, in three tones a colour; and seeded chance, in points and in soft hills.
 
 import type { Canvas, Paint, Point } from './canvas';
+import { distancesTo, grown, overlap } from './distances';
 import type { Color, Ramp } from './palette';
 
 const light = { x: -0.5, y: -0.68, z: 0.54 };
@@ -48,23 +49,23 @@ export function bevel(canvas: Canvas, ramp: Ramp, lightWidth = 1, darkWidth = li
   );
 }
 
-/** Shades any shape of the ramp's middle tone as if it were puffed up: soft bodies, leaves, arms, cushions. */
-export function inflate(canvas: Canvas, ramp: Ramp, depth = 6, limits: ToneLimits = {}): void {
-  const { width, height } = canvas;
+/**
+ * Shades any shape of the ramp's middle tone as if it were puffed up: soft bodies, leaves, arms, cushions. Deep ones need
+ * more softness, or the edge's steps show on them.
+ */
+export function inflate(canvas: Canvas, ramp: Ramp, depth = 6, limits: ToneLimits = {}, softness = 1): void {
   const isBody = bodyTest(canvas, ramp.mid);
-  const steps = stepsWithin(depth);
-  const rise = new Float32Array(width * height);
-  for (let y = 0; y < height; y++) {
-    for (let x = 0; x < width; x++) {
-      if (!isBody(x, y)) continue;
-      const toEdge = steps.find(([dx, dy]) => !isBody(x + dx, y + dy));
-      const inward = toEdge ? toEdge[2] / depth : 1;
-      rise[y * width + x] = depth * Math.sqrt(1 - (1 - inward) ** 2);
-    }
-  }
-  const soft = softened(softened(rise, width), width);
+  const area = overlap(grown(canvas.drawn, softness + 1), canvas.whole);
+  const width = area.right - area.left;
+  const away = distancesTo(area, (x, y) => !isBody(x, y));
+  const rise = away.map((distance, at) => {
+    const [x, y] = [area.left + (at % width), area.top + Math.floor(at / width)];
+    const toEdge = Math.min(distance, x + 1, y + 1, canvas.width - x, canvas.height - y) - 0.5;
+    return toEdge < 0 ? 0 : depth * Math.sqrt(1 - (1 - Math.min(1, toEdge / depth)) ** 2);
+  });
+  const soft = softened(softened(rise, width, softness), width, softness);
   const at = (x: number, y: number): number =>
-    x < 0 || y < 0 || x >= width || y >= height ? 0 : (soft[y * width + x] ?? 0);
+    x < area.left || x >= area.right ? 0 : (soft[(y - area.top) * width + x - area.left] ?? 0);
   canvas.over([ramp.mid], () =>
     canvas.fill((x, y) => {
       const nx = (at(x - 1, y) - at(x + 1, y)) / 2;
@@ -104,37 +105,33 @@ export function tilingNoise(seed: number, size: number, cells: number): (x: numb
   };
 }
 
+/** Whether a pixel has the colour now, whatever is painted later. */
 function bodyTest(canvas: Canvas, color: Color): (x: number, y: number) => boolean {
-  const body = new Set<number>();
-  for (let y = 0; y < canvas.height; y++) {
-    for (let x = 0; x < canvas.width; x++) if (canvas.get(x, y) === color) body.add(y * canvas.width + x);
+  const { left, top, right, bottom } = canvas.drawn;
+  const width = right - left;
+  const body = new Uint8Array(Math.max(0, width * (bottom - top)));
+  for (let y = top; y < bottom; y++) {
+    for (let x = left; x < right; x++) if (canvas.get(x, y) === color) body[(y - top) * width + x - left] = 1;
   }
-  return (x, y) => x >= 0 && x < canvas.width && body.has(y * canvas.width + x);
+  return (x, y) => x >= left && x < right && body[(y - top) * width + x - left] === 1;
 }
 
-/** The steps to all pixels nearer than the limit, the nearest first. */
-function stepsWithin(limit: number): [dx: number, dy: number, distance: number][] {
-  const reach = Math.ceil(limit);
-  const along = Array.from({ length: reach * 2 + 1 }, (_, i) => i - reach);
-  return along
-    .flatMap(dy => along.map((dx): [number, number, number] => [dx, dy, Math.hypot(dx, dy) - 0.5]))
-    .filter(([, , distance]) => distance < limit)
-    .sort((a, b) => a[2] - b[2]);
-}
-
-/** Each value becomes the mean of the nine around it. */
-function softened(values: Float32Array, width: number): Float32Array {
-  const sums = new Float64Array(values.length);
-  values.forEach((value, at) => {
-    if (value === 0) return;
-    const column = at % width;
-    const left = column > 0 ? -1 : 0;
-    const right = column < width - 1 ? 1 : 0;
-    for (const row of [at - width, at, at + width]) {
-      for (let i = row + left; i <= row + right; i++) sums[i] = (sums[i] ?? 0) + value;
+/** Each value becomes the mean of the square around it; what lies outside counts as 0. */
+function softened(values: Float64Array, width: number, radius: number): Float64Array {
+  const height = values.length / width;
+  const means = new Float64Array(values.length);
+  const blur = (start: number, step: number, count: number): void => {
+    let sum = 0;
+    const line = Array.from({ length: count }, (_, i) => means[start + i * step] ?? 0);
+    for (let i = -radius; i < count; i++) {
+      sum += (line[i + radius] ?? 0) - (line[i - radius - 1] ?? 0);
+      if (i >= 0) means[start + i * step] = sum / (2 * radius + 1);
     }
-  });
-  return new Float32Array(sums.map(sum => sum / 9));
+  };
+  means.set(values);
+  for (let y = 0; y < height; y++) blur(y * width, 1, width);
+  for (let x = 0; x < width; x++) blur(x, width, height);
+  return means;
 }
 
 /** Cells round the given points on a tile of `size` pixels that repeats: how far a pixel is from its cell's border. */

@@ -79,17 +79,28 @@ const farolRows: typeof rows = [
   ],
 ];
 
+/** Drawn for games to come: they are only shown. Their row goes to one of the tables above when a game has use for it. */
+const comingRows: typeof rows = [['ships', 'ship_light ship_dark']];
+
 /** Each family's keys. */
 export const modelKeys = readRows(rows);
 
 /** The same for the second game, a game of its own. */
 export const farolModelKeys = readRows(farolRows);
 
-/** Those that also stand in the second game's levels: each game finds its models in its own folder. */
-export const farolModels: ReadonlySet<string> = new Set(
-  'bannerRed bi_cow bi_duck bi_pig bi_windmill boat_small cart chest fd_cheese hk_present hk_snowman lantern machine_barrel mushroom_redGroup nk_campfire_logs nk_log_stack pk_palm_detailed_short plant_bushDetailed stallRed tw_bench'.split(
-    ' ',
-  ),
+export const comingModelKeys = readRows(comingRows);
+
+/**
+ * Those that also stand in the second game's levels, with the key that they have there: each game finds its models in its
+ * own folder. `boat_large=pk_boat_large` gives one another key.
+ */
+export const farolModels: ReadonlyMap<string, string> = new Map(
+  'bannerRed bi_cow bi_duck bi_pig bi_windmill boat_small cart chest fd_cheese hk_present hk_snowman lantern machine_barrel mushroom_redGroup nk_campfire_logs nk_log_stack pk_palm_detailed_short plant_bushDetailed stallRed tw_bench'
+    .split(' ')
+    .map(name => {
+      const [there = name, here = there] = name.split('=');
+      return [here, there];
+    }),
 );
 
 function readRows(families: typeof rows): ReadonlyMap<string, readonly string[]> {

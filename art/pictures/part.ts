@@ -16,7 +16,7 @@ export function addPart(canvas: Canvas, draw: (part: Canvas) => void): void {
 /** Lays a part on the picture with a line only where it covers something: the whole is outlined at the end. */
 export function layInFront(canvas: Canvas, draw: (part: Canvas) => void): void {
   const part = layer(canvas.width, canvas.height, draw);
-  canvas.over('any', () => part.outline(canvas));
+  canvas.over('any', () => part.outline(1, { on: canvas }));
   canvas.blit(part, 0, 0);
 }
 
