@@ -32,11 +32,16 @@ function squeak(from: number, to: number): () => Voice {
 }
 
 const pieces: Sound[] = [
-  { name: 'chess_start', seconds: 0.9, voice: tune([0, 392], [0.11, 523], [0.22, 659], [0.36, 784, 0.16]) },
+  {
+    name: 'chess_start',
+    kind: 'moment',
+    seconds: 0.9,
+    voice: tune([0, 392], [0.11, 523], [0.22, 659], [0.36, 784, 0.16]),
+  },
   {
     name: 'chess_go',
+    kind: 'step',
     seconds: 0.2,
-    volume: 0.6,
     voice() {
       const sleeve = swish(31, 0.2, 900, 2200);
       return time => sleeve(time) + 0.5 * wood(time, 640, 0.02);
@@ -44,15 +49,15 @@ const pieces: Sound[] = [
   },
   {
     name: 'chess_jump',
+    kind: 'step',
     seconds: 0.32,
-    volume: 0.7,
     voice: () => time => Math.sin(glide(time, 260, 720, 0.1)) * struck(time, 0.07) + 0.4 * wood(time, 480, 0.03),
   },
   {
     // A piece is set down: felt on wood.
     name: 'chess_place',
+    kind: 'step',
     seconds: 0.2,
-    volume: 0.8,
     voice() {
       const felt = noise(32, 0.2);
       const soft = filter('low');
@@ -61,15 +66,21 @@ const pieces: Sound[] = [
   },
   {
     name: 'chess_promote',
+    kind: 'thing',
     seconds: 1.1,
     voice: tune([0, 523], [0.07, 659], [0.14, 784], [0.21, 1047], [0.3, 1319, 0.2], [0.3, 784, 0.2]),
   },
-  { name: 'chess_castle', seconds: 0.5, voice: tune([0, 392, 0.04], [0.12, 392, 0.04], [0.24, 294, 0.07]) },
-  { name: 'chess_attack', seconds: 0.22, volume: 0.7, voice: () => swish(33, 0.22, 2600, 800) },
+  {
+    name: 'chess_castle',
+    kind: 'thing',
+    seconds: 0.5,
+    voice: tune([0, 392, 0.04], [0.12, 392, 0.04], [0.24, 294, 0.07]),
+  },
+  { name: 'chess_attack', kind: 'fight', seconds: 0.22, voice: () => swish(33, 0.22, 2600, 800) },
   {
     name: 'chess_hit',
+    kind: 'fight',
     seconds: 0.25,
-    volume: 0.7,
     voice() {
       const grit = noise(34, 0.25);
       const soft = filter('low');
@@ -79,17 +90,18 @@ const pieces: Sound[] = [
         soft(grit(time), 1800) * struck(time, 0.014);
     },
   },
-  { name: 'chess_squeak', seconds: 0.22, volume: 0.55, voice: squeak(1900, 1250) },
-  { name: 'chess_squeak_low', seconds: 0.22, volume: 0.6, voice: squeak(1250, 780) },
-  { name: 'chess_tick', seconds: 0.3, volume: 0.7, voice: tune([0, 1568, 0.012], [0.13, 1175, 0.014]) },
-  { name: 'chess_select', seconds: 0.12, volume: 0.6, voice: () => time => wood(time, 784, 0.022) },
-  { name: 'chess_invalid', seconds: 0.3, volume: 0.7, voice: tune([0, 262, 0.025], [0.11, 220, 0.035]) },
+  { name: 'chess_squeak', kind: 'fight', seconds: 0.22, voice: squeak(1900, 1250) },
+  { name: 'chess_squeak_low', kind: 'fight', seconds: 0.22, voice: squeak(1250, 780) },
+  { name: 'chess_tick', kind: 'step', seconds: 0.3, voice: tune([0, 1568, 0.012], [0.13, 1175, 0.014]) },
+  { name: 'chess_select', kind: 'page', seconds: 0.12, voice: () => time => wood(time, 784, 0.022) },
+  { name: 'chess_invalid', kind: 'step', seconds: 0.3, voice: tune([0, 262, 0.025], [0.11, 220, 0.035]) },
 ];
 
 const moments: Sound[] = [
-  { name: 'chess_check', seconds: 0.6, voice: tune([0, 659, 0.05], [0.1, 880, 0.05], [0.2, 659, 0.1]) },
+  { name: 'chess_check', kind: 'thing', seconds: 0.6, voice: tune([0, 659, 0.05], [0.1, 880, 0.05], [0.2, 659, 0.1]) },
   {
     name: 'chess_mate',
+    kind: 'moment',
     seconds: 1.3,
     voice: tune(
       [0, 880, 0.06],
@@ -102,6 +114,7 @@ const moments: Sound[] = [
   },
   {
     name: 'chess_win',
+    kind: 'moment',
     seconds: 1.7,
     voice: tune(
       [0, 523],
@@ -116,14 +129,14 @@ const moments: Sound[] = [
   },
   {
     name: 'chess_lose',
+    kind: 'moment',
     seconds: 1.4,
-    volume: 0.8,
     voice: tune([0, 523], [0.18, 466], [0.36, 392], [0.58, 311, 0.25], [0.58, 196, 0.3]),
   },
   {
     name: 'chess_draw',
+    kind: 'moment',
     seconds: 1.1,
-    volume: 0.8,
     voice: tune([0, 523], [0.16, 587], [0.34, 523, 0.2], [0.34, 349, 0.2]),
   },
 ];
@@ -134,6 +147,7 @@ const knocks = [0, 0.09, 0.16, 0.24, 0.3, 0.37, 0.42, 0.46, 0.6];
 const others: Sound[] = [
   {
     name: 'ludo_roll',
+    kind: 'thing',
     seconds: 0.8,
     voice: () =>
       room(
@@ -145,6 +159,7 @@ const others: Sound[] = [
   {
     // A string, and what flies off it.
     name: 'jr_arrow',
+    kind: 'fight',
     seconds: 0.4,
     voice() {
       const flight = swish(35, 0.4, 1400, 3400);
@@ -154,8 +169,8 @@ const others: Sound[] = [
   {
     // Two change places: one tone goes up while the other comes down.
     name: 'jr_swap',
+    kind: 'thing',
     seconds: 0.5,
-    volume: 0.8,
     voice: () =>
       room(
         time =>
@@ -166,8 +181,8 @@ const others: Sound[] = [
   {
     // A toy horn calls twice.
     name: 'jr_shout',
+    kind: 'fight',
     seconds: 0.8,
-    volume: 0.8,
     voice() {
       const bell = filter('low');
       return room(time => {
@@ -179,6 +194,7 @@ const others: Sound[] = [
   },
   {
     name: 'jr_boom',
+    kind: 'moment',
     seconds: 1.1,
     voice() {
       const smoke = noise(36, 1.1);
@@ -209,9 +225,9 @@ const loops: Sound[] = [
   {
     // Small feet on boards.
     name: 'chess_run',
+    kind: 'step',
     seconds: 0.48,
     loops: true,
-    volume: 0.6,
     voice: () => time =>
       [0.03, 0.15, 0.27, 0.39].reduce(
         (sum, start, i) => sum + wood(since(time, start, 0.48), i % 2 ? 430 : 370, 0.014),
@@ -220,9 +236,9 @@ const loops: Sound[] = [
   },
   {
     name: 'amb_jardim',
+    kind: 'air',
     seconds: day,
     loops: true,
-    volume: 0.5,
     quality: -1,
     voice() {
       const leaves = noise(37, day);

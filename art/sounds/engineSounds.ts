@@ -5,8 +5,8 @@ const effects: Sound[] = [
   {
     // A rubbery boing.
     name: 'bounce',
+    kind: 'step',
     seconds: 0.5,
-    volume: 0.6,
     voice() {
       const skin = noise(1, 0.5);
       const soft = filter('low');
@@ -20,6 +20,7 @@ const effects: Sound[] = [
   {
     // Four glass bells, each above the last.
     name: 'crystal',
+    kind: 'thing',
     seconds: 1,
     voice() {
       const steps = [1, 1.25, 1.5, 2];
@@ -35,6 +36,7 @@ const effects: Sound[] = [
   {
     // Bubbles on their way up.
     name: 'sea_bubbles',
+    kind: 'thing',
     seconds: 0.7,
     voice() {
       const bubbles = [
@@ -55,6 +57,7 @@ const effects: Sound[] = [
   {
     // A light of the sea is taken: a round bell that rises with its bubbles. Heard often, so it is short and soft.
     name: 'sea_light',
+    kind: 'thing',
     seconds: 0.7,
     voice: () =>
       room(
@@ -69,8 +72,8 @@ const effects: Sound[] = [
   {
     // The lanternfish has seen somebody: two dark steps upwards and a growl below.
     name: 'sea_monster_alert',
+    kind: 'fight',
     seconds: 1.1,
-    volume: 0.5,
     voice() {
       const throat = filter('low');
       const water = noise(13, 1.1);
@@ -91,6 +94,7 @@ const clinicEffects: Sound[] = [
   {
     // The little mirror touches a tooth.
     name: 'fx_tink',
+    kind: 'thing',
     seconds: 0.35,
     voice: () => time =>
       sine(time, 2350) * struck(time, 0.05) +
@@ -100,6 +104,7 @@ const clinicEffects: Sound[] = [
   {
     // A bracket snaps on: two clicks and a small body.
     name: 'fx_snap',
+    kind: 'step',
     seconds: 0.2,
     voice() {
       const grit = noise(2, 0.2);
@@ -112,6 +117,7 @@ const clinicEffects: Sound[] = [
   },
   {
     name: 'fx_click',
+    kind: 'step',
     seconds: 0.15,
     voice() {
       const grit = noise(3, 0.15);
@@ -122,6 +128,7 @@ const clinicEffects: Sound[] = [
   {
     // The curing lamp is done.
     name: 'fx_beep',
+    kind: 'thing',
     seconds: 0.3,
     voice: () => time => {
       const tone = sine(time, 1175) + 0.2 * sine(time, 2350) + 0.08 * sine(time, 3525);
@@ -131,6 +138,7 @@ const clinicEffects: Sound[] = [
   {
     // A slurp that ends in a pop.
     name: 'fx_suction',
+    kind: 'thing',
     seconds: 0.5,
     voice() {
       const air = noise(4, 0.5);
@@ -149,6 +157,7 @@ const clinicLoops: Sound[] = [
   {
     // Bristles to and fro.
     name: 'tool_brush',
+    kind: 'tool',
     seconds: 1.2,
     loops: true,
     voice() {
@@ -163,9 +172,9 @@ const clinicLoops: Sound[] = [
   {
     // A thin singing tip in a mist of water.
     name: 'tool_scaler',
+    kind: 'tool',
     seconds: 1,
     loops: true,
-    volume: 0.8,
     voice() {
       const mist = noise(6, 1);
       const fine = filter('high');
@@ -179,9 +188,9 @@ const clinicLoops: Sound[] = [
   {
     // A toy turbine: a round hum with its whistle above.
     name: 'tool_drill',
+    kind: 'tool',
     seconds: 1,
     loops: true,
-    volume: 0.8,
     voice() {
       const air = noise(7, 1);
       const breath = filter('band');
@@ -197,9 +206,9 @@ const clinicLoops: Sound[] = [
   {
     // A jet of water with drops in it.
     name: 'tool_spray',
+    kind: 'tool',
     seconds: 1.2,
     loops: true,
-    volume: 0.8,
     voice() {
       const water = noise(8, 1.2);
       const jet = filter('band');
@@ -216,9 +225,9 @@ const clinicLoops: Sound[] = [
   {
     // A slow motor with a rubber cup that rubs at every turn.
     name: 'tool_polisher',
+    kind: 'tool',
     seconds: 1,
     loops: true,
-    volume: 0.75,
     voice() {
       const rubber = noise(9, 1);
       const rub = filter('band');
@@ -233,9 +242,9 @@ const clinicLoops: Sound[] = [
   {
     // Soft paste pressed into place.
     name: 'tool_resin',
+    kind: 'tool',
     seconds: 1.2,
     loops: true,
-    volume: 1.2,
     voice() {
       const paste = noise(10, 1.2);
       const squish = filter('band');
@@ -250,6 +259,7 @@ const clinicLoops: Sound[] = [
   {
     // Air through a thin tube, gurgling.
     name: 'tool_suction',
+    kind: 'tool',
     seconds: 1.5,
     loops: true,
     voice() {
@@ -271,9 +281,9 @@ const clinicLoops: Sound[] = [
   {
     // The waiting patient hears soft air, a hum, and a small aquarium.
     name: 'amb_clinic',
+    kind: 'air',
     seconds: 6,
     loops: true,
-    volume: 0.5,
     quality: 0,
     voice() {
       const air = noise(12, 6);

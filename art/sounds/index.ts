@@ -1,20 +1,12 @@
-// Makes the engine's sound files, the second game's tune and those of its board games, and writes them where the game looks for them.
+// Makes the sound files, and writes them where the game looks for them.
 import { writeFile } from '../files';
-import { boardSounds } from './boardSounds';
-import { engineSounds } from './engineSounds';
-import { music } from './music';
+import { soundFolders } from './list';
 import { encodeOgg } from './ogg';
-import { render } from './synth';
-
-const folders = [
-  { folder: 'assets/audio', sounds: engineSounds },
-  { folder: 'games/farol/assets/audio', sounds: music },
-  { folder: 'games/farol/assets/board', sounds: boardSounds },
-];
+import { render } from './render';
 
 /** Writes every sound, or those with the text in their name. */
 export async function writeSounds(only = ''): Promise<void> {
-  const chosen = folders.flatMap(({ folder, sounds }) =>
+  const chosen = soundFolders.flatMap(({ folder, sounds }) =>
     sounds.filter(({ name }) => name.includes(only)).map(sound => ({ folder, sound })),
   );
   let bytes = 0;

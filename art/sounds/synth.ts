@@ -1,5 +1,6 @@
 // The building blocks of the drawn sounds: waves, noise, envelopes, filters and a bit of room.
 import { seededChance } from '../shading';
+import type { SoundKind } from './kinds';
 
 export const sampleRate = 32_000;
 
@@ -11,83 +12,12 @@ export interface Sound {
   seconds: number;
   /** Runs on without a seam: its waves must fit the length in whole turns. */
   loops?: boolean;
-  /** Beside the other sounds, for one that stands back. */
-  volume?: number;
+  /** Says how loud it is. */
+  kind: SoundKind;
   /** The encoder's, from -1 to 10. */
   quality?: number;
   /** Makes a fresh voice. */
   voice(): Voice;
-}
-
-/** Some players drop the first moment of a file that starts with a stroke: it is left silent. */
-const leadSeconds = 0.004;
-const fadeSeconds = 0.01;
-
-/** The strength that every sound is brought to: at their usual volume they are as loud as the synthesized effects. */
-const strength = 0.08;
-
-export function render(sound: Sound): Float32Array {
-  const samples = sound.loops ? renderLoop(sound) : renderOnce(sound);
-  const gain = (strength * (sound.volume ?? 1)) / heardStrength(samples);
-  return samples.map(value => value * gain);
-}
-
-/** The strongest tenth of a second, taken as by an ear: deep tones count less. */
-function heardStrength(samples: Float32Array): number {
-  const ear = filter('high');
-  const length = sampleRate / 10;
-  const powers = samples.map(value => ear(value, 300, 0.5) ** 2);
-  let sum = 0;
-  let most = 0;
-  powers.forEach((power, i) => {
-    sum += power - (powers[i - length] ?? 0);
-    most = Math.max(most, sum);
-  });
-  return Math.sqrt(most / length);
-}
-
-function renderOnce({ seconds, voice }: Sound): Float32Array {
-  const length = Math.round(seconds * sampleRate);
-  const lead = Math.round(leadSeconds * sampleRate);
-  const sample = warmed(voice());
-  const samples = new Float32Array(lead + length);
-  for (let i = 0; i < length; i++) {
-    const fadeOut = Math.min(1, (length - 1 - i) / sampleRate / fadeSeconds);
-    samples[lead + i] = sample(i / sampleRate) * fadeOut;
-  }
-  return samples;
-}
-
-function renderLoop({ seconds, voice }: Sound): Float32Array {
-  const length = Math.round(seconds * sampleRate);
-  const sample = warmed(voice());
-  // The first lap only fills the filters and the room, so that the end runs into the start.
-  for (let i = 0; i < length; i++) sample(i / sampleRate);
-  return fromQuietestPoint(Float32Array.from({ length }, (_, i) => sample((length + i) / sampleRate)));
-}
-
-/** Takes the edge off the highest tones. */
-function warmed(voice: Voice): Voice {
-  const soft = filter('low');
-  return time => soft(voice(time), 6500);
-}
-
-/** Turns a loop so that its seam, where players may blur a few samples, lies where least is heard. */
-function fromQuietestPoint(samples: Float32Array): Float32Array {
-  const reach = 24;
-  const at = (i: number) => samples[(i + samples.length) % samples.length] ?? 0;
-  let energy = 0;
-  for (let i = -reach; i < reach; i++) energy += at(i) ** 2;
-  let least = energy;
-  let start = 0;
-  for (let i = 1; i < samples.length; i++) {
-    energy += at(i + reach - 1) ** 2 - at(i - 1 - reach) ** 2;
-    if (energy < least) {
-      least = energy;
-      start = i;
-    }
-  }
-  return samples.map((_, i) => at(start + i));
 }
 
 /** A sine wave; `turn` shifts it, in radians. */
@@ -141,8 +71,13 @@ export type Filter = (input: number, hertz: number, sharpness?: number) => numbe
 export function filter(kind: 'low' | 'band' | 'high'): Filter {
   let first = 0;
   let second = 0;
+  let tuned = 0;
+  let bend = 0;
   return (input, hertz, sharpness = 0.7) => {
-    const bend = Math.tan((Math.PI * Math.min(hertz, sampleRate * 0.45)) / sampleRate);
+    if (hertz !== tuned) {
+      tuned = hertz;
+      bend = Math.tan((Math.PI * Math.min(hertz, sampleRate * 0.45)) / sampleRate);
+    }
     const damping = 1 / sharpness;
     const high = (input - (damping + bend) * first - second) / (1 + bend * (bend + damping));
     const band = bend * high + first;

@@ -3,6 +3,7 @@ import type { Camera, Group, PerspectiveCamera, Vector3, WebGLRenderer } from 't
 import type { PictureSet } from './base/art';
 import type { FileTable } from './base/assetTable';
 import type { ModelSet } from './base/models';
+import type { Ducking } from './base/soundDucking';
 import type { BridgeStorage } from './base/storage';
 import type { Entity } from './entities/entity';
 import type { BlockWorld } from './level/blockWorld';
@@ -106,6 +107,10 @@ export interface EngineHooks {
   device(): DeviceKind;
   sfx(id: string, options?: SoundOptions, fallback?: string): void;
   loop(channel: string, name?: string, options?: LoopOptions): void;
+  /** Pushes the music down for a moment that matters more. */
+  duck(kind: Ducking, seconds?: number): void;
+  /** For a module with a mute of its own: silences the engine as well, until the module ends. */
+  mute(on: boolean): void;
   fx(spec: ParticleSpec, n: number): void;
   burst(pos: Vector3, color: string, n: number): void;
   shake(amount: number): void;

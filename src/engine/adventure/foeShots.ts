@@ -61,7 +61,7 @@ function fire(engine: Engine, foe: Foe, aim: number): void {
   }
   const color = bulletColor(foe, foe.kind === 'firebat' || foe.cfg.sheet.includes('fire'));
   for (let i = 0; i < count; i++) shoot(engine, from + i * step, speed, color);
-  engine.sfx.play('dash', { pitch: 0.7 + 0.2 * Math.random(), vol: 0.18 });
+  engine.sfx.play('spit', { pitch: 0.9 + 0.2 * Math.random(), vol: 0.3 });
 }
 
 /** The bullets of a burst leave one by one, also when the player is out of range by now. */

@@ -10,6 +10,7 @@ import '../../style.css';
 const banner = vi.fn();
 const interstitial = vi.fn(async () => {});
 const toMenu = vi.fn();
+const mute = vi.fn();
 const saveKey = storageKey('animalcalc');
 
 let module: GameModule;
@@ -34,6 +35,7 @@ function open(levelNo = 0): void {
     levelNo: () => levelNo,
     banner,
     interstitial,
+    mute,
     toMenu,
   };
   module = createModule({ type: 'animalcalc', questions: 3, adEvery: 2 }, host as EngineHooks);
@@ -209,7 +211,9 @@ test('stars won in another tab are shown, and outlast what is kept here', () => 
   localStorage.setItem(saveKey, JSON.stringify({ stars: { 'add:1': 3 }, mergeOp: 'div' }));
   window.dispatchEvent(new StorageEvent('storage', { key: saveKey }));
   expect(get('.ac-tag').textContent).toBe('★ 3');
+  expect(mute).toHaveBeenLastCalledWith(false);
   press('[data-act=sound]');
+  expect(mute).toHaveBeenLastCalledWith(true);
   expect(saved()).toMatchObject({ stars: { 'add:1': 3 }, sound: false, mergeOp: 'mix' });
 });
 

@@ -9,7 +9,7 @@ import { img } from './pictures';
 import { skill, tierOf } from './progress';
 import { persist } from './save';
 import { render } from './screens';
-import { sfxOk } from './sounds';
+import { followMute, sfxOk } from './sounds';
 import { calcTierRanges, stepLevel } from './tiers';
 
 const tierCount = calcTierRanges.length;
@@ -95,6 +95,7 @@ export function chooseLevel(game: AnimalCalcGame, op: CalcOp, direction: 'down' 
 export function toggleSound(game: AnimalCalcGame): void {
   game.save.sound = !game.save.sound;
   persist(game.save);
+  followMute(game);
   render(game);
   sfxOk(game);
 }

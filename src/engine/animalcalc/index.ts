@@ -16,6 +16,7 @@ import { renderPlay } from './quiz';
 import { renderResult } from './result';
 import { loadSave, onSavedElsewhere } from './save';
 import { clearTimers, leaveOwnEntry, onPop, render, show } from './screens';
+import { followMute } from './sounds';
 import { fitStage } from './stage';
 import styles from './styles.css?inline';
 import { animalCalcTexts } from './texts';
@@ -105,11 +106,13 @@ function followOtherTab(game: AnimalCalcGame): void {
   const { mascot, mergeOp } = game.save;
   // The merge game that runs here keeps its mode.
   game.save = { ...loadSave(mascot), mergeOp };
+  followMute(game);
   if (game.scr === 'home') render(game);
 }
 
-function setShown({ el }: AnimalCalcGame, on: boolean): void {
-  el.hidden = !on;
+function setShown(game: AnimalCalcGame, on: boolean): void {
+  game.el.hidden = !on;
+  followMute(game);
   document.body.classList.toggle(pageClass, on);
 }
 

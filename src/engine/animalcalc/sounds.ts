@@ -16,6 +16,11 @@ const rise = 0.012;
 const silence = 0.0001;
 const afterglow = 0.03;
 
+/** Without the app's own sounds the engine's music is silent, too. */
+export function followMute({ el, host, save }: AnimalCalcGame): void {
+  host.mute(!el.hidden && !save.sound);
+}
+
 export function tone(game: AnimalCalcGame, sound: Tone): void {
   if (!game.save.sound || game.ended.signal.aborted) return;
   const { delay = 0, frequency, length = 0.14, peak = 0.18, slide, wave = 'sine' } = sound;

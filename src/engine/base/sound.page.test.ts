@@ -173,7 +173,7 @@ describe('after a real gesture', () => {
     sound.play('jump');
     sound.playFile('bounce');
     sound.loop('tool', 'tool_drill');
-    expect([sound.fx('bounce'), sound.fx('jump'), sound.ctx]).toEqual([true, false, undefined]);
+    expect([sound.fx('bounce'), sound.fx('thunder'), sound.ctx]).toEqual([true, false, undefined]);
     soundUrls.music_test = music;
     sound.playMusic('music_test');
     sound.ambience('snow');
@@ -187,6 +187,9 @@ describe('after a real gesture', () => {
     const track = sound.music;
     expect(track).toMatchObject({ paused: false, loop: true, muted: false });
     expect(track?.volume).toBeCloseTo(0.35);
+    await vi.waitFor(() => expect(track?.currentTime).toBeGreaterThan(0));
+    sound.duck('film');
+    await vi.waitFor(() => expect(track?.volume).toBeCloseTo(0.6 * 0.35));
 
     sound.playMusic('music_test');
     soundUrls.music_game = music;
@@ -215,6 +218,20 @@ describe('after a real gesture', () => {
     await vi.waitFor(() => expect(sound.loops.get('field')?.source.buffer?.duration).toBeLessThan(1));
     sound.useModuleSounds();
     expect(sound.loops.get('field')?.source.buffer).toBe(sound.buffers.get('tool_drill'));
+    await sound.ctx?.close();
+  });
+
+  test('a tune that was lost on its way is fetched anew when it is next asked for', async () => {
+    const sound = new SoundManager();
+    soundUrls.music_test = music;
+    await press(sound, false);
+    const lost = vi.spyOn(window, 'fetch').mockRejectedValue(new TypeError('no network'));
+    sound.playMusic('music_test');
+    await vi.waitFor(() => expect(sound.music).toBeUndefined());
+    lost.mockRestore();
+    sound.playMusic('music_test');
+    await vi.waitFor(() => expect(sound.music?.currentTime).toBeGreaterThan(0));
+    sound.playMusic('');
     await sound.ctx?.close();
   });
 

@@ -3,7 +3,9 @@ import type { LoopOptions, SoundOptions } from '../module';
 import { fetchBytes, fileKey } from './assetTable';
 import { emptyTable, parseJson, readRecord } from './records';
 import { type Ambience, fadeAmbience, startAmbience } from './soundAmbience';
-import { soundRecipes } from './soundRecipes';
+import { Ducker, type Ducking } from './soundDucking';
+import { recipeOf } from './soundRecipes';
+import { Track } from './soundTrack';
 import { pageStorage } from './storage';
 
 export { soundEffectNames } from './soundRecipes';
@@ -37,7 +39,7 @@ const musicGain = 0.35;
 /** One key for all games of the engine on this origin. */
 export const volumeStorageKey = 'quelm.volume';
 
-/** Every sound's data address by name. The names stand from the start; an address is empty until the first unlock. */
+/** Every sound's address by name. The names stand from the start; an address is empty until the first unlock. */
 export const soundUrls: Record<string, string> = emptyTable();
 for (const path of [
   ...Object.keys(import.meta.glob('/assets/audio/*.{ogg,mp3,wav}')),
@@ -52,13 +54,13 @@ export class SoundManager {
   /** Everything but the music and whole files goes through it. */
   master?: GainNode;
   readonly buffers = new Map<string, AudioBuffer>();
-  music?: HTMLAudioElement;
   /** The music last asked for. */
   musicKey?: string;
-  private musicUrl: string | undefined;
+  private track: Track | undefined;
+  private readonly ducker = new Ducker(() => this.followMusicVolume());
   /** The player's own mute. */
   muted = false;
-  /** Other reasons to be quiet: `platform`, `hidden`, `ad`. */
+  /** Other reasons to be quiet: `platform`, `hidden`, `ad`, `module`. */
   readonly external = new Set<string>();
   /** No sound at all in this run, when set before the first `unlock`. */
   silent = false;
@@ -70,6 +72,10 @@ export class SoundManager {
   private readonly wanted = new Map<string, WantedLoop>();
   private own: ModuleSounds = { files: new Map(), buffers: new Map() };
   private files?: Promise<void>;
+
+  get music(): HTMLAudioElement | undefined {
+    return this.track?.audio;
+  }
 
   get quiet(): boolean {
     return this.muted || this.external.size > 0;
@@ -89,7 +95,7 @@ export class SoundManager {
     if (this.silent) return;
     const ctx = this.ctx ?? this.open();
     if (ctx.state !== 'running') ctx.resume().catch(ignore);
-    if (this.music?.paused) this.music.play().catch(ignore);
+    this.track?.play();
     if (withFiles) this.files ??= this.loadFiles(ctx);
   }
 
@@ -98,7 +104,12 @@ export class SoundManager {
     this.refreshLoops();
     if (!this.music) return;
     this.music.muted = this.quiet;
-    this.music.volume = musicGain * this.vol.music;
+    this.followMusicVolume();
+  }
+
+  /** Pushes the music down for what matters more, as long as that kind usually lasts or for these seconds; 0 ends it. */
+  duck(kind: Ducking, seconds?: number): void {
+    this.ducker.duck(kind, seconds);
   }
 
   toggleMute(): boolean {
@@ -127,15 +138,16 @@ export class SoundManager {
     this.musicKey = key;
     const url = key === 'none' ? undefined : (soundUrls[key] ?? soundUrls.music_game);
     // Another name may stand for the same track, as the title's and the first level's do.
-    if (!this.ctx || (this.music && url === this.musicUrl)) return;
-    this.music?.pause();
-    this.music = undefined;
-    this.musicUrl = url;
+    if (!this.ctx || (url && url === this.track?.url)) return;
+    this.track?.end();
+    this.track = undefined;
     if (!url) return;
-    this.music = new Audio(url);
-    this.music.loop = true;
+    const track = new Track(url, () => {
+      // Whoever asks next may have more luck.
+      if (this.track === track) this.track = undefined;
+    });
+    this.track = track;
     this.applyMute();
-    this.music.play().catch(ignore);
   }
 
   /** Plays a whole file once, outside the master gain. */
@@ -214,13 +226,17 @@ export class SoundManager {
 
   /** Plays the recipe of a built-in effect. */
   synth(name: string, pitch: number): void {
-    const recipe = soundRecipes.get(name);
+    const recipe = recipeOf(name);
     if (!recipe) return;
     const up = recipe.pitched ? pitch : 1;
     for (const step of recipe.steps) {
       if (step.kind === 'noise') this.noise(step.duration, step.gain, step.cutoff, step.delay);
       else this.tone(step.from * up, step.to * up, step.duration, step.wave, step.peak, step.delay);
     }
+  }
+
+  private followMusicVolume(): void {
+    if (this.music) this.music.volume = musicGain * this.vol.music * this.ducker.left;
   }
 
   private playDecoded(name: string, { pitch = 1, vol = 0.8 }: SoundOptions = {}): boolean {

@@ -26,7 +26,7 @@ interface SoundRecipe {
   pitched: boolean;
 }
 
-export const soundRecipes: ReadonlyMap<string, SoundRecipe> = new Map([
+const soundRecipes: ReadonlyMap<string, SoundRecipe> = new Map([
   pitched('jump', tone(300, 620, 0.14, 'square', 0.12)),
   fixed('land', noise(0.08, 0.25, 500)),
   pitched('crystal', ...[1, 1.25, 1.5, 2].map((up, i) => tone(660 * up, 700 * up, 0.3, 'triangle', 0.18, i * 0.08))),
@@ -52,6 +52,19 @@ export const soundRecipes: ReadonlyMap<string, SoundRecipe> = new Map([
 
 /** The effects that a level may name. Thunder comes with the weather only. */
 export const soundEffectNames: readonly string[] = [...soundRecipes.keys()].filter(name => name !== 'thunder');
+
+/** What plays for a sound of the fights that has no file. */
+const standIns = new Map([
+  ['strike', 'dash'],
+  ['struck', 'land'],
+  ['shot', 'dash'],
+  ['spit', 'dash'],
+  ['burst', 'land'],
+]);
+
+export function recipeOf(name: string): SoundRecipe | undefined {
+  return soundRecipes.get(standIns.get(name) ?? name);
+}
 
 function fixed(name: string, ...steps: (ToneStep | NoiseStep)[]): [string, SoundRecipe] {
   return [name, { steps, pitched: false }];

@@ -54,7 +54,7 @@ export function slash(engine: Engine, combat: ComponentRecord, from: Vector3, di
   arms.attackT = numberOf(combat, 'cooldown', 0);
   const reach = numberOf(combat, 'range', 0) * tool.reach;
   slashArc(engine, from, direction, reach, tool.color);
-  sfx.play('dash', { pitch: sweeps ? 1.3 : 1.9, vol: 0.35 });
+  sfx.play('strike', { pitch: sweeps ? 0.85 : 1.1, vol: 0.6 });
   const damage = Math.round(numberOf(combat, 'damage', 0) * strengthFactor(engine, combat) * tool.damage);
   meleeHit(engine, { from, direction, reach, damage, sweeps });
 }
@@ -79,7 +79,7 @@ export function spinAround(engine: Engine, combat: ComponentRecord, from: Vector
   if (sweeps) sweepAround(engine, from, radius + spin.dirtReach);
   bullets.clear(from, radius);
   engine.shake = Math.max(engine.shake, 0.2);
-  sfx.play('land', { pitch: 0.7 });
+  sfx.play('struck', { pitch: 0.7 });
 }
 
 function sweepAround(engine: Engine, from: Vector3, reach: number): void {
@@ -104,7 +104,7 @@ function meleeHit(engine: Engine, blow: Blow): void {
   }
   if (hits === 0) return;
   engine.shake = Math.max(engine.shake, 0.08);
-  engine.sfx.play('land', { pitch: 1.7, vol: 0.4 });
+  engine.sfx.play('struck', { vol: 0.7 });
 }
 
 function hitsFoe(engine: Engine, foe: Foe, blow: Blow): boolean {

@@ -66,7 +66,7 @@ export function launch(
   // The ground beside the blocks stands still, so it is enough to look along the way once.
   const free = sea?.raycastDistance(pos, direction, range) ?? range;
   adventure.missiles.push({ obj, pos, dir: direction.clone(), dist: 0, range: free, dmg: damage });
-  sfx.play('dash', { pitch: 1.6, vol: 0.4 });
+  sfx.play('shot', { vol: 0.6 });
 }
 
 /** Puts their look into the next picture. */
@@ -109,7 +109,7 @@ export function updateMissiles(engine: Engine, dt: number): void {
     missiles.splice(i, 1);
     missile.obj.removeFromParent();
     blastFlash(engine, missile.pos, blast.radius, blast.color);
-    engine.sfx.play('land', { pitch: 1.3, vol: 0.3 });
+    engine.sfx.play('burst', { vol: 0.6 });
     explode(engine, missile.pos, blast.radius, missile.dmg, blast.color);
   }
 }

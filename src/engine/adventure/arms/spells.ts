@@ -100,7 +100,7 @@ function castNova(engine: Engine, spells: ComponentRecord): void {
   eng.cast = nova.pose;
   novaFlash(engine, from.copy(player), radius);
   engine.shake = Math.max(engine.shake, 0.3);
-  sfx.play('land', { pitch: 0.5 });
+  sfx.play('burst', { pitch: 0.6 });
   explode(engine, from, radius, numberOf(spells, 'novaDamage', 0), nova.color);
 }
 

@@ -64,6 +64,7 @@ export function startCutscene(engine: Engine): void {
     over: false,
   };
   engine.cut = cut;
+  engine.sfx.duck('film');
   cutStep(engine, cut, 0);
 }
 
@@ -102,8 +103,10 @@ export function endCutscene(engine: Engine): void {
 
 /** Whatever takes its place begins without it. */
 export function dropCutscene(engine: Engine): void {
-  engine.cut?.screen.remove();
+  if (!engine.cut) return;
+  engine.cut.screen.remove();
   engine.cut = undefined;
+  engine.sfx.duck('film', 0);
 }
 
 function cutStep(engine: Engine, cut: RunningCutscene, i: number): void {

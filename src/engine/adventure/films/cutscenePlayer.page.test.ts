@@ -9,7 +9,7 @@ let now: number;
 let nextFrame: FrameRequestCallback | undefined;
 let film: CutscenePlayer;
 const input = new InputManager();
-const sfx = { play: vi.fn() };
+const sfx = { play: vi.fn(), duck: vi.fn() };
 const onDone = vi.fn();
 
 beforeEach(() => {

@@ -23,7 +23,7 @@ const buttonKeys: ReadonlySet<string> = new Set(['Enter', 'Space']);
 /** What a film needs of the engine. */
 export interface FilmHost {
   readonly input: InputManager;
-  readonly sfx: Pick<SoundManager, 'play'>;
+  readonly sfx: Pick<SoundManager, 'play' | 'duck'>;
 }
 
 export class CutscenePlayer {
@@ -59,6 +59,7 @@ export class CutscenePlayer {
 
   play(): void {
     this.parent.append(this.el);
+    this.host.sfx.duck('film');
     window.addEventListener('keydown', event => this.keyWentDown(event), { capture: true, signal: this.end.signal });
     this.last = performance.now();
     this.begin(0);
@@ -69,6 +70,7 @@ export class CutscenePlayer {
   finish(): void {
     if (this.done) return;
     this.done = true;
+    this.host.sfx.duck('film', 0);
     this.end.abort();
     this.el.classList.add('over');
     setTimeout(() => this.el.remove(), closeTime);

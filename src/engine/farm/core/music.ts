@@ -1,5 +1,5 @@
 // The farm's music: notes set a moment before they are due, for as long as the page lives.
-import { musicStep, stepSeconds, type Tune } from './soundTables';
+import { lifts, musicStep, stepSeconds, type Tune } from './soundTables';
 import { playVoice } from './voices';
 
 const periodMs = 90;
@@ -21,7 +21,7 @@ export function startMusic(output: GainNode): void {
     // A page that slept must not play at once all that it has missed.
     nextNoteTime = Math.max(nextNoteTime, context.currentTime);
     while (nextNoteTime < context.currentTime + lookAheadSeconds) {
-      for (const note of musicStep(tune, step)) playVoice(note, nextNoteTime, output);
+      for (const note of musicStep(tune, step)) playVoice(note, nextNoteTime, output, lifts[tune]);
       nextNoteTime += stepSeconds[tune];
       step++;
     }

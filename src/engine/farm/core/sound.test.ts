@@ -21,6 +21,7 @@ class FakeAudio {
   }
 
   createGain = () => this.node();
+  createDynamicsCompressor = () => this.node();
   createBiquadFilter = () => this.node();
   createOscillator = () => this.node();
   createBufferSource = () => this.node();
@@ -35,7 +36,9 @@ class FakeAudio {
   private node(): object {
     const ramp = { value: 0, setValueAtTime() {}, exponentialRampToValueAtTime() {} };
     const start = () => this.started++;
-    return { context: this, gain: ramp, frequency: ramp, Q: ramp, connect: (to: object) => to, start, stop() {} };
+    const limits = { threshold: ramp, knee: ramp, ratio: ramp, attack: ramp, release: ramp };
+    const sound = { gain: ramp, frequency: ramp, Q: ramp, start, stop() {} };
+    return { context: this, ...limits, ...sound, connect: (to: object) => to };
   }
 }
 

@@ -8,7 +8,8 @@ import { distance } from './math';
 import { startMusic } from './music';
 import { farmPlayer } from './player';
 import { farmKey } from './save/session';
-import { type FarmSound, farmEffects } from './soundTables';
+import { openOutput } from './soundOutput';
+import { type FarmSound, farmEffects, lifts } from './soundTables';
 import { playVoice } from './voices';
 
 export interface AudioPrefs {
@@ -81,7 +82,7 @@ export function playSound(name: FarmSound, gap = 0.05): void {
   const now = audio.ctx.currentTime;
   if (now - (lastPlayed.get(name) ?? Number.NEGATIVE_INFINITY) < gap) return;
   lastPlayed.set(name, now);
-  for (const voice of farmEffects[name]) playVoice(voice, now + 0.005, audio.fx);
+  for (const voice of farmEffects[name]) playVoice(voice, now + 0.005, audio.fx, lifts[name]);
 }
 
 /** Plays an effect only where the farmer can hear it. */
@@ -129,8 +130,9 @@ function createAudio(): FarmAudio | undefined {
   if (!Context) return undefined;
   const ctx = new Context();
   const created = { ctx, fx: ctx.createGain(), music: ctx.createGain() };
-  created.fx.connect(ctx.destination);
-  created.music.connect(ctx.destination);
+  const output = openOutput(ctx);
+  created.fx.connect(output);
+  created.music.connect(output);
   followPrefs(created);
   startMusic(created.music);
   return created;

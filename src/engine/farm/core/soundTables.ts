@@ -53,6 +53,18 @@ export const farmEffects: Readonly<Record<FarmSound, readonly Voice[]>> = effect
 /** The quiet tune of every day, and the pulse while the dead walk. */
 export type Tune = 'day' | 'horde';
 
+/** What is too faint as it is written plays so many times stronger. */
+export const lifts: Readonly<Partial<Record<FarmSound | Tune, number>>> = {
+  tick: 3,
+  click: 2,
+  chop: 2,
+  hammer: 1.5,
+  hit: 1.5,
+  shot: 1.5,
+  squeak: 1.5,
+  horde: 2.5,
+};
+
 /** Seconds from one step of the music to the next. */
 export const stepSeconds: Readonly<Record<Tune, number>> = { day: 0.45, horde: 0.3 };
 

@@ -7,10 +7,10 @@ const lowestFrequency = 30;
 /** A second of it, made when it is first heard. */
 let noise: AudioBuffer | undefined;
 
-/** Plays one voice; `start` is the time of the whole sound on the context's clock. */
-export function playVoice(voice: Voice, start: number, output: GainNode): void {
-  if (voice.kind === 'tone') playTone(voice, start + voice.at, output);
-  else playNoise(voice, start + voice.at, output);
+/** Plays one voice; `start` is the time of the whole sound on the context's clock, `lift` makes it stronger. */
+export function playVoice(voice: Voice, start: number, output: GainNode, lift = 1): void {
+  if (voice.kind === 'tone') playTone(voice, start + voice.at, output, lift);
+  else playNoise(voice, start + voice.at, output, lift);
 }
 
 function makeNoise(ctx: BaseAudioContext): AudioBuffer {
@@ -20,7 +20,8 @@ function makeNoise(ctx: BaseAudioContext): AudioBuffer {
   return buffer;
 }
 
-function playTone({ frequency, duration, wave, peak, glide }: Tone, start: number, output: GainNode): void {
+function playTone(tone: Tone, start: number, output: GainNode, lift: number): void {
+  const { frequency, duration, wave, peak, glide } = tone;
   const end = start + duration;
   const oscillator = output.context.createOscillator();
   const gain = output.context.createGain();
@@ -28,14 +29,15 @@ function playTone({ frequency, duration, wave, peak, glide }: Tone, start: numbe
   oscillator.frequency.setValueAtTime(frequency, start);
   if (glide) oscillator.frequency.exponentialRampToValueAtTime(Math.max(lowestFrequency, frequency * glide), end);
   gain.gain.setValueAtTime(silence, start);
-  gain.gain.exponentialRampToValueAtTime(peak, start + 0.01);
+  gain.gain.exponentialRampToValueAtTime(peak * lift, start + 0.01);
   gain.gain.exponentialRampToValueAtTime(silence, end);
   oscillator.connect(gain).connect(output);
   oscillator.start(start);
   oscillator.stop(end + 0.03);
 }
 
-function playNoise({ duration, peak, cutoff, q, filter: type }: Noise, start: number, output: GainNode): void {
+function playNoise(voice: Noise, start: number, output: GainNode, lift: number): void {
+  const { duration, peak, cutoff, q, filter: type } = voice;
   noise ??= makeNoise(output.context);
   const end = start + duration;
   const source = output.context.createBufferSource();
@@ -45,7 +47,7 @@ function playNoise({ duration, peak, cutoff, q, filter: type }: Noise, start: nu
   filter.type = type;
   filter.frequency.value = cutoff;
   filter.Q.value = q;
-  gain.gain.setValueAtTime(peak, start);
+  gain.gain.setValueAtTime(peak * lift, start);
   gain.gain.exponentialRampToValueAtTime(silence, end);
   source.connect(filter).connect(gain).connect(output);
   source.start(start, Math.random() * 0.5);

@@ -113,6 +113,7 @@ function setupModule(engine: Engine, component: ComponentRecord, { files, room, 
   slot.clear = () => {
     for (const element of brought) element.remove();
     for (const channel of slot.channels) sfx.loop(channel);
+    sfx.setExternalMute('module', false);
     sfx.useModuleSounds();
     removeStyles();
     files.pictures.free();

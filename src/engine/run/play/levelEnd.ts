@@ -27,6 +27,7 @@ export function completeLevel(engine: Engine, pos: Vector3): void {
     campaign: campaignLevels.map(level => level.id),
   });
   engine.sfx.play('portal');
+  engine.sfx.duck('won');
   engine.burst(pos, '#ffffff', 60, 6);
   engine.setState('complete');
   platformBridge.happytime();

@@ -89,6 +89,7 @@ export function fall(engine: Engine): void {
     wakeInHub(engine);
     return;
   }
+  sfx.duck('death');
   engine.setState('dying');
   engine.stateT = fallenHeadStart;
   later(engine, fallenFade, () => {
@@ -143,6 +144,7 @@ export function die(engine: Engine, dir: number): void {
   avatar.dead = true;
   blood(engine, body.copy(player), 60, dir, 7);
   sfx.play('death');
+  sfx.duck('death');
   engine.slowT = 0.9;
   engine.shake = 0.6;
   ui.setHint();
