@@ -58,10 +58,7 @@ function watchRequests(page: Page): () => Promise<void> {
     open.delete(request);
     if (open.size === 0) hear();
   };
-  page.on('request', request => {
-    // Sounds may come bit by bit for as long as they play.
-    if (request.resourceType() !== 'media') open.add(request);
-  });
+  page.on('request', request => open.add(request));
   page.on('requestfinished', close);
   page.on('requestfailed', close);
   return () =>

@@ -12,17 +12,17 @@ afterEach(() => {
 });
 
 /** A manager whose sound can be read instead of heard: each call is made at its second of the recording. */
-async function record(seconds: number, calls: [at: number, call: (sound: SoundManager) => void][]) {
+async function record(
+  seconds: number,
+  calls: [at: number, call: (sound: SoundManager) => void | Promise<void>][],
+  sound = new SoundManager(),
+) {
   const ctx = new OfflineAudioContext(1, seconds * rate, rate);
-  const sound = new SoundManager();
-  sound.ctx = ctx as unknown as AudioContext;
-  sound.master = ctx.createGain();
-  sound.master.connect(ctx.destination);
-  sound.applyMute();
+  sound.open(ctx as unknown as AudioContext);
   sound.buffers.set('hum', steadyTone(ctx, 441));
   sound.buffers.set('whistle', steadyTone(ctx, 2205));
   for (const [at, call] of calls) {
-    if (at === 0) call(sound);
+    if (at === 0) await call(sound);
     else
       void ctx
         .suspend(at)
@@ -126,6 +126,69 @@ describe('effects and loops', () => {
   });
 });
 
+describe('music and whole files', () => {
+  const volume = 0.35;
+
+  /** Begins what comes as a file, which holds one steady tone of a second. */
+  async function begin(sound: SoundManager, call: () => void): Promise<void> {
+    const { ctx } = sound;
+    if (!ctx) throw new Error('no sound');
+    soundUrls.music_test = 'data:,';
+    vi.spyOn(ctx, 'decodeAudioData').mockResolvedValue(steadyTone(ctx, 441));
+    const start = vi.spyOn(AudioBufferSourceNode.prototype, 'start');
+    call();
+    await vi.waitFor(() => expect(start).toHaveBeenCalled());
+  }
+  const beginMusic = (sound: SoundManager) => begin(sound, () => sound.playMusic('music_test'));
+
+  test('a tune goes round without a gap, follows its volume and every mute, and ends', async () => {
+    const { level } = await record(6, [
+      [0, beginMusic],
+      [2.5, sound => sound.setVolume({ music: 0.5, fx: 0 })],
+      [3, sound => sound.setExternalMute('ad', true)],
+      [4, sound => sound.setExternalMute('ad', false)],
+      [5, sound => sound.playMusic('none')],
+    ]);
+    expect(level(441, 0, 2.5)).toBeCloseTo(volume, 4);
+    expect(level(441, 2.6, 2.9)).toBeCloseTo(volume / 2, 3);
+    expect(level(441, 3.1, 3.9)).toBe(0);
+    expect(level(441, 4.1, 4.9)).toBeCloseTo(volume / 2, 3);
+    expect(level(441, 5.1, 5.9)).toBe(0);
+  });
+
+  test('the music goes down at once, stays for the deepest that lasts, and comes back slowly', async () => {
+    const early = new SoundManager();
+    early.duck('film');
+    const { level } = await record(
+      7,
+      [
+        [0, beginMusic],
+        [1, sound => sound.duck('death', 1)],
+        [1.5, sound => sound.duck('words', 0.2)],
+        [4, sound => sound.duck('film', 0)],
+        [6, sound => sound.duck('won')],
+      ],
+      early,
+    );
+    const left = (from: number, to: number) => level(441, from, to) / volume;
+    expect(left(0.5, 1)).toBeCloseTo(0.6, 2);
+    expect(left(1.1, 1.2)).toBeCloseTo(0.4, 1);
+    expect(left(1.3, 2)).toBeCloseTo(0.4, 2);
+    expect(left(2, 2.1)).toBeLessThan(0.5);
+    // The film goes on below it.
+    expect(left(3.2, 4)).toBeCloseTo(0.6, 2);
+    expect(left(4, 4.1)).toBeLessThan(0.8);
+    expect(left(5.5, 6)).toBeCloseTo(1, 2);
+    expect(left(6.2, 7)).toBeCloseTo(0.4, 2);
+  });
+
+  test('a whole file plays once, at its own volume', async () => {
+    const { level } = await record(2, [[0, sound => begin(sound, () => sound.playFile('music_test', 0.2))]]);
+    expect(level(441, 0, 1)).toBeCloseTo(0.2, 4);
+    expect(level(441, 1.1, 2)).toBe(0);
+  });
+});
+
 describe('volumes and mutes', () => {
   test('the gains follow the volumes, the mute of the player and every other reason', async () => {
     const { sound } = await record(0.1, []);
@@ -168,6 +231,10 @@ describe('after a real gesture', () => {
     await userEvent.click(document.body);
   }
 
+  async function musicPlays(sound: SoundManager): Promise<void> {
+    await vi.waitFor(() => expect([sound.music?.source?.loop, sound.ctx?.state]).toEqual([true, 'running']));
+  }
+
   test('sounds and music asked for before start at the first unlock', async () => {
     const sound = new SoundManager();
     sound.play('jump');
@@ -184,12 +251,8 @@ describe('after a real gesture', () => {
     expect(sound.buffers.has('music_test')).toBe(false);
     expect([...sound.loops.keys()]).toEqual(['tool']);
     expect(sound.ctx?.state).toBe('running');
+    await musicPlays(sound);
     const track = sound.music;
-    expect(track).toMatchObject({ paused: false, loop: true, muted: false });
-    expect(track?.volume).toBeCloseTo(0.35);
-    await vi.waitFor(() => expect(track?.currentTime).toBeGreaterThan(0));
-    sound.duck('film');
-    await vi.waitFor(() => expect(track?.volume).toBeCloseTo(0.6 * 0.35));
 
     sound.playMusic('music_test');
     soundUrls.music_game = music;
@@ -197,10 +260,7 @@ describe('after a real gesture', () => {
     expect(sound.music).toBe(track);
     delete soundUrls.music_game;
     sound.playMusic('');
-    expect([track?.paused, sound.music]).toEqual([true, undefined]);
-    sound.playMusic('music_test');
-    expect(sound.music?.paused).toBe(false);
-    sound.playMusic('');
+    expect(sound.music).toBeUndefined();
     await sound.ctx?.close();
   });
 
@@ -230,26 +290,18 @@ describe('after a real gesture', () => {
     await vi.waitFor(() => expect(sound.music).toBeUndefined());
     lost.mockRestore();
     sound.playMusic('music_test');
-    await vi.waitFor(() => expect(sound.music?.currentTime).toBeGreaterThan(0));
-    sound.playMusic('');
+    await musicPlays(sound);
     await sound.ctx?.close();
   });
 
-  test('music that the browser refused starts with the next gesture', async () => {
+  test('what the browser held back goes on with the next gesture', async () => {
     const sound = new SoundManager();
-    soundUrls.music_game = music;
-    const play = vi
-      .spyOn(HTMLMediaElement.prototype, 'play')
-      .mockRejectedValue(new DOMException('', 'NotAllowedError'));
-    sound.playMusic('music_without_file');
-    await press(sound);
-    await vi.waitFor(() => expect(play).toHaveBeenCalled());
-    expect(sound.music?.paused).toBe(true);
-    play.mockRestore();
-    await press(sound);
-    expect(sound.music?.paused).toBe(false);
-    delete soundUrls.music_game;
-    sound.playMusic('');
+    soundUrls.music_test = music;
+    await press(sound, false);
+    await sound.ctx?.suspend();
+    sound.playMusic('music_test');
+    await press(sound, false);
+    await musicPlays(sound);
     await sound.ctx?.close();
   });
 
@@ -267,10 +319,10 @@ describe('after a real gesture', () => {
     await press(sound);
     sound.playMusic('music_test');
     await vi.waitFor(() => expect(sound.buffers.size).toBe(Object.keys(engineSoundUrls).length));
-    expect(sound.music).toMatchObject({ paused: false, muted: true });
+    await musicPlays(sound);
+    expect(sound.musicGain?.gain.value).toBe(0);
     sound.setExternalMute('hidden', false);
-    expect(sound.music?.muted).toBe(false);
-    sound.playMusic('');
+    expect(sound.musicGain?.gain.value).toBeCloseTo(0.35);
     await sound.ctx?.close();
   });
 

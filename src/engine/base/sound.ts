@@ -34,7 +34,7 @@ interface ModuleSounds {
 }
 
 const masterGain = 0.55;
-const musicGain = 0.35;
+const tuneGain = 0.35;
 
 /** One key for all games of the engine on this origin. */
 export const volumeStorageKey = 'quelm.volume';
@@ -53,11 +53,13 @@ export class SoundManager {
   ctx?: AudioContext;
   /** Everything but the music and whole files goes through it. */
   master?: GainNode;
+  musicGain?: GainNode;
   readonly buffers = new Map<string, AudioBuffer>();
   /** The music last asked for. */
   musicKey?: string;
-  private track: Track | undefined;
-  private readonly ducker = new Ducker(() => this.followMusicVolume());
+  /** The tune that plays, or is on its way. */
+  music: Track | undefined;
+  private readonly ducker = new Ducker();
   /** The player's own mute. */
   muted = false;
   /** Other reasons to be quiet: `platform`, `hidden`, `ad`, `module`. */
@@ -72,10 +74,6 @@ export class SoundManager {
   private readonly wanted = new Map<string, WantedLoop>();
   private own: ModuleSounds = { files: new Map(), buffers: new Map() };
   private files?: Promise<void>;
-
-  get music(): HTMLAudioElement | undefined {
-    return this.track?.audio;
-  }
 
   get quiet(): boolean {
     return this.muted || this.external.size > 0;
@@ -93,18 +91,32 @@ export class SoundManager {
    */
   unlock(withFiles = true): void {
     if (this.silent) return;
-    const ctx = this.ctx ?? this.open();
+    const ctx = this.ctx ?? this.open(new AudioContext());
     if (ctx.state !== 'running') ctx.resume().catch(ignore);
-    this.track?.play();
     if (withFiles) this.files ??= this.loadFiles(ctx);
+  }
+
+  /** Makes everything through which sounds go. */
+  open(ctx: AudioContext): AudioContext {
+    this.ctx = ctx;
+    this.master = ctx.createGain();
+    this.master.connect(ctx.destination);
+    const ducked = ctx.createGain();
+    this.ducker.follow(ducked);
+    this.musicGain = ctx.createGain();
+    this.musicGain.connect(ducked).connect(ctx.destination);
+    this.applyMute();
+    const kind = this.ambKey;
+    this.ambKey = '';
+    this.ambience(kind);
+    this.decodeModuleSounds();
+    return ctx;
   }
 
   applyMute(): void {
     if (this.master) this.master.gain.value = this.quiet ? 0 : masterGain * this.vol.fx;
+    if (this.musicGain) this.musicGain.gain.value = this.quiet ? 0 : tuneGain * this.vol.music;
     this.refreshLoops();
-    if (!this.music) return;
-    this.music.muted = this.quiet;
-    this.followMusicVolume();
   }
 
   /** Pushes the music down for what matters more, as long as that kind usually lasts or for these seconds; 0 ends it. */
@@ -138,25 +150,23 @@ export class SoundManager {
     this.musicKey = key;
     const url = key === 'none' ? undefined : (soundUrls[key] ?? soundUrls.music_game);
     // Another name may stand for the same track, as the title's and the first level's do.
-    if (!this.ctx || (url && url === this.track?.url)) return;
-    this.track?.end();
-    this.track = undefined;
+    if (!this.musicGain || (url && url === this.music?.url)) return;
+    this.music?.end();
+    this.music = undefined;
     if (!url) return;
-    const track = new Track(url, () => {
+    const track = new Track(url, this.musicGain, () => {
       // Whoever asks next may have more luck.
-      if (this.track === track) this.track = undefined;
+      if (this.music === track) this.music = undefined;
     });
-    this.track = track;
-    this.applyMute();
+    this.music = track;
   }
 
   /** Plays a whole file once, outside the master gain. */
   playFile(name: string, volume = 0.6): void {
+    const { ctx } = this;
     const url = soundUrls[name];
-    if (!this.ctx || this.quiet || !url) return;
-    const file = new Audio(url);
-    file.volume = volume * this.vol.fx;
-    file.play().catch(ignore);
+    if (!ctx || this.quiet || !url) return;
+    decodeFile(ctx, url).then(buffer => playOnce(buffer, ctx.destination, volume * this.vol.fx), ignore);
   }
 
   /** Whether there is a sound file of that name. */
@@ -235,19 +245,10 @@ export class SoundManager {
     }
   }
 
-  private followMusicVolume(): void {
-    if (this.music) this.music.volume = musicGain * this.vol.music * this.ducker.left;
-  }
-
   private playDecoded(name: string, { pitch = 1, vol = 0.8 }: SoundOptions = {}): boolean {
-    const { ctx, master } = this;
     const buffer = this.decoded(name);
-    if (!ctx || !master || !buffer || this.quiet) return false;
-    const source = ctx.createBufferSource();
-    source.buffer = buffer;
-    source.playbackRate.value = pitch;
-    connectGain(source, master).gain.value = vol;
-    source.start();
+    if (!this.master || !buffer || this.quiet) return false;
+    playOnce(buffer, this.master, vol, pitch);
     return true;
   }
 
@@ -304,29 +305,12 @@ export class SoundManager {
     }, ignore);
   }
 
-  private open(): AudioContext {
-    const ctx = new AudioContext();
-    this.ctx = ctx;
-    this.master = ctx.createGain();
-    this.master.connect(ctx.destination);
-    this.applyMute();
-    const kind = this.ambKey;
-    this.ambKey = '';
-    this.ambience(kind);
-    this.decodeModuleSounds();
-    return ctx;
-  }
-
   private async loadFiles(ctx: AudioContext): Promise<void> {
     await fetchSounds();
     if (this.musicKey !== undefined) this.playMusic(this.musicKey);
     for (const [name, url] of Object.entries(soundUrls)) {
       if (name.startsWith('music_') || !url) continue;
-      this.keepDecoded(
-        this.buffers,
-        name,
-        fetchBytes(url).then(file => ctx.decodeAudioData(file)),
-      );
+      this.keepDecoded(this.buffers, name, decodeFile(ctx, url));
     }
   }
 }
@@ -351,6 +335,18 @@ async function fetchSounds(): Promise<void> {
   } catch {
     // Without the files the effects are synthesized.
   }
+}
+
+async function decodeFile(ctx: AudioContext, url: string): Promise<AudioBuffer> {
+  return ctx.decodeAudioData(await fetchBytes(url));
+}
+
+function playOnce(buffer: AudioBuffer, output: AudioNode, volume: number, rate = 1): void {
+  const source = output.context.createBufferSource();
+  source.buffer = buffer;
+  source.playbackRate.value = rate;
+  connectGain(source, output).gain.value = volume;
+  source.start();
 }
 
 function connectGain(source: AudioNode, output: AudioNode): GainNode {

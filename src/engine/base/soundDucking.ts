@@ -11,38 +11,41 @@ const duckings = {
 
 export type Ducking = keyof typeof duckings;
 
-const downMs = 80;
-const backMs = 600;
-const tickMs = 16;
+/** Time constants: after three of them nearly all of the way is done. */
+const downSeconds = 0.03;
+const backSeconds = 0.2;
 
 export class Ducker {
-  /** The part of the music's volume that is left now. */
-  left = 1;
-  /** When each is over. */
+  /** When each is over, by the clock of the sound, which stands until there is any. */
   private readonly ends = new Map<Ducking, number>();
-  private move = { from: 1, to: 1, start: 0 };
-  private timer: ReturnType<typeof setTimeout> | undefined;
+  private output: GainNode | undefined;
 
-  /** `follow` is called whenever `left` has changed. */
-  constructor(private readonly follow: () => void) {}
+  /** Turns this down from now on. */
+  follow(output: GainNode): void {
+    this.output = output;
+    this.plan(output);
+  }
 
   /** Begins or prolongs it; no seconds end it. */
   duck(kind: Ducking, seconds: number = duckings[kind].seconds): void {
-    this.ends.set(kind, performance.now() + 1000 * seconds);
-    this.step();
+    const { output } = this;
+    this.ends.set(kind, (output?.context.currentTime ?? 0) + seconds);
+    if (output) this.plan(output);
   }
 
-  private step(): void {
-    const now = performance.now();
-    for (const [kind, end] of this.ends) if (end <= now) this.ends.delete(kind);
-    const to = Math.min(1, ...[...this.ends.keys()].map(kind => duckings[kind].left));
-    if (to !== this.move.to) this.move = { from: this.left, to, start: now };
-    const { from, start } = this.move;
-    const part = Math.min(1, (now - start) / (to < from ? downMs : backMs));
-    this.left = from + (to - from) * part;
-    this.follow();
-    clearTimeout(this.timer);
-    const wait = part < 1 ? tickMs : Math.min(...this.ends.values()) - now;
-    if (wait < Number.POSITIVE_INFINITY) this.timer = setTimeout(() => this.step(), wait);
+  /** Writes down all that is to come, so that nobody has to watch the clock. */
+  private plan({ gain, context }: GainNode): void {
+    const now = context.currentTime;
+    const left = this.leftAfter(now);
+    gain.cancelScheduledValues(now);
+    gain.setTargetAtTime(left, now, left < gain.value ? downSeconds : backSeconds);
+    for (const end of this.ends.values()) {
+      if (end > now && end < Number.POSITIVE_INFINITY) gain.setTargetAtTime(this.leftAfter(end), end, backSeconds);
+    }
+  }
+
+  private leftAfter(time: number): number {
+    const lasting = [...this.ends].filter(([, end]) => end > time);
+    return Math.min(1, ...lasting.map(([kind]) => duckings[kind].left));
   }
 }

@@ -1,42 +1,37 @@
-// A tune that goes round. It is fetched whole when it is first heard: not every server sends parts of a file, which
-// browsers ask for at each new round.
+// A tune that goes round without a gap. It is kept decoded, 12 MB a minute, and not left to a media element: phones let
+// no page set the volume of one, nor start it without a gesture.
+import { fetchBytes } from './assetTable';
 import { download } from './download';
 
 export class Track {
-  readonly audio = new Audio();
+  /** Absent until the tune is here. */
+  source?: AudioBufferSourceNode;
   private over = false;
 
   constructor(
     readonly url: string,
+    private readonly output: AudioNode,
     onLost: () => void,
   ) {
-    this.audio.loop = true;
-    // At once as well: some browsers only remember a wish that comes with a gesture.
-    this.play();
-    download(() => fetchTune(url)).then(tune => this.begin(tune), onLost);
-  }
-
-  /** Also wakes what the browser held back. */
-  play(): void {
-    // The next gesture makes good what is refused now.
-    if (this.audio.paused) this.audio.play().catch(() => {});
+    download(() => fetchBytes(url)).then(file => this.begin(file), onLost);
   }
 
   end(): void {
     this.over = true;
-    this.audio.pause();
-    URL.revokeObjectURL(this.audio.src);
+    this.source?.stop();
+    this.source?.disconnect();
   }
 
-  private begin(tune: Blob): void {
+  private async begin(file: ArrayBuffer): Promise<void> {
     if (this.over) return;
-    this.audio.src = URL.createObjectURL(tune);
-    this.play();
+    const { context } = this.output;
+    // What the browser can't read stays silent: it would be no better the next time.
+    const buffer = await context.decodeAudioData(file).catch(() => undefined);
+    if (!buffer || this.over) return;
+    this.source = context.createBufferSource();
+    this.source.buffer = buffer;
+    this.source.loop = true;
+    this.source.connect(this.output);
+    this.source.start();
   }
-}
-
-async function fetchTune(url: string): Promise<Blob> {
-  const response = await fetch(url);
-  if (!response.ok) throw new Error(`${response.status} for ${url}`);
-  return response.blob();
 }
