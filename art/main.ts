@@ -24,12 +24,14 @@ const steps: Readonly<Record<string, () => Promise<void>>> = {
     drawPages(options);
   },
   async signs() {
-    const [{ encodeSigns }, { signs }, { writeFile }] = await Promise.all([
+    const [{ encodeSigns }, { signs }, { symbols }, { writeFile }] = await Promise.all([
       import('./signFont'),
       import('./pictures/signs'),
+      import('./pictures/symbols'),
       import('./files'),
     ]);
     writeFile('assets/ui/signs.woff', encodeSigns('Signs', signs));
+    writeFile('assets/ui/symbols.woff', encodeSigns('Symbols', symbols));
   },
   async figures() {
     const { drawFigures } = await import('./figures/index');

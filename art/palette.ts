@@ -14,6 +14,9 @@ export interface Ramp {
 /** Deep plum: the outline of everything, in place of black. */
 export const outlineColor: Color = '#241a2e';
 
+/** In signs of a font: the colour of the text around them. */
+export const textColor: Color = 'text';
+
 const tones = {
   //        deep       dark       mid        light      shine
   grass: ['#2f6b48', '#4a9a3c', '#6cbf3f', '#92d650', '#c9ee7c'],

@@ -2,7 +2,7 @@
 
 import { deflateSync } from 'node:zlib';
 import type { Canvas } from './canvas';
-import type { Color } from './palette';
+import { type Color, textColor } from './palette';
 
 /** Units of the font: to a pixel, below the line that letters stand on, and beside a sign. */
 const pixel = 64;
@@ -67,7 +67,8 @@ function tablesOf(family: string, letters: readonly Letter[], size: number): Map
   const most = Math.max(...layers.map(({ boxes }) => boxes.length));
   const ascent = size - below;
   const advance = size + 2 * beside;
-  const colors = [...new Set(layers.map(({ color }) => color))];
+  // The text's own colour is in no palette, and its place there, -1, is how the font says so.
+  const colors = [...new Set(layers.map(({ color }) => color))].filter(color => color !== textColor);
   return new Map([
     ['COLR', colorLayers(letters, colors)],
     [

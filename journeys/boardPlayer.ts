@@ -31,7 +31,7 @@ declare global {
       readonly activeCam: Camera;
       readonly canvas: HTMLCanvasElement;
       readonly renderer: { render(scene: Scene, camera: Camera): void };
-      readonly chess?: PlayedMatch;
+      readonly module?: PlayedMatch;
       frame(dt: number, render: boolean): void;
     };
     /** The last one that shows: cards come after what they lie over. */
@@ -106,8 +106,8 @@ export class BoardPlayer {
   async goesOn(): Promise<boolean> {
     const next = await this.wait('a turn', () =>
       this.page.evaluate(() => {
-        const { chess } = window.__game;
-        return chess?.overlay ? 'card' : chess?.canClick() && 'board';
+        const { module } = window.__game;
+        return module?.overlay ? 'card' : module?.canClick() && 'board';
       }),
     );
     return next === 'board';
@@ -115,14 +115,14 @@ export class BoardPlayer {
 
   /** Where a press on the board would do something now. */
   places(): Promise<Place[]> {
-    return this.page.evaluate(() => (window.__game.chess?.keyPlaces() ?? []).map(({ x, y, z }) => ({ x, y, z })));
+    return this.page.evaluate(() => (window.__game.module?.keyPlaces() ?? []).map(({ x, y, z }) => ({ x, y, z })));
   }
 
   /** Whether the place is seen, with no card over it. */
   isOpen(place: Place): Promise<boolean> {
     return this.page.evaluate(place => {
-      const { canvas, chess } = window.__game;
-      const at = chess?.hoverMark.position.clone().copy(place as Vector3);
+      const { canvas, module } = window.__game;
+      const at = module?.hoverMark.position.clone().copy(place as Vector3);
       const { x, y } = at ? window.spotOf(at) : { x: -1, y: -1 };
       return document.elementFromPoint(x, y) === canvas;
     }, place);
@@ -130,7 +130,7 @@ export class BoardPlayer {
 
   /** The match that is open, as the page knows it. */
   match<Match>(): Promise<JSHandle<Match>> {
-    return this.page.evaluateHandle(() => window.__game.chess as Match);
+    return this.page.evaluateHandle(() => window.__game.module as Match);
   }
 
   /** Lets time pass until there is an answer, and makes sure that all that can be pressed then lies open. */
@@ -193,11 +193,11 @@ function takeOver(): void {
 
 function spotToPress(target: Target): Spot {
   if (typeof target === 'string') return window.spotOf(window.findControl(target));
-  const { activeCam, chess } = window.__game;
-  if (!chess) throw new Error('there is no board');
-  const place = chess.hoverMark.position.clone().copy(target as Vector3);
+  const { activeCam, module } = window.__game;
+  if (!module) throw new Error('there is no board');
+  const place = module.hoverMark.position.clone().copy(target as Vector3);
   // A figure is pressed where nothing stands before it: its feet are often hidden.
-  if (chess.sprites.some(({ dying, root }) => !dying && root.position.distanceTo(place) < 0.1)) {
+  if (module.sprites.some(({ dying, root }) => !dying && root.position.distanceTo(place) < 0.1)) {
     place.add(place.clone().set(0, 0.55, 0).applyQuaternion(activeCam.quaternion));
   }
   return window.spotOf(place);
@@ -206,9 +206,9 @@ function spotToPress(target: Target): Spot {
 /** Which way to the target, from the control or the place where keys would press now. */
 function wayTo(target: Target): 'there' | (Spot & { readonly from: string }) {
   const { activeElement, body } = document;
-  const { chess } = window.__game;
-  if (!chess) throw new Error('there is no board');
-  const { position, visible } = chess.hoverMark;
+  const { module } = window.__game;
+  if (!module) throw new Error('there is no board');
+  const { position, visible } = module.hoverMark;
   const goal = typeof target === 'string' ? window.findControl(target) : position.clone().copy(target as Vector3);
   const focused = activeElement === body ? null : activeElement;
   const isThere = goal instanceof Element ? goal === focused : !focused && visible && position.distanceTo(goal) < 0.1;
@@ -220,17 +220,17 @@ function wayTo(target: Target): 'there' | (Spot & { readonly from: string }) {
 
 /** Controls and places that the player could press now, if nothing lay over them. */
 function coveredThings(): string[] {
-  const { canvas, chess, renderer } = window.__game;
-  if (!chess) return [];
+  const { canvas, module, renderer } = window.__game;
+  if (!module) return [];
   // The camera goes to its place when a picture is due, and the figures turn to it in the next. Nobody has to see these.
   const { render } = renderer;
   renderer.render = scene => scene.updateMatrixWorld();
   for (let i = 0; i < 2; i++) window.__game.frame(0, true);
   renderer.render = render;
 
-  const controls = (chess.overlay ?? chess.hud).querySelectorAll('button:enabled, input:enabled');
+  const controls = (module.overlay ?? module.hud).querySelectorAll('button:enabled, input:enabled');
   const shown = [...controls].filter(control => control.checkVisibility());
-  const places = chess.canClick() ? chess.keyPlaces() : [];
+  const places = module.canClick() ? module.keyPlaces() : [];
   return [...shown, ...places].flatMap(thing => {
     const { x, y } = window.spotOf(thing);
     const found = document.elementFromPoint(x, y);

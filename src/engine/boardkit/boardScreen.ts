@@ -39,7 +39,7 @@ export abstract class BoardScreen extends BoardStage {
   constructor(cfg: BoardConfig, host: EngineHooks, feel?: BoardFeel) {
     super(cfg, host, feel);
     this.cards = new CardStack(host.uiEl, () => host.device() !== 'touch');
-    this.hud = this.cards.add('board-hud bg-hud hidden');
+    this.hud = this.cards.add('board-hud kit-hud bg-hud hidden');
   }
 
   /** What the camera looks at; it keeps the board in sight beside a card. */

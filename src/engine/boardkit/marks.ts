@@ -13,7 +13,8 @@ import {
 
 export type Mark = Mesh<PlaneGeometry | CircleGeometry | RingGeometry, MeshBasicMaterial>;
 
-const emojiFonts = '"Segoe UI Emoji", "Apple Color Emoji", "Noto Color Emoji", sans-serif';
+/** The symbols of the cards go first. */
+const emojiFonts = '"Symbols", "Signs", "Segoe UI Emoji", "Apple Color Emoji", "Noto Color Emoji", sans-serif';
 
 export function squareMark(color: ColorRepresentation, opacity: number, size = 0.92): Mark {
   return lyingMark(new PlaneGeometry(size, size), color, opacity);
@@ -53,21 +54,33 @@ export function lyingMark(geometry: Mark['geometry'], color: ColorRepresentation
 /** A short text, on a disc if a colour for one is given. */
 export function emojiBadgeTexture(text: string, size = 64, background = ''): CanvasTexture {
   const canvas = Object.assign(document.createElement('canvas'), { width: size, height: size });
-  const context = canvas.getContext('2d');
-  if (context) {
-    const middle = size / 2;
-    if (background) {
-      context.fillStyle = background;
-      context.arc(middle, middle, middle - 2, 0, 2 * Math.PI);
-      context.fill();
-    }
-    context.fillStyle = '#2b1a12';
-    context.font = `${Math.round(0.7 * size)}px ${emojiFonts}`;
-    context.textAlign = 'center';
-    context.textBaseline = 'middle';
-    context.fillText(text, middle, middle + 0.04 * size);
-  }
   const texture = new CanvasTexture(canvas);
   texture.colorSpace = SRGBColorSpace;
+  const font = `${Math.round(0.7 * size)}px ${emojiFonts}`;
+  const draw = (): void => {
+    drawBadge(canvas, text, font, background);
+    texture.needsUpdate = true;
+  };
+  draw();
+  // Drawn again with the symbols, if they weren't here yet. Without them the device's emoji stay.
+  if (!document.fonts.check(font, text)) document.fonts.load(font, text).then(draw, () => {});
   return texture;
+}
+
+function drawBadge(canvas: HTMLCanvasElement, text: string, font: string, background: string): void {
+  const context = canvas.getContext('2d');
+  if (!context) return;
+  const middle = canvas.width / 2;
+  context.clearRect(0, 0, canvas.width, canvas.height);
+  if (background) {
+    context.fillStyle = background;
+    context.beginPath();
+    context.arc(middle, middle, middle - 2, 0, 2 * Math.PI);
+    context.fill();
+  }
+  context.fillStyle = '#2b1a12';
+  context.font = font;
+  context.textAlign = 'center';
+  context.textBaseline = 'middle';
+  context.fillText(text, middle, middle + 0.04 * canvas.width);
 }
