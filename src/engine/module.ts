@@ -37,7 +37,10 @@ export interface CompleteStats extends StatTexts {
   labels?: StatTexts;
 }
 
-/** A self-contained game that a level names by one of its components. */
+/**
+ * A self-contained game that a level names by one of its components. What most games need is in `gamekit/`, where
+ * `sample/` is a whole small one to copy.
+ */
 export interface GameModule {
   readonly root: Group;
   /** The point that the camera follows. */
@@ -101,9 +104,12 @@ export interface EngineHooks {
   readonly uiEl: HTMLElement;
   camera(): Camera;
   readonly cam: CameraState;
+  /** An action, whose keys the player may have changed, or the code of a key or pad button, like `KeyJ` and `Pad2`. */
   held(action: string): boolean;
   /** Whether the action's key, button or touch went down in this frame. */
   hit(action: string): boolean;
+  /** How far the pad's stick is pushed, from −1 to 1; right and down are positive. */
+  readonly stick: Readonly<{ x: number; y: number }>;
   device(): DeviceKind;
   sfx(id: string, options?: SoundOptions, fallback?: string): void;
   loop(channel: string, name?: string, options?: LoopOptions): void;

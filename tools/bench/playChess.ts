@@ -9,7 +9,7 @@ const answers = 12;
 const thinkingMark = 'thinking';
 
 interface PlayedWindow {
-  __game: { readonly state: string; readonly chess?: ChessMatch };
+  __game: { readonly state: string; readonly module?: ChessMatch };
 }
 
 /** In microseconds. */
@@ -32,18 +32,18 @@ export async function chessFrames(browser: Browser, address: string): Promise<nu
   await page.waitForFunction(() => (window as unknown as PlayedWindow).__game?.state === 'playing');
   await browser.startTracing(page, { categories: ['devtools.timeline', 'blink.user_timing'] });
   await page.evaluate(() => {
-    const match = (window as unknown as PlayedWindow).__game.chess;
+    const match = (window as unknown as PlayedWindow).__game.module;
     if (!match) throw new Error('There is no chess here.');
     Object.assign(match.set, { mode: 'ai', level: 'hard', team: 1, clock: 0 });
     match.startMatch();
   });
   for (let answer = 0; answer < answers; answer++) {
     await page.waitForFunction(() => {
-      const match = (window as unknown as PlayedWindow).__game.chess;
+      const match = (window as unknown as PlayedWindow).__game.module;
       return match && !match.busy && !match.aiPending;
     });
     const goesOn = await page.evaluate(() => {
-      const match = (window as unknown as PlayedWindow).__game.chess;
+      const match = (window as unknown as PlayedWindow).__game.module;
       const move = match?.legal[Math.floor(match.legal.length / 2)];
       if (!match || !move || match.phase !== 'play') return false;
       match.play(move);
@@ -66,7 +66,7 @@ function markThinking(mark: string): void {
   const request = window.requestAnimationFrame;
   window.requestAnimationFrame = frame =>
     request(time => {
-      if ((window as unknown as PlayedWindow).__game?.chess?.aiPending) performance.mark(mark);
+      if ((window as unknown as PlayedWindow).__game?.module?.aiPending) performance.mark(mark);
       frame(time);
     });
 }

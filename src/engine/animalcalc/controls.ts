@@ -40,8 +40,7 @@ const actions: ReadonlyMap<string, Action> = new Map<string, Action>([
 ]);
 
 export function listen(game: AnimalCalcGame): void {
-  const { el, ended } = game;
-  const { signal } = ended;
+  const { el, signal } = game;
   listenForPresses(game);
   listenForHold(game);
   el.addEventListener('change', ({ target }) => target instanceof HTMLSelectElement && setLanguage(target.value), {
@@ -64,7 +63,7 @@ function listenForPresses(game: AnimalCalcGame): void {
     Object.assign(last, { screen, x, y, time });
     if (screen === game.scr) press(game, closest(event, '[data-act]'));
   };
-  game.el.addEventListener('click', listener, { signal: game.ended.signal });
+  game.el.addEventListener('click', listener, { signal: game.signal });
 }
 
 export function press(game: AnimalCalcGame, button: HTMLElement | null | undefined): void {
@@ -73,8 +72,7 @@ export function press(game: AnimalCalcGame, button: HTMLElement | null | undefin
 }
 
 function listenForHold(game: AnimalCalcGame): void {
-  const { el, ended } = game;
-  const { signal } = ended;
+  const { el, signal } = game;
   let letGo = (): void => {};
   const hold = (event: Event): void => {
     letGo();

@@ -1,4 +1,5 @@
 // What flies over the screens and goes by itself: sparks, notices, and short jumps.
+import { wantsStillness } from '../base/common';
 import type { AnimalCalcGame } from './game';
 
 const sparkSigns = ['★', '✦', '●'];
@@ -6,10 +7,6 @@ const sparkColors = ['#ffd23d', '#ff6b9d', '#3d9bff', '#3ddc84', '#b266ff'];
 const sparkCount = 12;
 const sparkTime = 900;
 const toastTime = 2200;
-
-export function wantsStillness(): boolean {
-  return matchMedia('(prefers-reduced-motion: reduce)').matches;
-}
 
 /** Sparks fly from the middle of the element. */
 export function burst({ el }: AnimalCalcGame, from: Element): void {

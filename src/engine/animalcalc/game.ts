@@ -1,4 +1,6 @@
 // The app's one record: all that its files know of the running app.
+import type { GamePage } from '../gamekit/layer';
+import type { Tone } from '../gamekit/tones';
 import type { EngineHooks } from '../module';
 import type { Calculator } from './calculator';
 import type { CalcMergeOp, CalcOp } from './operations';
@@ -49,15 +51,15 @@ export interface AnimalCalcGame {
   readonly cfg: CalcOptions;
   save: CalcSave;
 
+  readonly layer: GamePage;
   /** The app's element, and the part of it that each screen fills anew. */
   readonly el: HTMLElement;
   readonly page: HTMLElement;
   /** Ends every listener of the app. */
-  readonly ended: AbortController;
+  readonly signal: AbortSignal;
   /** The delayed steps of the current screen. */
   readonly timers: Set<ReturnType<typeof setTimeout>>;
-  /** Made by the first sound. */
-  ctx: AudioContext | undefined;
+  readonly play: (tone: Tone) => void;
 
   scr: ScreenName;
   /** How each screen is drawn. */

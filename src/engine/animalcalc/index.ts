@@ -1,6 +1,8 @@
 // Arithmetic with animals: an app for small children, in which numbers are groups of animal pictures.
 import { Group, Vector3 } from 'three';
 import { addTexts, onLanguageChange } from '../base/language';
+import { openPage } from '../gamekit/layer';
+import { openTones } from '../gamekit/tones';
 import type { ComponentRecord } from '../level/definition';
 import { optionsOf } from '../level/values';
 import type { GameRoom, ModuleFiles } from '../module';
@@ -31,21 +33,21 @@ const pageClass = 'ac-body';
 
 export const createModule: GameRoom['createModule'] = (component, host) => {
   addTexts(animalCalcTexts);
-  const el = document.createElement('div');
-  el.className = 'ac-app';
+  const layer = openPage(host, 'ac-app', pageClass);
   const page = document.createElement('div');
   page.className = 'ac-page';
-  el.append(page);
+  layer.el.append(page);
 
   const game: AnimalCalcGame = {
     host,
     cfg: readOptions(component),
     save: loadSave(randomAnimal(Math.random)),
-    el,
+    layer,
+    el: layer.el,
     page,
-    ended: new AbortController(),
+    signal: layer.signal,
     timers: new Set(),
-    ctx: undefined,
+    play: openTones(layer.signal),
     scr: 'home',
     screens: { home: renderHome, play: renderPlay, merge: renderMerge, result: renderResult, free: renderCalc },
     locked: false,
@@ -83,12 +85,8 @@ function readOptions(component: ComponentRecord): CalcOptions {
 }
 
 function open(game: AnimalCalcGame): void {
-  const { el, ended, host } = game;
-  const { signal } = ended;
-  const { parentElement } = host.uiEl;
-  if (parentElement) parentElement.insertBefore(el, host.uiEl);
-  else document.body.append(el);
-  setShown(game, true);
+  const { signal } = game;
+  followMute(game);
   listen(game);
   window.addEventListener('keydown', event => onKey(game, event), { signal });
   window.addEventListener('popstate', () => onPop(game), { signal });
@@ -98,7 +96,6 @@ function open(game: AnimalCalcGame): void {
   onLanguageChange(() => show(game, game.scr, false), signal);
   // A page that was loaded anew in the middle of a round begins at home.
   leaveOwnEntry();
-  host.banner(true);
   render(game);
 }
 
@@ -111,17 +108,12 @@ function followOtherTab(game: AnimalCalcGame): void {
 }
 
 function setShown(game: AnimalCalcGame, on: boolean): void {
-  game.el.hidden = !on;
+  game.layer.setShown(on);
   followMute(game);
-  document.body.classList.toggle(pageClass, on);
 }
 
 function close(game: AnimalCalcGame): void {
-  game.host.banner(false);
   clearTimers(game);
-  game.ended.abort();
-  game.ctx?.close().catch(() => {});
-  document.body.classList.remove(pageClass);
-  game.el.remove();
+  game.layer.close();
   leaveOwnEntry();
 }

@@ -1,20 +1,6 @@
 // The app's sounds, all made of short tones.
+import type { Tone } from '../gamekit/tones';
 import type { AnimalCalcGame } from './game';
-
-interface Tone {
-  readonly frequency: number;
-  readonly length?: number;
-  readonly wave?: OscillatorType;
-  /** Seconds from now. */
-  readonly delay?: number;
-  readonly peak?: number;
-  /** The frequency that it slides to. */
-  readonly slide?: number;
-}
-
-const rise = 0.012;
-const silence = 0.0001;
-const afterglow = 0.03;
 
 /** Without the app's own sounds the engine's music is silent, too. */
 export function followMute({ el, host, save }: AnimalCalcGame): void {
@@ -22,27 +8,7 @@ export function followMute({ el, host, save }: AnimalCalcGame): void {
 }
 
 export function tone(game: AnimalCalcGame, sound: Tone): void {
-  if (!game.save.sound || game.ended.signal.aborted) return;
-  const { delay = 0, frequency, length = 0.14, peak = 0.18, slide, wave = 'sine' } = sound;
-  try {
-    game.ctx ??= new AudioContext();
-    const { ctx } = game;
-    // A browser lets it begin only after a press; until then its clock stands still.
-    if (ctx.state === 'suspended') ctx.resume().catch(() => {});
-    const start = ctx.currentTime + delay;
-    const oscillator = new OscillatorNode(ctx, { type: wave, frequency });
-    const gain = new GainNode(ctx, { gain: silence });
-    oscillator.frequency.setValueAtTime(frequency, start);
-    if (slide) oscillator.frequency.exponentialRampToValueAtTime(slide, start + length);
-    gain.gain.setValueAtTime(silence, start);
-    gain.gain.exponentialRampToValueAtTime(peak, start + rise);
-    gain.gain.exponentialRampToValueAtTime(0.001, start + length);
-    oscillator.connect(gain).connect(ctx.destination);
-    oscillator.start(start);
-    oscillator.stop(start + length + afterglow);
-  } catch {
-    // A game without sound is still a game.
-  }
+  if (game.save.sound) game.play(sound);
 }
 
 /** The frequency of a note, counted in semitones from the C above middle C. */

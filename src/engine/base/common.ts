@@ -27,6 +27,11 @@ export function cameraEase(t: number): number {
   return t < 0.5 ? 2 * t * t : 1 - (2 - 2 * t) ** 2 / 2;
 }
 
+/** Whether the player has asked his device for less motion. */
+export function wantsStillness(): boolean {
+  return matchMedia('(prefers-reduced-motion: reduce)').matches;
+}
+
 /** Minutes and seconds, as in 1:23. */
 export function formatTime(seconds: number): string {
   const whole = Math.floor(seconds);

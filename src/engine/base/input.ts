@@ -37,6 +37,8 @@ export class InputManager {
   readonly tHeld = new Set<string>();
   readonly tPressed = new Set<string>();
   readonly tReleased = new Set<string>();
+  /** How far the pad's stick is pushed, from −1 to 1; right and down are positive. */
+  readonly stick = { x: 0, y: 0 };
 
   private readonly padActive = new Set<string>();
   private padAllowed = 'getGamepads' in navigator;
@@ -82,6 +84,7 @@ export class InputManager {
     return [...(inputBindings.keys[action] ?? []), ...(inputBindings.pad[action] ?? [])];
   }
 
+  /** Also knows the codes of keys and pad buttons, like `KeyJ` and `Pad2`, as does `hit`. */
   held(action: string): boolean {
     return this.tHeld.has(action) || isBoundIn(this.down, action);
   }
@@ -177,11 +180,13 @@ export class InputManager {
   private readPad(): void {
     this.padActive.clear();
     const pad = this.connectedPad();
+    const [x = 0, y = 0] = pad?.axes ?? [];
+    this.stick.x = x;
+    this.stick.y = y;
     if (!pad) return;
     pad.buttons.forEach((button, index) => {
       if (button.pressed || button.value > padStickThreshold) this.padActive.add(`Pad${index}`);
     });
-    const [x = 0, y = 0] = pad.axes;
     if (x < -padStickThreshold) this.padActive.add('PadLeft');
     if (x > padStickThreshold) this.padActive.add('PadRight');
     if (y < -padStickThreshold) this.padActive.add('PadUp');
@@ -210,7 +215,7 @@ function releaseClicked({ target, detail }: MouseEvent): void {
 }
 
 function isBoundIn(codes: ReadonlySet<string>, action: string): boolean {
-  return holdsAny(codes, inputBindings.keys[action]) || holdsAny(codes, inputBindings.pad[action]);
+  return codes.has(action) || holdsAny(codes, inputBindings.keys[action]) || holdsAny(codes, inputBindings.pad[action]);
 }
 
 function holdsAny(codes: ReadonlySet<string>, wanted: readonly string[] = []): boolean {

@@ -1,6 +1,7 @@
 // What lies over the scene of a board game: its HUD, the cards, and words that come and go.
 import { Vector3 } from 'three';
 import { translate } from '../base/language';
+import { AdBreaks } from '../gamekit/ads';
 import { CardStack } from '../gamekit/cardStack';
 import { bindOptions } from '../gamekit/cards';
 import { pieceIconHtml } from '../gamekit/sheet';
@@ -33,8 +34,7 @@ export abstract class BoardScreen extends BoardStage {
   protected readonly cards: CardStack;
   /** The notice of the position. */
   private told: Element | null = null;
-  /** The card whose player waits for the end of an ad. */
-  private leaving: HTMLElement | undefined;
+  private readonly ads = new AdBreaks(this.host, () => this.overlay);
 
   constructor(cfg: BoardConfig, host: EngineHooks, feel?: BoardFeel) {
     super(cfg, host, feel);
@@ -87,15 +87,9 @@ export abstract class BoardScreen extends BoardStage {
     this.cards.close();
   }
 
-  /** Goes on after a break for an ad, once for each card, and only if the player is still there by then. */
+  /** Leads on from the open card after a break for an ad, if the player is still there by then. */
   afterAd(next: () => void): void {
-    const card = this.overlay;
-    if (!card || card === this.leaving) return;
-    this.leaving = card;
-    const goOn = (): void => {
-      if (this.overlay === card) next();
-    };
-    this.host.interstitial().then(goOn, goOn);
+    this.ads.afterAd(next);
   }
 
   /** Asks over the open card, if there is one; the question and its answers are source texts. */

@@ -1,5 +1,6 @@
 // The markup of cards and their controls, and how keys and pads move from one control to the next.
 import { escapeHtml } from '../base/html';
+import type { EngineHooks } from '../module';
 
 export type OptionValue = string | number | boolean;
 
@@ -45,6 +46,17 @@ export function bindOptions(root: HTMLElement, target: object, onChoose: () => v
   }
 }
 
+/** What the buttons of a card do, by the name that each has in its `data-act`. */
+export type CardActions = Readonly<Record<string, () => void>>;
+
+/** Lets the buttons below `root` act, also those that are written later. */
+export function bindActions(root: HTMLElement, actions: CardActions): void {
+  root.addEventListener('click', ({ target }) => {
+    const button = target instanceof Element ? target.closest<HTMLElement>('[data-act]') : undefined;
+    actions[button?.dataset.act ?? '']?.();
+  });
+}
+
 const controls = 'button:enabled, input:enabled, [tabindex="0"]';
 
 /** Gives the card's main button the focus, so that keys can press it at once. */
@@ -71,6 +83,24 @@ export function moveFocus(card: HTMLElement, x: number, y: number): boolean {
   next?.focus({ preventScroll: true });
   next?.scrollIntoView({ block: 'nearest' });
   return next !== undefined;
+}
+
+/**
+ * Once a frame, for the card before the player: keys and pads go through its controls, and a pad presses the one with the
+ * focus. A key presses that by itself, and then is no hit.
+ */
+export function steerCard(host: EngineHooks, card: HTMLElement): void {
+  const x = Number(host.hit('right')) - Number(host.hit('left'));
+  const y = x === 0 ? Number(host.hit('back')) - Number(host.hit('forward')) : 0;
+  if (x !== 0 || y !== 0) moveFocus(card, x, y);
+  else if (host.hit('confirm')) pressFocused(card);
+}
+
+/** Presses the control that has the focus; where none has it, the main one gets it. */
+export function pressFocused(card: HTMLElement): void {
+  const { activeElement } = document;
+  if (activeElement instanceof HTMLElement && card.contains(activeElement)) activeElement.click();
+  else focusCard(card);
 }
 
 export interface Place {

@@ -5,18 +5,18 @@ import { pointOn } from '../base/pointer';
 export interface BoardPointerEvents {
   /** Whether a press may begin here, and whether the wheel zooms. */
   canPress(): boolean;
-  canZoom(): boolean;
+  canZoom?(): boolean;
   /** By these pixels, since the last event. */
   onDrag(dx: number, dy: number): void;
   /** Above 1 shows more. */
-  onZoom(factor: number): void;
+  onZoom?(factor: number): void;
   onClick(): void;
   /** A drag that begins here takes a figure along, and turns nothing. */
-  grabs(): boolean;
+  grabs?(): boolean;
   /** Such a drag has begun. */
-  onGrab(): void;
+  onGrab?(): void;
   /** It has ended, at a place that was meant or because something else came. */
-  onLetGo(isMeant: boolean): void;
+  onLetGo?(isMeant: boolean): void;
 }
 
 /** Where no pointer is over the board. */
@@ -78,7 +78,7 @@ export class BoardPointer {
       this.start.set(event.clientX, event.clientY);
       this.button = event.button;
       this.moved = false;
-      this.grabs = event.button === 0 && this.events.grabs();
+      this.grabs = event.button === 0 && this.events.grabs?.() === true;
     } else {
       this.letGo(false);
       this.pinch = this.spread();
@@ -95,14 +95,14 @@ export class BoardPointer {
     last.set(event.clientX, event.clientY);
     if (this.pressed.size > 1) {
       const spread = this.spread();
-      if (this.pinch > 0 && spread > 0) this.events.onZoom(this.pinch / spread);
+      if (this.pinch > 0 && spread > 0) this.events.onZoom?.(this.pinch / spread);
       this.pinch = spread;
       return;
     }
     const slack = event.pointerType === 'touch' ? fingerSlack : mouseSlack;
     if (!this.moved && last.distanceTo(this.start) > slack) {
       this.moved = true;
-      if (this.grabs) this.events.onGrab();
+      if (this.grabs) this.events.onGrab?.();
     }
     if (this.moved && !this.grabs) this.events.onDrag(dx, dy);
   }
@@ -119,7 +119,7 @@ export class BoardPointer {
   }
 
   private letGo(isMeant: boolean): void {
-    if (this.grabs && this.moved) this.events.onLetGo(isMeant);
+    if (this.grabs && this.moved) this.events.onLetGo?.(isMeant);
     this.grabs = false;
   }
 
@@ -129,9 +129,9 @@ export class BoardPointer {
   }
 
   private turnWheel(event: WheelEvent): void {
-    if (!this.events.canZoom()) return;
+    if (!this.events.canZoom?.()) return;
     event.preventDefault();
-    this.events.onZoom(event.deltaY > 0 ? wheelOut : wheelIn);
+    this.events.onZoom?.(event.deltaY > 0 ? wheelOut : wheelIn);
   }
 
   private point(event: PointerEvent): void {

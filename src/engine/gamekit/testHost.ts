@@ -13,6 +13,10 @@ interface Pixel {
 export class TestHost {
   /** The actions that are pressed in the next frame. */
   readonly hits = new Set<string>();
+  /** Those that stay pressed. */
+  readonly holds = new Set<string>();
+  /** Of the pad. */
+  readonly stick = { x: 0, y: 0 };
   device: DeviceKind = 'keys';
   readonly canvas = document.createElement('canvas');
   readonly overlay = document.createElement('div');
@@ -33,6 +37,8 @@ export class TestHost {
       camera: () => this.camera,
       device: () => this.device,
       hit: action => this.hits.has(action),
+      held: action => this.holds.has(action),
+      stick: this.stick,
       pictures: new PictureSet(),
       models: new ModelSet(),
       sfx: vi.fn(),
@@ -51,6 +57,7 @@ export class TestHost {
       achievements: vi.fn(),
       onMatchEnd: vi.fn(),
       interstitial: async () => {},
+      banner: vi.fn(),
       ...more,
     };
     this.hooks = hooks as EngineHooks;

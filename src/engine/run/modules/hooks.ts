@@ -64,6 +64,7 @@ export function createHooks(
 
     held: action => input.held(action),
     hit: action => input.hit(action),
+    stick: input.stick,
     device: () => input.device,
 
     sfx: soundEffect(engine, fallback),
