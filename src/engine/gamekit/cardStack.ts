@@ -2,6 +2,12 @@
 import { htmlText } from '../base/htmlText';
 import { focusCard, moveFocus } from './cards';
 
+/** The classes of a question: those of the boards' cards, or of the look that all other games share. */
+const looks = {
+  board: { veil: 'kit-overlay', card: 'kit-card', row: 'kit-row', button: '' },
+  game: { veil: 'g-veil', card: 'g-card', row: 'kit-answers', button: 'g-button ' },
+} as const;
+
 export class CardStack {
   private readonly parent: HTMLElement;
   /** The open card, and the question over it. */
@@ -11,9 +17,11 @@ export class CardStack {
   private again: (() => void) | undefined;
   /** The player uses keys or a pad: each card gets the focus. */
   private readonly usesKeys: () => boolean;
+  private readonly look: (typeof looks)[keyof typeof looks];
 
-  constructor(parent: HTMLElement, usesKeys: () => boolean) {
+  constructor(parent: HTMLElement, usesKeys: () => boolean, look: keyof typeof looks = 'board') {
     this.parent = parent;
+    this.look = looks[look];
     this.usesKeys = usesKeys;
   }
 
@@ -60,11 +68,12 @@ export class CardStack {
   ask(question: string, onYes: () => void, onNo: () => void, yes = 'Sim', no = 'Não'): void {
     this.closeQuestion();
     this.card?.classList.add('hidden');
+    const look = this.look;
     const card = this.add(
-      'kit-overlay kit-confirm',
-      `<div class="kit-card"><h2>${htmlText(question)}</h2><div class="kit-row">
-      <button type="button" class="primary" data-a="y">${htmlText(yes)}</button>
-      <button type="button" data-a="n">${htmlText(no)}</button></div></div>`,
+      `${look.veil} kit-confirm`,
+      `<div class="${look.card}"><h2>${htmlText(question)}</h2><div class="${look.row}">
+      <button type="button" class="${look.button}primary" data-a="y">${htmlText(yes)}</button>
+      <button type="button" class="${look.button}" data-a="n">${htmlText(no)}</button></div></div>`,
     );
     this.question = card;
     for (const [name, answer] of Object.entries({ y: onYes, n: onNo })) {

@@ -57,7 +57,7 @@ export function openLayer(host: EngineHooks, code: string): GameLayer {
   const { el, signal } = page;
   const canvas = Object.assign(document.createElement('canvas'), { className: `${code}-canvas` });
   const hud = Object.assign(document.createElement('div'), { className: `${code}-hud` });
-  const cards = new CardStack(el, () => host.device() !== 'touch');
+  const cards = new CardStack(el, () => host.device() !== 'touch', 'game');
   el.append(canvas, hud);
   bindActions(hud, { pause: () => host.pause() });
   onLanguageChange(() => cards.renew(), signal);
