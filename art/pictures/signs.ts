@@ -1,10 +1,15 @@
-// Signs among the letters, for devices whose emoji are too old to have them: coins, materials and goods.
+// The signs that stand among the farm's letters, in place of emoji, which every device draws in its own way.
 
-import { Canvas, drawnRows } from '../canvas';
+import { Canvas, drawnRows, layer } from '../canvas';
 import { palette, type Ramp } from '../palette';
 import { pictures as icons, legendOf } from './farmIcons';
+import { marks } from './signDrawings/marks';
+import { objects } from './signDrawings/objects';
+import { people } from './signDrawings/people';
+import { photographs } from './signDrawings/photographs';
+import { wildlife } from './signDrawings/wildlife';
 
-const { coral, leaf, red, snow, steel, stone, water, wood } = palette;
+const { brick, cloud, coral, gold, leaf, pink, red, sand, snow, steel, stone, water, wood } = palette;
 
 const rock = [
   '..............',
@@ -108,16 +113,119 @@ const worm = [
   '..............',
 ];
 
-/** By what it stands for in a text. Each is 16 pixels wide and high. */
+const bricks = [
+  '..............',
+  'llllllmllllllm',
+  'mmmmmddmmmmmdd',
+  'SSSSSSSSSSSSSS',
+  'llmllllllmllll',
+  'mddmmmmmddmmmm',
+  'SSSSSSSSSSSSSS',
+  'llllllmllllllm',
+  'mmmmmddmmmmmdd',
+  'SSSSSSSSSSSSSS',
+  'llmllllllmllll',
+  'mddmmmmmddmmmm',
+  '..............',
+  '..............',
+];
+
+const screw = [
+  '.....sll......',
+  '...ssllmm.....',
+  '..slllmmmd....',
+  '.sllmmmmmdd...',
+  '.llmmmmmddd...',
+  '.mmmmmmddd....',
+  '..mmmdddsld...',
+  '...dddslldll..',
+  '.....slldllmd.',
+  '......ddllmdll',
+  '.......llmdllm',
+  '........ddllmd',
+  '.........llmd.',
+  '..........dd..',
+];
+
+const cow = [
+  '.S..........S.',
+  '.SS.llllll.SS.',
+  'DDlllllllMMMDD',
+  'DDllllllMMMMDD',
+  '..llllllMMMM..',
+  '..l##lllM##M..',
+  '..l##lllM##M..',
+  '..lllllllMMm..',
+  '..lllllllllm..',
+  '.444444444443.',
+  '.44#444444#43.',
+  '.444444444433.',
+  '..3333333333..',
+  '..............',
+];
+
+const door = [
+  '.MMMMMMMMMMMM.',
+  '.MDDDDDDDDDDM.',
+  '.MDllllllllDM.',
+  '.MDlmmllmmlDM.',
+  '.MDlmmllmmlDM.',
+  '.MDlmmllmmlDM.',
+  '.MDllllllllDM.',
+  '.MDlllll44lDM.',
+  '.MDlllll44lDM.',
+  '.MDlmmllmmlDM.',
+  '.MDlmmllmmlDM.',
+  '.MDlmmllmmlDM.',
+  '.MDllllllllDM.',
+  '.MDddddddddDM.',
+];
+
+/** The page's own icons, where they say the same. */
+const sameAsIcons = {
+  '🪙': 'coin',
+  '🪵': 'log',
+  '⚡': 'bolt',
+  '💧': 'drop',
+  '🏠': 'house',
+  '☀': 'sun',
+  '🌙': 'moon',
+  '⭐': 'star',
+  '⚙': 'gear',
+  '📺': 'tv',
+  '💾': 'save',
+  '👥': 'team',
+  '⚔': 'swords',
+  '🎒': 'bag',
+  '🐾': 'paw',
+  '▶': 'play',
+} as const;
+
+/** By what each stands for in a text. All are 16 pixels wide and high. */
 export const signs: readonly (readonly [sign: string, picture: Canvas])[] = [
-  ['🪙', known('i_coin')],
-  ['🪵', known('i_log')],
+  ...Object.entries(sameAsIcons).map(([sign, name]) => [sign, known(`i_${name}`)] as const),
   ['🪨', drawn(rock, stone)],
   ['🪚', drawn(saw, steel, wood)],
+  ['🧱', drawn(bricks, brick, sand)],
+  ['🔩', drawn(screw, steel)],
   ['🫙', drawn(jar, water, wood, red)],
   ['🫘', drawn(beans, wood)],
   ['🪶', drawn(feather, snow, leaf)],
   ['🪱', drawn(worm, coral)],
+  ['🐮', drawn(cow, cloud, wood, pink)],
+  ['🐄', drawn(cow, cloud, wood, pink)],
+  ['🚪', drawn(door, red, wood, gold)],
+  ...photographs,
+  ...Object.entries({ ...marks, ...objects, ...people, ...wildlife }).map(
+    ([sign, draw]) =>
+      [
+        sign,
+        layer(16, 16, canvas => {
+          draw(canvas);
+          canvas.outline();
+        }),
+      ] as const,
+  ),
 ];
 
 function known(key: string): Canvas {

@@ -1,22 +1,25 @@
 import { expect, test, vi } from 'vitest';
 import file from '../../../../assets/ui/signs.woff?url&inline';
-import { goods, resourceIcons } from '../core/catalog/goods';
+import { goods } from '../core/catalog/goods';
+import translations from '../language/strings/en.json';
 import { emojiTexture } from '../world/models/signs';
 import { showIconOnScreen } from './worldPictures';
 
-/** Since then emoji are so new that many devices lack them. */
-const firstNewEmoji = 0x1fa70;
+/** In letters 56 pixels high; no other font has emoji of just this width. */
+const signWidth = 68;
 
-test('coins, materials and goods have signs of our own where the emoji may be missing', async () => {
+test('every emoji of the farm has a sign of our own', async () => {
   document.fonts.add(await new FontFace('TestSigns', `url(${file})`).load());
   const context = document.createElement('canvas').getContext('2d');
   if (!context) throw new Error('no canvas');
-  context.font = '64px TestSigns';
-  const icons = ['🪙', ...Object.values(resourceIcons), ...Object.values(goods).map(({ icon }) => icon)];
-  const rare = icons.filter(icon => (icon.codePointAt(0) ?? 0) >= firstNewEmoji);
-  // No other font has letters of just this width.
-  expect(rare.filter(icon => context.measureText(icon).width !== 68)).toEqual([]);
-  expect(context.measureText('🌽').width).not.toBe(68);
+  context.font = '56px TestSigns';
+  const texts = [...Object.keys(translations), ...Object.values(goods).map(({ icon }) => icon), '👩‍🌾 👨‍🌾 🐻‍❄️'].join(
+    ' ',
+  );
+  const emoji = texts.match(/(\p{Emoji_Presentation}|\p{Emoji}\uFE0F)(\u200D\p{Emoji}\uFE0F?)*/gu) ?? [];
+  const strangers = [...new Set(emoji)].filter(sign => context.measureText(sign).width !== signWidth);
+  expect(strangers).toEqual([]);
+  expect(context.measureText('🎻').width).not.toBe(signWidth);
 });
 
 test('what was painted before a font came is painted again with it', () => {

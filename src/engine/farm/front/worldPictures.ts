@@ -225,14 +225,14 @@ function paint(context: CanvasRenderingContext2D, left: number, top: number, ico
     context.stroke();
     context.fill();
   }
-  const wanted = plate === 'none' ? 0.8 * cellSize : 0.52 * cellSize;
+  const wanted = plate === 'none' ? 0.8 * cellSize : 0.62 * cellSize;
   context.font = `700 ${wanted}px ${signFonts}`;
   const { width } = context.measureText(icon);
-  const widest = plate === 'none' ? cellSize - 4 : 0.68 * cellSize;
+  const widest = plate === 'none' ? cellSize - 4 : 0.76 * cellSize;
   if (width > widest) context.font = `700 ${(wanted * widest) / width}px ${signFonts}`;
   context.textAlign = 'center';
   context.textBaseline = 'middle';
-  // Milk and plates would be white on white.
+  // What has no plate would be lost on bright ground.
   context.shadowColor = ink;
   context.shadowBlur = 3;
   context.fillStyle = plate === 'none' ? '#fff' : ink;

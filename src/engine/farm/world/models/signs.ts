@@ -19,7 +19,7 @@ import { translateText } from '../../language/translator';
 const plateColour = '#fffaf0';
 const ink = '#241a2e';
 /** Those of the page: see farm.css. */
-export const signFonts = 'Fredoka, "Apple Color Emoji", "Segoe UI Emoji", "Noto Color Emoji", Signs, sans-serif';
+export const signFonts = 'Fredoka, Signs, "Apple Color Emoji", "Segoe UI Emoji", "Noto Color Emoji", sans-serif';
 
 const plateWidth = 256;
 const plateHeight = 96;
@@ -162,9 +162,6 @@ function drawPlate(context: CanvasRenderingContext2D, text: string, look: PlateL
   context.fill();
   context.save();
   context.fillStyle = ink;
-  // A white emoji would be lost on the plate without it.
-  context.shadowColor = ink;
-  context.shadowBlur = 5;
   context.font = `bold ${font}px ${signFonts}`;
   // A long name is written smaller.
   const fitting = (width - 6 * margin) / context.measureText(text).width;
