@@ -30,8 +30,8 @@ const steps: Readonly<Record<string, () => Promise<void>>> = {
       import('./pictures/symbols'),
       import('./files'),
     ]);
-    writeFile('assets/ui/signs.woff', encodeSigns('Signs', signs));
-    writeFile('assets/ui/symbols.woff', encodeSigns('Symbols', symbols));
+    writeFile('assets/ui/signs.woff2', await encodeSigns('Signs', signs));
+    writeFile('assets/ui/symbols.woff2', await encodeSigns('Symbols', symbols));
   },
   async figures() {
     const { drawFigures } = await import('./figures/index');

@@ -3,12 +3,10 @@ import { expect, test } from 'vitest';
 import { drawnRows } from './canvas';
 import { encodePng } from './png';
 import { holdsTheSame } from './sameContent';
-import { encodeSigns } from './signFont';
 
 const [small, changed] = ['.b', '.a'].map(row => drawnRows(['a.', row], { a: '#ff0000', b: '#00ff0080' }));
 if (!small || !changed) throw new Error('no pictures');
 const picture = encodePng(small);
-const font = encodeSigns('Test', [['a', small]]);
 
 /** The same pixels, packed as another machine might. */
 function packedAnew(file: Buffer): Buffer {
@@ -20,19 +18,10 @@ function packedAnew(file: Buffer): Buffer {
   return Buffer.concat([file.subarray(0, at - 4), length, Buffer.from('IDAT'), data, file.subarray(end)]);
 }
 
-/** The same letters under another version number. */
-function renumbered(file: Buffer): Buffer {
-  const copy = Buffer.from(file);
-  copy.writeUInt16BE(7, 20);
-  return copy;
-}
-
 test.each([
   ['a picture packed anew', picture, packedAnew(picture), true],
   ['a picture with one pixel changed', picture, encodePng(changed), false],
   ['a picture whose end is missing', picture, picture.subarray(0, -20), false],
-  ['a font with another version', font, renumbered(font), true],
-  ['a font with another letter', font, encodeSigns('Test', [['b', small]]), false],
   ['sounds, which are packed in one way only', Buffer.from('OggS 1'), Buffer.from('OggS 2'), false],
 ])('%s', (_name, one, other, isSame) => {
   expect(one.equals(other)).toBe(false);

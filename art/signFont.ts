@@ -1,6 +1,6 @@
 // Writes pictures as the letters of a font, in colour: a letter is a pile of flat shapes, one for each colour.
 
-import { deflateSync } from 'node:zlib';
+import { compress } from 'woff2-encoder';
 import type { Canvas } from './canvas';
 import { type Color, textColor } from './palette';
 
@@ -26,8 +26,11 @@ const joiner = 0x200d;
 /** Says that an emoji is meant to be in colour; ours always are. */
 const inColor = 0xfe0f;
 
-/** A WOFF file with these signs and no other letters. */
-export function encodeSigns(family: string, signs: readonly (readonly [sign: string, picture: Canvas])[]): Buffer {
+/** A WOFF2 file with these signs and no other letters. */
+export async function encodeSigns(
+  family: string,
+  signs: readonly (readonly [sign: string, picture: Canvas])[],
+): Promise<Buffer> {
   const signsOf = new Map<string, { picture: Canvas; signs: number[][] }>();
   for (const [sign, picture] of signs) {
     const pixels = Array.from({ length: picture.width * picture.height }, (_, i) =>
@@ -41,7 +44,8 @@ export function encodeSigns(family: string, signs: readonly (readonly [sign: str
   const letters = [...signsOf.values()].map(({ picture, signs }) => ({ signs, layers: layersOf(picture) }));
   const size = Math.max(...signs.map(([, { height }]) => height)) * pixel;
   // The joiner has a letter, too, but nothing to show.
-  return woff(tablesOf(family, [...letters, { signs: [[joiner]], layers: [] }], size));
+  const font = fontFile(tablesOf(family, [...letters, { signs: [[joiner]], layers: [] }], size));
+  return Buffer.from(await compress(font));
 }
 
 /** Each colour lies on all before it, so that nothing shows through between two. */
@@ -342,19 +346,22 @@ function padded(table: Buffer): Buffer {
   return table.length % 4 ? Buffer.concat([table, Buffer.alloc(4 - (table.length % 4))]) : table;
 }
 
-function woff(tables: ReadonlyMap<string, Buffer>): Buffer {
-  let at = 44 + 20 * tables.size;
+/** An ordinary font file. */
+function fontFile(tables: ReadonlyMap<string, Buffer>): Buffer {
+  let at = 12 + 16 * tables.size;
   const entries: Buffer[] = [];
   const bodies: Buffer[] = [];
-  let fontSize = 12 + 16 * tables.size;
   for (const [tag, table] of tables) {
-    const packed = deflateSync(table, { level: 9 });
-    const body = packed.length < table.length ? packed : table;
-    entries.push(Buffer.from(tag), bytes('4', at, body.length, table.length, checksum(table)));
-    bodies.push(padded(body));
-    at += padded(body).length;
-    fontSize += padded(table).length;
+    entries.push(Buffer.from(tag), bytes('4', checksum(table), at, table.length));
+    bodies.push(padded(table));
+    at += padded(table).length;
   }
-  const head = bytes('4 4 4 2 2 4 2 2 4', 0x774f4646, 0x10000, at, tables.size, 0, fontSize, 1, 0, 0, 0, 0, 0, 0);
-  return Buffer.concat([head, ...entries, ...bodies]);
+  // How the tables may be searched by halves.
+  const steps = Math.floor(Math.log2(tables.size));
+  const range = 16 * 2 ** steps;
+  return Buffer.concat([
+    bytes('4 2', 0x10000, tables.size, range, steps, 16 * tables.size - range),
+    ...entries,
+    ...bodies,
+  ]);
 }

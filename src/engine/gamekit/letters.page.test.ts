@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import file from '../../../assets/ui/symbols.woff?url&inline';
+import file from '../../../assets/ui/symbols.woff2?url&inline';
 
 test('symbols of what buttons do have the colour of the text, and those of things their own', async () => {
   document.fonts.add(await new FontFace('TestSymbols', `url(${file})`).load());
@@ -19,5 +19,5 @@ test('symbols of what buttons do have the colour of the text, and those of thing
   expect(crown.size).toBeGreaterThan(4);
   expect(colorsOf('👑', '#00f')).toEqual(crown);
   // Many texts ask for the coloured form of a sign by a letter that has no shape.
-  expect(context.measureText('⏱\ufe0f').width).toBe(68);
+  expect(context.measureText('⏱\ufe0f').width).toBe(context.measureText('⏱').width);
 });

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import file from '../../../../assets/ui/signs.woff?url&inline';
+import file from '../../../../assets/ui/signs.woff2?url&inline';
 import { goods } from '../core/catalog/goods';
 import translations from '../language/strings/en.json';
 import { emojiTexture } from '../world/models/signs';
