@@ -28,6 +28,7 @@ interface PlayedMatch {
 declare global {
   interface Window {
     __game: {
+      redraw: boolean;
       readonly activeCam: Camera;
       readonly canvas: HTMLCanvasElement;
       readonly renderer: { render(scene: Scene, camera: Camera): void };
@@ -227,6 +228,7 @@ function coveredThings(): string[] {
   renderer.render = scene => scene.updateMatrixWorld();
   for (let i = 0; i < 2; i++) window.__game.frame(0, true);
   renderer.render = render;
+  window.__game.redraw = true;
 
   const controls = (module.overlay ?? module.hud).querySelectorAll('button:enabled, input:enabled');
   const shown = [...controls].filter(control => control.checkVisibility());

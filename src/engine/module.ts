@@ -57,6 +57,13 @@ export interface GameModule {
   readonly cam3d?: PerspectiveCamera;
   /** Draws straight to the screen, without the pixel look. */
   readonly directRender?: boolean;
+  /**
+   * While nothing that the module shows has changed, nothing is drawn: the last picture stays. The engine sees by itself
+   * what has: places, sizes, colours, opacities and pictures of the things below `root`, things that come and go, and the
+   * camera. What else a shader shows has to be one of the numbers among its `uniforms`. The level round the module goes
+   * on moving, in fewer pictures.
+   */
+  readonly drawnOnChange?: boolean;
   /** The title screen has opened over the module. */
   idle(): void;
   /** Play starts. */

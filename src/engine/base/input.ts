@@ -2,6 +2,7 @@
 import type { DeviceKind } from '../module';
 import { inputBindings } from './bindings';
 import { buttons, isControlsKey } from './controlKeys';
+import { coarsePointer } from './frameLoop';
 import { pageQuery } from './query';
 
 /** How far the stick must be pushed, or a trigger pulled, to count. */
@@ -45,7 +46,7 @@ export class InputManager {
 
   /** Listens to the window until the signal, if there is one, ends it. */
   constructor(signal?: AbortSignal) {
-    const touchFirst = pageQuery().has('touch') || matchMedia('(pointer: coarse)').matches;
+    const touchFirst = pageQuery().has('touch') || coarsePointer;
     this.device = touchFirst ? 'touch' : 'keys';
     window.addEventListener('keydown', event => this.keyWentDown(event), { signal });
     window.addEventListener('keyup', event => this.release(event.code), { signal });

@@ -37,6 +37,7 @@ const onScreen = new Vector3();
 
 export abstract class BoardGameMatch extends BoardScreen implements GameModule {
   readonly directRender = true;
+  readonly drawnOnChange = true;
   readonly upright = true;
   readonly hoverMark = squareMark('#ffffff', 0.22);
   /** Round it, where keys have led. */

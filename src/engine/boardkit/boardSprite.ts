@@ -1,9 +1,11 @@
 // A figure that stands on a board: a picture that always faces the camera, and shows the side that the camera sees.
 import {
+  type BufferGeometry,
   type Camera,
   CircleGeometry,
   type ColorRepresentation,
   DoubleSide,
+  Float32BufferAttribute,
   Group,
   Mesh,
   MeshBasicMaterial,
@@ -14,6 +16,7 @@ import {
   type Texture,
   Vector2,
 } from 'three';
+import { mergeGeometries } from 'three/examples/jsm/utils/BufferGeometryUtils.js';
 import type { PictureSet } from '../base/art';
 import { framePixels, type SpriteClip, sheetColumns, sheetRows, sheetTexture, spriteClips } from '../gamekit/sheet';
 import { emojiBadgeTexture, lyingMark, type Mark } from './marks';
@@ -30,8 +33,12 @@ export interface SpriteOptions {
   readonly badge?: string;
 }
 
-/** The height for which shadow and ring have their sizes. */
+/** The height for which the shadow has its size. */
 const usualHeight = 1.5;
+
+const shadowParts = 10;
+/** They come first in the foot's shape: whoever falls keeps his shadow, but not his ring. */
+const shadowCorners = 3 * shadowParts;
 
 /** Seconds between the end of the last clip and the fading, and how much opacity goes in a second of it. */
 const fadeDelay = 0.25;
@@ -46,11 +53,10 @@ export class BoardSprite {
   readonly mat: MeshBasicMaterial;
   /** Its own over the sheet's picture, so that each figure shows its own frame. */
   tex: Texture;
-  readonly ring: Mark | undefined;
   sheet: string;
   anim: SpriteClip = 'idle';
-  /** Seconds into the clip; not all figures begin at once. */
-  animT = Math.random() * 2;
+  /** Seconds into the clip. */
+  animT = 0;
   /** Where it looks, along x and z. */
   readonly facing = new Vector2(0, 1);
   /** It fades after its clip; then it is dead, and its match takes it away. */
@@ -61,10 +67,13 @@ export class BoardSprite {
   /** What its game wants to know of it, such as its square. */
   readonly data: Record<string, number> = {};
 
+  /** Not all figures begin to breathe with the same frame. */
+  private readonly firstBreath = Math.floor(Math.random() * spriteClips.idle[1]);
   private readonly pictures: PictureSet;
   private readonly h: number;
   private readonly typeIcon: PieceTypeIcon;
-  private readonly shadow: Mark;
+  /** Its shadow and the ring round it. */
+  private readonly foot: Mark;
   private badgeObj: Sprite | undefined;
 
   constructor(pictures: PictureSet, sheet: string, { h, tint = '#ffffff', ring, badge }: SpriteOptions) {
@@ -81,14 +90,10 @@ export class BoardSprite {
     this.mesh = new Mesh(new PlaneGeometry(h, h).translate(0, h / 2, 0), this.mat);
     this.mesh.renderOrder = 2;
 
-    this.shadow = lyingMark(new CircleGeometry((0.34 * h) / usualHeight, 10), '#000000', 0.28);
-    this.shadow.position.y = 0.012;
-    this.root.add(this.shadow, this.mesh);
-    if (ring !== undefined) {
-      this.ring = lyingMark(new RingGeometry(0.3, 0.4, 12), ring, 0.9);
-      this.ring.position.y = 0.016;
-      this.root.add(this.ring);
-    }
+    this.foot = lyingMark(footShape(h, ring !== undefined), ring ?? '#000000', 1);
+    this.foot.material.vertexColors = true;
+    this.foot.position.y = 0.012;
+    this.root.add(this.foot, this.mesh);
     this.typeIcon = new PieceTypeIcon(this.root, sheet);
     this.setBadge(badge);
   }
@@ -103,13 +108,6 @@ export class BoardSprite {
 
   setTint(color: ColorRepresentation): void {
     this.mat.color.set(color);
-  }
-
-  /** Without a colour the ring is hidden. */
-  setRing(color: ColorRepresentation | undefined): void {
-    if (!this.ring) return;
-    this.ring.material.color.set(color ?? '#000000');
-    this.ring.userData.hidden = color === undefined;
   }
 
   setBadge(emoji: string | undefined): void {
@@ -137,11 +135,11 @@ export class BoardSprite {
     this.animT = 0;
   }
 
-  /** `yaw` is the camera's. */
-  update(dt: number, camera: Camera, yaw: number): void {
+  /** `yaw` is the camera's; `breath` are the seconds by which all figures of a board breathe. */
+  update(dt: number, camera: Camera, yaw: number, breath: number): void {
     this.animT += dt;
     const [first, count, fps] = spriteClips[this.anim];
-    let frame = Math.floor(this.animT * fps);
+    let frame = this.anim === 'idle' ? Math.floor(breath * fps) + this.firstBreath : Math.floor(this.animT * fps);
     const clipTime = count / fps;
     if (this.anim === 'death') frame = Math.min(count - 1, frame);
     else if (this.anim === 'fight' && frame >= count) this.play('idle');
@@ -150,7 +148,7 @@ export class BoardSprite {
 
     this.mesh.quaternion.copy(camera.quaternion);
     this.mesh.position.y = this.hop;
-    if (this.ring) this.ring.visible = !this.dying && !this.ring.userData.hidden;
+    if (this.dying) this.foot.geometry.setDrawRange(0, shadowCorners);
     if (this.badgeObj) {
       // Above the head as the picture shows it, however steeply the camera looks down.
       this.badgeObj.position.set(0, 0.98 * this.h + 0.18, 0).applyQuaternion(camera.quaternion);
@@ -163,7 +161,7 @@ export class BoardSprite {
     this.tex.dispose();
     this.typeIcon.dispose();
     if (this.badgeObj) freeBadge(this.badgeObj);
-    for (const { geometry, material } of [this.mesh, this.shadow, this.ring ?? this.shadow]) {
+    for (const { geometry, material } of [this.mesh, this.foot]) {
       geometry.dispose();
       material.dispose();
     }
@@ -193,4 +191,15 @@ export class BoardSprite {
 function freeBadge({ material }: Sprite): void {
   material.map?.dispose();
   material.dispose();
+}
+
+/** Shadow and ring as one, which is drawn in one go. The ring takes the material's colour; black stays black. */
+function footShape(h: number, hasRing: boolean): BufferGeometry {
+  const shadow = toned(new CircleGeometry((0.34 * h) / usualHeight, shadowParts), 0, 0.28);
+  return hasRing ? mergeGeometries([shadow, toned(new RingGeometry(0.3, 0.4, 12), 1, 0.9)]) : shadow;
+}
+
+function toned(shape: BufferGeometry, light: number, opacity: number): BufferGeometry {
+  const tones = Array.from({ length: shape.getAttribute('position').count }, () => [light, light, light, opacity]);
+  return shape.setAttribute('color', new Float32BufferAttribute(tones.flat(), 4));
 }

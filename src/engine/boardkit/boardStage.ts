@@ -89,6 +89,8 @@ export abstract class BoardStage {
 
   protected readonly feel: BoardFeel;
   private walks = false;
+  /** Seconds: all figures breathe by it, so that few pictures show it. */
+  private breath = 0;
   /** Of the window for which the camera was set. */
   private narrow = narrowness();
   /** Degrees, as the game wants to look down, and the pitch that came of them. */
@@ -346,7 +348,8 @@ export abstract class BoardStage {
   protected animateSprites(dt: number): void {
     const { cam } = this.host;
     const camera = this.host.camera();
-    for (const sprite of this.sprites) sprite.update(dt, camera, cam.yaw);
+    this.breath += dt;
+    for (const sprite of this.sprites) sprite.update(dt, camera, cam.yaw, this.breath);
     if (this.sprites.some(({ dead }) => dead)) {
       for (const sprite of this.sprites.filter(({ dead }) => dead)) this.removeSprite(sprite);
     }

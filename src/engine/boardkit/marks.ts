@@ -1,5 +1,6 @@
 // Flat marks that lie on a board, and emoji as textures.
 import {
+  type BufferGeometry,
   CanvasTexture,
   CircleGeometry,
   type ColorRepresentation,
@@ -11,7 +12,7 @@ import {
   SRGBColorSpace,
 } from 'three';
 
-export type Mark = Mesh<PlaneGeometry | CircleGeometry | RingGeometry, MeshBasicMaterial>;
+export type Mark = Mesh<BufferGeometry, MeshBasicMaterial>;
 
 /** The symbols of the cards go first. */
 const emojiFonts = '"Symbols", "Signs", "Segoe UI Emoji", "Apple Color Emoji", "Noto Color Emoji", sans-serif';

@@ -76,6 +76,23 @@ test('turns the world by a quarter in its time', () => {
   expect(engine).toMatchObject({ state: 'playing', view: 1, cam: { yaw: Math.PI / 2, pitch: 0 } });
 });
 
+test('a tap between two pictures jumps, and as high on a phone, which draws half as many', () => {
+  const jump = (dt: number): number => {
+    engine.startGame(true);
+    play(0.5);
+    const ground = engine.player.y;
+    let highest = ground;
+    for (const type of ['keydown', 'keyup']) window.dispatchEvent(new KeyboardEvent(type, { code: 'Space' }));
+    for (let t = 0; t < 1; t += dt) {
+      engine.frame(dt, false);
+      highest = Math.max(highest, engine.player.y);
+    }
+    return highest - ground;
+  };
+  expect(jump(1 / 60)).toBeGreaterThan(0.4);
+  expect(jump(1 / 30)).toBeCloseTo(jump(1 / 60), 1);
+});
+
 test.each([1 / 240, 1 / 60, 0.05, 0.15, 0.45, 0.8])('a fall respawns once in frames of %f s', dt => {
   engine.startGame(true);
   play(1.5, 'ArrowLeft');

@@ -234,7 +234,7 @@ export class Engine {
   // The loop's idle modes.
   /** Render only on request. */
   frozen = false;
-  /** One frame is requested while frozen. */
+  /** A picture is asked for, though nothing may have moved: one frame while frozen. */
   redraw = true;
   /** The scene moves behind a screen that an editor previews. */
   previewAnim = false;

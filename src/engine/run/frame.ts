@@ -2,6 +2,7 @@
 import { closeByKeys } from '../adventure/powers/powersScreens';
 import { artUrls, hasArt } from '../base/art';
 import { debugMode, lerp } from '../base/common';
+import { startFrameLoop } from '../base/frameLoop';
 import { translate } from '../base/language';
 import { keepSignsClear } from '../entities/doorSign';
 import { screensConfig } from '../ui/screensConfig';
@@ -27,24 +28,16 @@ const noticesHeight = 84;
 /** Begins the frame loop. */
 export function startLoop(engine: Engine): void {
   const warned = new Set<string>();
-  let last = performance.now();
-
-  const tick = (now: number): void => {
-    // First, so that an error in one frame does not stop the game.
-    requestAnimationFrame(tick);
-    // The stamp of the first callback can lie before the start.
-    const dt = Math.min(longestFrame, Math.max(0, (now - last) / 1000));
-    last = now;
+  startFrameLoop(seconds => {
     try {
-      turnLoop(engine, dt);
+      turnLoop(engine, Math.min(longestFrame, seconds));
     } catch (error) {
       engine.input.endFrame();
       if (warned.has(String(error))) return;
       warned.add(String(error));
       console.error('[engine] error in a frame:', error);
     }
-  };
-  requestAnimationFrame(tick);
+  });
 }
 
 function turnLoop(engine: Engine, dt: number): void {

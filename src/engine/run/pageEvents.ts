@@ -43,6 +43,11 @@ export function listenToPage(engine: Engine): void {
   // A phone may end a page that nobody sees, and tell it nothing more.
   document.addEventListener('visibilitychange', () => {
     if (document.hidden) saveHub(engine);
+    engine.redraw = true;
+  });
+  // The GPU had to be given away, as to another app, and with it the picture.
+  engine.canvas.addEventListener('webglcontextrestored', () => {
+    engine.redraw = true;
   });
   turnCameraByPointer(engine);
   listenForDoorTaps(engine);

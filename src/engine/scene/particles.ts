@@ -34,6 +34,8 @@ export interface ParticleSpec {
   sticky?: boolean;
   stickLife?: number;
   stickSize?: number;
+  /** Floats in the level's air: where little is drawn, nothing is drawn for its sake. */
+  inAir?: boolean;
 }
 
 /** Where a particle at this position hits something, or nothing. */
@@ -88,6 +90,8 @@ export class ParticlePool {
   readonly cap: number;
   /** Living particles; they fill the slots from 0 on without gaps. */
   n = 0;
+  /** Seconds until the last of those is gone that aren't of the level's air. */
+  busyFor = 0;
   readonly points: Points<BufferGeometry, ShaderMaterial>;
   collider: ParticleCollider | undefined;
 
@@ -144,6 +148,7 @@ export class ParticlePool {
 
   update(dt: number): void {
     const { records } = this;
+    this.busyFor = Math.max(0, this.busyFor - dt);
     for (let slot = this.n - 1; slot >= 0; slot--) {
       const at = slot * fieldCount;
       const life = read(records, at + field.life) - dt;
@@ -163,7 +168,7 @@ export class ParticlePool {
 
   /** Removes every particle at once. */
   clear(): void {
-    this.n = 0;
+    this.n = this.busyFor = 0;
     this.points.geometry.setDrawRange(0, 0);
   }
 
@@ -189,6 +194,7 @@ export class ParticlePool {
     this.tones[slot * 4 + 3] = alpha;
 
     const lifeNow = life * (0.7 + 0.6 * Math.random());
+    if (!spec.inAir) this.busyFor = Math.max(this.busyFor, lifeNow);
     const sizeFactor = 0.7 + 0.6 * Math.random();
     this.sizes[slot] = size * sizeFactor;
     const { records } = this;

@@ -1,5 +1,6 @@
 // Hides what the camera doesn't see, four times a second, so that nobody draws or labels it.
 import { type BufferGeometry, Frustum, Matrix4, type Object3D, Sphere, Vector3 } from 'three';
+import { coarsePointer } from '../../base/frameLoop';
 import { visitors } from '../town/visitorList';
 import { penCows } from '../world/life/pens';
 import { penAnimals } from '../world/life/yardAnimals';
@@ -9,7 +10,7 @@ import { buildingObjects } from './building/buildingObjects';
 import { helpers } from './crew/helpers';
 import { lengthOf } from './math';
 import { type Producer, producers } from './production/producers';
-import { coarsePointer, farmCamera, farmScene, outOfSight } from './stage';
+import { farmCamera, farmScene, outOfSight } from './stage';
 
 const pause = 0.25;
 /** Farther from the picture's middle than that nobody sees an animal. */

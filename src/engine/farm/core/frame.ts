@@ -1,4 +1,5 @@
 // The farm's frame: every step of it in its order, one call a line.
+import { startFrameLoop } from '../../base/frameLoop';
 import { tickHorde } from '../defence/hordes';
 import { tickWalls } from '../defence/walls';
 import { tickChests } from '../finds/chests';
@@ -89,23 +90,13 @@ import { saveFarm } from './save/saveFarm';
 import { session } from './save/session';
 import { farmState } from './save/state';
 import { tickSeenThrough } from './seenThrough';
-import { coarsePointer, renderFarm } from './stage';
+import { renderFarm } from './stage';
 import { waits } from './waits';
 
 /** A slow device sees a slower world, never one that skips. */
 const longestStep = 0.05;
-/** Phones draw every other frame. */
-const shortestPhoneStep = 1 / 31;
-/** After the begin of one the next is asked for so late that the browser doesn't prepare the one that is left out. */
-const phonePauseMs = 30;
-const refreshMs = 1000 / 60;
-/** A device that is this slow leaves out none. */
-const slowStep = 0.04;
 const autosavePauseMs = 3000;
 
-let lastFrame = 0;
-/** Seconds since the last frame that ran. */
-let frameTimeAcc = 0;
 let gameplayReported = false;
 let lastAutosave = 0;
 
@@ -114,29 +105,13 @@ export function startFrames(): void {
   placeCamera();
   // What is rehearsed depends on the hour.
   startDay();
-  lastFrame = performance.now();
-  requestAnimationFrame(runFrame);
+  startFrameLoop(runFrame);
 }
 
-function runFrame(stamp: number): void {
-  // Who asks after a pause is told the time of the screen's last refresh, though his picture is for the next one.
-  const isPast = coarsePointer && stamp - lastFrame < phonePauseMs && performance.now() - lastFrame >= phonePauseMs;
-  const now = isPast ? stamp + refreshMs : stamp;
-  const passed = (now - lastFrame) / 1000;
-  lastFrame = now;
+function runFrame(seconds: number): void {
   // The time of an ad never passed for the farm.
-  if (!pausedForAd) frameTimeAcc += passed;
-  const isDue = !coarsePointer || frameTimeAcc >= shortestPhoneStep;
-  // Before the farm's own work: a frame that fails isn't the last.
-  if (coarsePointer && isDue && frameTimeAcc < slowStep) {
-    const pause = Math.max(0, now + phonePauseMs - performance.now());
-    setTimeout(() => requestAnimationFrame(runFrame), pause);
-  } else {
-    requestAnimationFrame(runFrame);
-  }
-  if (pausedForAd || !isDue) return;
-  const dt = Math.min(longestStep, frameTimeAcc);
-  frameTimeAcc = 0;
+  if (pausedForAd) return;
+  const dt = Math.min(longestStep, seconds);
   if (!playing) {
     rehearse();
     return;

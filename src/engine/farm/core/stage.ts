@@ -11,6 +11,7 @@ import {
   Scene,
   WebGLRenderer,
 } from 'three';
+import { coarsePointer } from '../../base/frameLoop';
 import { emptyTable, isRecord, parseJson, readText } from '../../base/records';
 import { pageStorage } from '../../base/storage';
 import { drawPixelated } from './pixelPass';
@@ -25,9 +26,6 @@ interface GraphicsMode {
 
 const skyColour = '#f3e2b8';
 const usualMode: GraphicsMode = { label: 'Média', shadows: false, pixelRatio: () => 1 };
-
-/** A finger in place of a mouse: a phone or a tablet, where everything costs more. */
-export const coarsePointer: boolean = typeof matchMedia === 'function' && matchMedia('(pointer: coarse)').matches;
 
 /** In the order in which the graphics button goes through them. */
 export const farmGraphicsModes: Readonly<Record<string, GraphicsMode | undefined>> = Object.assign(

@@ -1,13 +1,13 @@
 // Shows a newcomer how to walk, without a word: a hand taps on the first corn, and before who has a keyboard the keys move
 // that lead there. It goes as soon as he walks, and comes back when he stands about.
 import { inputBindings, keyLabel } from '../../base/bindings';
+import { coarsePointer } from '../../base/frameLoop';
 import { frameClock } from '../core/clock';
 import { input } from '../core/input';
 import { distance, type Point } from '../core/math';
 import { farmPlayer } from '../core/player';
 import { session } from '../core/save/session';
 import { farmState } from '../core/save/state';
-import { coarsePointer } from '../core/stage';
 import { edgeArrow } from './edgeArrow';
 import { uiLayer } from './hud';
 import { project, screenX, screenY } from './screen';

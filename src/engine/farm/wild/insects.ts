@@ -1,8 +1,9 @@
 // Bees, butterflies and fireflies.
+
+import { coarsePointer } from '../../base/frameLoop';
 import { isInView } from '../core/culling';
 import { distance } from '../core/math';
 import { farmPlayer } from '../core/player';
-import { coarsePointer } from '../core/stage';
 import { drawInsects } from './insectLooks';
 import {
   type Insect,

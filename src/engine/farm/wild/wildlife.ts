@@ -1,10 +1,10 @@
 // Wild animals in the land around the farm.
 import type { Group } from 'three';
+import { coarsePointer } from '../../base/frameLoop';
 import { isInView } from '../core/culling';
 import { keepOnly } from '../core/dismiss';
 import { distance, type Point, yawTo } from '../core/math';
 import { farmPlayer } from '../core/player';
-import { coarsePointer } from '../core/stage';
 import { makeAnimal } from '../world/life/animals';
 import { dayState } from '../world/sky/day';
 import type { Zone } from '../world/terrain/zone';

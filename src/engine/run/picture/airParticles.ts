@@ -14,6 +14,7 @@ const pixel = 1 / pixelsPerUnit;
 
 const snow: ParticleSpec = {
   pos,
+  inAir: true,
   vel: new Vector3(0.25, -0.7, 0),
   spread: 0.15,
   life: 9,
@@ -23,6 +24,7 @@ const snow: ParticleSpec = {
 };
 const bubble: ParticleSpec = {
   pos,
+  inAir: true,
   vel: new Vector3(0, 0.8, 0),
   spread: 0.2,
   life: 4,
@@ -33,6 +35,7 @@ const bubble: ParticleSpec = {
 const mote: ParticleSpec = { ...bubble, vel: new Vector3(0, 0.15, 0), size: 2 * pixel, color: '#c9a8ff' };
 const pollen: ParticleSpec = {
   pos,
+  inAir: true,
   vel: new Vector3(0.3, 0.2, 0),
   spread: 0.3,
   life: 4,

@@ -6,6 +6,7 @@ import { FollowCamera } from './followCamera';
 import type { FrameView } from './frameCamera';
 import { GlowLights } from './glowLights';
 import { GraphicsButton } from './graphicsButton';
+import { LastPicture } from './lastPicture';
 import { LevelMinimap } from './levelMinimap';
 import { StaminaBar } from './staminaBar';
 import { SwimDash } from './swimDash';
@@ -28,6 +29,7 @@ export class PictureState {
   readonly follow = new FollowCamera();
   readonly glow = new GlowLights();
   readonly graphics = new GraphicsButton();
+  readonly last = new LastPicture();
   readonly minimap = new LevelMinimap();
   readonly stamina = new StaminaBar();
   readonly swimDash = new SwimDash();

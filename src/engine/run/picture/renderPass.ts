@@ -35,6 +35,8 @@ export function resize(engine: Engine): void {
   // Enlarged pixels keep their edges.
   canvas.style.imageRendering = 'pixelated';
   engine.sizeStale = false;
+  // A canvas of another size is empty.
+  engine.redraw = true;
   Object.assign(picture, { width, height, sizedFor: 'pixels' });
 
   const chosen = numberOf(engine.comp(engine.camKind), 'pixelSize', 0);
@@ -59,6 +61,7 @@ export function render(engine: Engine, dt: number): void {
   if (engine.state === 'map') updateMapLabels(engine);
   else buildAround(engine, view.target);
 
+  if (!picture.last.isOutdated(engine, dt)) return;
   switch (way) {
     case 'post':
       drawPost(engine, view.camera, dt);
@@ -70,6 +73,7 @@ export function render(engine: Engine, dt: number): void {
       if (view.camera === engine.persp && engine.comp('cameraFollow')?.pixel === false) drawPlain(engine, view.camera);
       else drawPixels(engine, view.camera);
   }
+  engine.redraw = false;
 }
 
 function drawingWay(engine: Engine): DrawingWay {

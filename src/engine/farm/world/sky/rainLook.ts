@@ -1,7 +1,8 @@
 // How rain looks: streaks in the air, and rings where the drops meet the ground.
 import { AdditiveBlending, Group, Mesh, PlaneGeometry, ShaderMaterial } from 'three';
+import { coarsePointer } from '../../../base/frameLoop';
 import { farmPlayer } from '../../core/player';
-import { coarsePointer, farmScene } from '../../core/stage';
+import { farmScene } from '../../core/stage';
 import { waterUniforms } from '../terrain/sea';
 import { makeFallingPieces, weatherCentre } from './fallingPieces';
 

@@ -1,7 +1,8 @@
 // Snow over the cold lands, for whoever comes near them.
 import type { Mesh } from 'three';
+import { coarsePointer } from '../../../base/frameLoop';
 import { farmPlayer } from '../../core/player';
-import { coarsePointer, farmScene } from '../../core/stage';
+import { farmScene } from '../../core/stage';
 import { zoneCentreZ, zoneDepth } from '../terrain/zoneRules';
 import { coldRow } from '../terrain/zones';
 import { makeFallingPieces, weatherCentre } from './fallingPieces';

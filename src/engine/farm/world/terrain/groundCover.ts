@@ -1,9 +1,10 @@
 // Tufts of grass and small flowers on the farm's own land.
 import { Mesh } from 'three';
+import { coarsePointer } from '../../../base/frameLoop';
 import { touchesFootprint } from '../../core/ground/footprints';
 import { touchesRoad } from '../../core/ground/roads';
 import { isNear, type Point } from '../../core/math';
-import { coarsePointer, farmScene } from '../../core/stage';
+import { farmScene } from '../../core/stage';
 import { paintedMaterial } from '../models/boxes';
 import { growDrift, heartOf } from './flowerDrifts';
 import { Painting } from './painting';
