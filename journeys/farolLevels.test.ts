@@ -7,6 +7,7 @@ import { adventure } from './adventurer';
 import { desktop, openFarol, phone, type Site, type Visit } from './visit';
 import { rightAhead, way as throughCave } from './ways/cave';
 import { way as throughForge } from './ways/forja';
+import { pastAllHouses } from './ways/village';
 
 const levels = readdirSync(join(projectFolder, 'games/farol/levels'))
   .map(file => file.replace('.json', ''))
@@ -71,6 +72,21 @@ test('there is a way through the forge, for who comes with the best sword', asyn
   });
   const end = await adventure(visit.page, throughForge);
   expect(end).toMatchObject({ level: 'forja', state: 'complete', items: { martelo: 1 } });
+  await visit.close();
+});
+
+test('once the bridges have thawed, one walks past all houses of the village without a leap', async () => {
+  const visit = await site.open('?shots&level=village', desktop);
+  await visit.page.waitForFunction(() => '__game' in window);
+  expect((await adventure(visit.page, pastAllHouses)).stuckAt).toBeDefined();
+  await visit.page.evaluate(() => {
+    const { world } = (
+      window as unknown as { __game: { world: { setGroupHidden(group: string, hidden: boolean): void } } }
+    ).__game;
+    for (const bridge of ['dedos', 'canelas', 'cais']) world.setGroupHidden(`ponte_${bridge}`, true);
+  });
+  const end = await adventure(visit.page, pastAllHouses);
+  expect(end.stuckAt, `stuck at ${end.at}`).toBeUndefined();
   await visit.close();
 });
 

@@ -125,3 +125,38 @@ export const toTower: readonly Leg[] = [
   { go: [38, 1, -8] },
   { go: [42, 1, -6] },
 ];
+
+/** Past all houses of the games, from the fountain round the ring of squares and back. */
+export const pastAllHouses: readonly Leg[] = [
+  // Praça da Cachola
+  { go: [12, 0, 12] },
+  { go: [15, 0, 13] },
+  { go: [22, 0, 13.5] },
+  { go: [14, 0, 17] },
+  { go: [12, 0, 17] },
+  { go: [12, 0, 24] },
+  // Praça das Canelas
+  { go: [12, 0, 28] },
+  { go: [12, -3, 36] },
+  { go: [12, -3, 48] },
+  { go: [12, -3, 56] },
+  { go: [17, -3, 45] },
+  { go: [24, -3, 45] },
+  // Cais do Até-Logo
+  { go: [29, -3, 45] },
+  { go: [36, -6, 45] },
+  { go: [44, -6, 51] },
+  { go: [48, -6, 45] },
+  // Praça dos Dedos
+  { go: [44, -6, 42] },
+  { go: [44, -6, 34] },
+  { go: [44, -3, 27] },
+  { go: [44, -3, 24] },
+  { go: [44, -3, 17] },
+  { go: [47, -3, 13] },
+  { go: [54, -3, 13] },
+  { go: [37, -3, 13] },
+  { go: [28, 0, 13] },
+  { go: [12, 0, 12] },
+  { go: [8, 1, 8] },
+];

@@ -5,7 +5,18 @@ import { levelTable } from '../level/campaign';
 import type { BlockDef, EntityDef, LevelDef, Vec3 } from '../level/definition';
 import { screenPos } from '../run/picture/screenPos';
 import { damage } from '../run/play/mishaps';
-import { closeEngine, engine, frameTime, openEngine, play, press, soon, toast, toasts } from '../run/testEngine';
+import {
+  closeEngine,
+  engine,
+  frameTime,
+  openEngine,
+  play,
+  press,
+  smallLevel,
+  soon,
+  toast,
+  toasts,
+} from '../run/testEngine';
 import { openDialog } from './dialogs';
 import { hubKey } from './hubRecord';
 import { storeAtParting } from './hubVisits';
@@ -216,7 +227,7 @@ test('who closes the page behind a door stands before it with his coins when he 
   expect(engine.player).toMatchObject({ x: 0, z: -4 });
 });
 
-test('the hub is as it was left, until its level is changed: then the player keeps what he has', async () => {
+test('the hub is as it was left, also where it has grown; in one that was changed the player keeps what he has', async () => {
   const before = alive();
   standAt(0, 1, 4);
   standAt(4, 1, 6);
@@ -240,13 +251,20 @@ test('the hub is as it was left, until its level is changed: then the player kee
   press('KeyF');
   expect(engine.world.solid3(8, 1, 8)).toBe(false);
 
-  const hub = levelTable.mundo;
-  const { entities = [] } = hub ?? {};
-  Object.assign(hub ?? {}, { entities: [...entities, { type: 'star', pos: [7, 1, 7] }] });
+  const hub = levelTable.mundo ?? smallLevel();
+  const { entities } = hub;
+  const star: EntityDef = { type: 'star', pos: [7, 1, 7] };
+  Object.assign(hub, { entities: [...entities, star] });
   closeEngine();
   await openPage();
-  expect([coins(), alive(), engine.player.x]).toEqual([1, [...before, 9], 0]);
-  Object.assign(hub ?? {}, { entities });
+  expect([coins(), alive(), engine.starsGot.size, engine.player.x]).toEqual([1, [...after, 9], 1, 8]);
+  expect(engine.world.solid3(8, 1, 8)).toBe(true);
+
+  Object.assign(hub, { entities: [star, ...entities] });
+  closeEngine();
+  await openPage();
+  expect([coins(), alive(), engine.player.x]).toEqual([1, [0, ...before.map(index => index + 1)], 0]);
+  Object.assign(hub, { entities });
 });
 
 test('its map keeps what was seen, and the wells to which one may travel', async () => {

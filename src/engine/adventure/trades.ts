@@ -2,6 +2,8 @@
 import { Vector3 } from 'three';
 import { isRecord } from '../base/records';
 import type { Npc } from '../entities/createEntity';
+import { levelTable } from '../level/campaign';
+import type { EntityDef } from '../level/definition';
 import { textOf } from '../level/values';
 import type { Engine } from '../run/engine';
 import { puffBlocks } from '../run/play/effects';
@@ -38,12 +40,18 @@ const place = new Vector3();
 
 /** What the villager has to say to a player with these items. */
 export function planTalk(rules: RuleEngine, { def, traded }: Npc): TalkPlan {
-  const usual = textsOf(def.lines, ['…']);
+  const usual = textsOf(isWaiting(def) ? def.waiting : def.lines, ['…']);
   const trade = readTrade(def.trade);
   if (!trade) return { lines: usual };
   if (traded && trade.once) return { lines: textsOf(trade.doneLines, usual) };
   const pays = !trade.need || rules.count(trade.need) >= trade.needN;
   return pays ? { lines: textsOf(trade.okLines, usual), deal: trade } : { lines: textsOf(trade.missLines, usual) };
+}
+
+/** The door beside them leads to a level that the game doesn't have yet. */
+function isWaiting(def: EntityDef): boolean {
+  const level = textOf(def, 'waitsFor');
+  return level !== '' && !levelTable[level];
 }
 
 /** Whether the villager has something to trade, and has not done so yet. */

@@ -124,6 +124,15 @@ test.each([
   expect(engine.rules.count('flor')).toBe(times);
 });
 
+test.each([
+  ['gruta', 'Entre!'],
+  ['nada', 'Ainda não…'],
+])('who stands at the door to "%s" says "%s"', (waitsFor, text) => {
+  enter({ entities: [{ type: 'npc', pos: [1, 1, 0], waitsFor, lines: ['Entre!'], waiting: ['Ainda não…'] }] });
+  press('KeyF');
+  expect(engine.dialog?.lines).toEqual([text]);
+});
+
 test('a level begins by its own rules, and says one thing after the other before it ends', () => {
   const say = (text: string): CarriedRecord => ({ type: 'say', text, name: 'Voz' });
   const deeds = [say('Um\n\nDois'), say('Três'), message('Começou'), { type: 'win' }];

@@ -163,7 +163,7 @@ test('menus keep their keys; a flush takes the press and leaves the release', ()
   key('keydown', 'Space');
   key('keyup', 'Space');
   expect(input.hit('jump')).toBe(false);
-  expect(input.menu()).toEqual({ up: false, down: false, ok: true, back: false });
+  expect(input.menu()).toEqual({ up: false, down: false, aside: false, ok: true, back: false });
   input.flush();
   expect([input.menu().ok, input.released.has('Space')]).toEqual([false, true]);
 });

@@ -13,16 +13,20 @@ const takenFromPage = new Set(['Space', 'ArrowUp', 'ArrowDown', 'ArrowLeft', 'Ar
 
 /** Menus always listen to these codes, whatever the player has bound. */
 const menuCodes = {
-  // A row of buttons, or a grid of them, is passed in the order in which it is read.
-  up: ['ArrowUp', 'KeyW', 'Pad12', 'PadUp', 'ArrowLeft', 'KeyA', 'Pad14', 'PadLeft'],
-  down: ['ArrowDown', 'KeyS', 'Pad13', 'PadDown', 'ArrowRight', 'KeyD', 'Pad15', 'PadRight'],
+  up: ['ArrowUp', 'KeyW', 'Pad12', 'PadUp'],
+  down: ['ArrowDown', 'KeyS', 'Pad13', 'PadDown'],
+  left: ['ArrowLeft', 'KeyA', 'Pad14', 'PadLeft'],
+  right: ['ArrowRight', 'KeyD', 'Pad15', 'PadRight'],
   ok: ['Enter', 'Space', 'Pad0'],
   back: ['Escape', 'Pad1'],
 } as const;
 
 export interface MenuInput {
+  /** To the button before, or to the next one: buttons are passed in the order in which they are read. */
   up: boolean;
   down: boolean;
+  /** It was a key to the left or right, which a grid tells from one up or down. */
+  aside: boolean;
   ok: boolean;
   back: boolean;
 }
@@ -115,9 +119,12 @@ export class InputManager {
   }
 
   menu(): MenuInput {
+    const left = holdsAny(this.pressed, menuCodes.left);
+    const right = holdsAny(this.pressed, menuCodes.right);
     return {
-      up: holdsAny(this.pressed, menuCodes.up),
-      down: holdsAny(this.pressed, menuCodes.down),
+      up: left || holdsAny(this.pressed, menuCodes.up),
+      down: right || holdsAny(this.pressed, menuCodes.down),
+      aside: left || right,
       ok: holdsAny(this.pressed, menuCodes.ok),
       back: holdsAny(this.pressed, menuCodes.back),
     };

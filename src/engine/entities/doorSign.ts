@@ -24,17 +24,21 @@ export interface DoorStatus {
   readonly label: string;
 }
 
-/** In pixels of the picture; the width grows with the name. Even, so that its middle lies between two pixels. */
-const size = { width: 84, height: 26 };
+/** Least width and height in pixels of the letters. Even, so that its middle lies between two pixels. */
+const usualPlate = { width: 84, height: 26 };
+/** Where letters have to be larger than the picture's pixels, doors stand close: a sign without news has one line. */
+const lowPlate = { width: 40, height: 16 };
 const frame = 2;
 const margin = 8;
 /** A picture stands on the sign, its foot behind the frame. */
 const pictureFoot = 3;
-const lines = { name: 9, news: 18 };
+const lines = { alone: 8, name: 9, news: 18 };
 const iconGap = 3;
 
 /** Pixels of the screen for each of the sign. */
 const leastDot = 2;
+/** Where so many show a unit, a picture with its own pixels is as wide as its door. */
+const likeItsDoor = 24;
 /** Seen from so far that a unit has fewer pixels, the sign shrinks with the level. */
 const fewestPixels = 20;
 
@@ -52,10 +56,11 @@ const leastHudShare = 0.1;
 const mostLowered = 1.5;
 
 /** Parts of the picture's height above its middle between which signs begin to give way to the controls. */
-const besideControls = { from: 0.2, to: 0.1 };
+const besideControls = { from: 0.04, to: -0.02 };
 
-/** The part of the picture's width that the touch controls take at its lower right. */
+/** The parts of the picture's width that the touch controls take at its lower right, and the buttons above them. */
 let controlsShare = 0;
+let buttonsShare = 0;
 
 type Icon = readonly string[];
 type Part = string | Icon;
@@ -66,9 +71,10 @@ const place = new Vector3();
 /** The part of the picture's height that belongs to the hearts and what is told beside them. */
 let hudShare = leastHudShare;
 
-/** Tells the signs which parts of the picture the touch controls take at its lower right, and the HUD at its top. */
-export function keepSignsClear(controls: number, top = 0): void {
+/** Tells the signs which parts of the picture are taken: at its lower right, above that, and at its top. */
+export function keepSignsClear(controls: number, buttons = 0, top = 0): void {
   controlsShare = controls;
+  buttonsShare = buttons;
   hudShare = Math.max(leastHudShare, top);
 }
 
@@ -78,6 +84,9 @@ export class DoorSign extends Sprite {
   private readonly picture: HTMLImageElement | undefined;
   /** Pixels by which it makes the sign higher. */
   private readonly pictureHeight: number;
+  private plateHeight = usualPlate.height;
+  /** How many pixels of the picture one of the letters takes. */
+  private letterScale = 1;
   private status: DoorStatus | undefined;
   /** What the sign tells, to draw it only when that changes. */
   private told = '';
@@ -87,7 +96,6 @@ export class DoorSign extends Sprite {
     super(new SpriteMaterial({ depthTest: false, depthWrite: false, fog: false }));
     this.picture = hasArt(picture) ? artImage(picture) : undefined;
     this.pictureHeight = this.picture ? this.picture.height - pictureFoot : 0;
-    this.center.y = size.height / 2 / (size.height + this.pictureHeight);
     this.texture.colorSpace = SRGBColorSpace;
     this.texture.magFilter = NearestFilter;
     // From afar the letters run into one another; smaller copies of the sign would blur them sooner.
@@ -117,44 +125,65 @@ export class DoorSign extends Sprite {
     const [up = 1, depthShare = 0, flat = 1] = [elements[5], elements[11], elements[15]];
     const pixel = (2 * (depthShare * place.z + flat)) / up / height;
     const perUnit = 1 / pixel;
-    const dot = signDots(perUnit, height / domElement.height) / Math.max(perUnit, fewestPixels);
-    const [plateW, plateH] = [this.canvas.width * dot * perUnit, size.height * dot * perUnit];
+    const dots = signDots(perUnit, height / domElement.height);
+    const pictureDots = MathUtils.clamp(Math.round(perUnit / likeItsDoor), 1, dots);
+    this.scaleLetters(dots / pictureDots);
+    const dot = pictureDots / Math.max(perUnit, fewestPixels);
+    const [plateW, plateH] = [this.canvas.width * dot * perUnit, this.plateHeight * dot * perUnit];
     const [x, y] = [place.x / pixel, place.y / pixel];
     const above = MathUtils.clamp(y + plateH / 2 - (0.5 - hudShare) * height, 0, mostLowered * plateH);
-    const under = MathUtils.clamp(x + plateW / 2 - (0.5 - controlsShare) * width, 0, controlsShare && plateW);
-    const low = 1 - MathUtils.smoothstep(y / height, besideControls.to, besideControls.from);
-    place.x = (Math.round(x - low * under + width / 2) - width / 2) * pixel;
+    place.x = (Math.round(x + stepAside(x, y / height, plateW, width) + width / 2) - width / 2) * pixel;
     place.y = (Math.round(y - above + height / 2) - height / 2) * pixel;
     place.applyMatrix4(camera.matrixWorld);
     this.matrixWorld.makeScale(this.canvas.width * dot, this.canvas.height * dot, 1).setPosition(place);
   }
 
+  private scaleLetters(scale: number): void {
+    if (scale === this.letterScale) return;
+    this.letterScale = scale;
+    this.draw();
+  }
+
   private draw(): void {
-    const { canvas, status, texture } = this;
+    const { canvas, letterScale, picture, pictureHeight, status, texture } = this;
     const context = canvas.getContext('2d');
     if (!context || !status) return;
     const { open, done, label } = status;
+    const isLow = letterScale > 1 && !done;
+    const plate = isLow ? lowPlate : usualPlate;
     const name: Line = open ? [label] : [icons.lock, label];
-    const width = Math.max(size.width, 2 * Math.ceil(lineWidth(context, name) / 2 + margin));
-    const height = size.height + this.pictureHeight;
+    const width = Math.max(plate.width, 2 * Math.ceil(lineWidth(context, name) / 2 + margin));
+    this.plateHeight = plate.height * letterScale;
+    const height = this.plateHeight + pictureHeight;
+    this.center.y = this.plateHeight / 2 / height;
     // A texture keeps the size with which it was first drawn.
-    if (canvas.width !== width) texture.dispose();
-    canvas.width = width;
+    if (canvas.width !== width * letterScale || canvas.height !== height) texture.dispose();
+    canvas.width = width * letterScale;
     canvas.height = height;
-    if (this.picture) context.drawImage(this.picture, Math.round((width - this.picture.width) / 2), 0);
-    context.translate(0, this.pictureHeight);
+    if (picture) context.drawImage(picture, Math.round((canvas.width - picture.width) / 2), 0);
+    context.translate(0, pictureHeight);
+    context.scale(letterScale, letterScale);
     context.fillStyle = done ? '#ffd21f' : open ? '#7fd4ff' : '#8a8494';
-    context.fillRect(0, 0, width, size.height);
-    context.clearRect(frame, frame, width - 2 * frame, size.height - 2 * frame);
+    context.fillRect(0, 0, width, plate.height);
+    context.clearRect(frame, frame, width - 2 * frame, plate.height - 2 * frame);
     context.fillStyle = open ? 'rgba(20,16,42,0.82)' : 'rgba(40,36,48,0.82)';
-    context.fillRect(frame, frame, width - 2 * frame, size.height - 2 * frame);
+    context.fillRect(frame, frame, width - 2 * frame, plate.height - 2 * frame);
     // Where bright things glow, white letters would melt.
     context.fillStyle = '#dcd6ea';
-    drawLine(context, name, lines.name);
+    drawLine(context, name, width, isLow ? lines.alone : lines.name);
     context.fillStyle = done ? '#ffd21f' : '#c9c3d8';
-    drawLine(context, newsOf(status), lines.news);
+    if (!isLow) drawLine(context, newsOf(status), width, lines.news);
     texture.needsUpdate = true;
   }
+}
+
+/** Pixels by which a sign leaves its place, to be read whole while its door is in sight, and beside the controls. */
+export function stepAside(x: number, y: number, plateW: number, width: number): number {
+  const low = 1 - MathUtils.smoothstep(y, besideControls.to, besideControls.from);
+  const taken = MathUtils.lerp(buttonsShare, controlsShare, low);
+  const right = MathUtils.clamp(x + plateW / 2 - (0.5 - taken) * width, 0, taken > 0 ? plateW : plateW / 2);
+  const left = MathUtils.clamp(plateW / 2 - x - width / 2, 0, plateW / 2);
+  return left - right;
 }
 
 /**
@@ -180,8 +209,8 @@ function partWidth(context: CanvasRenderingContext2D, part: Part): number {
 }
 
 /** Draws the parts in a row, their middle in the middle of the sign. */
-function drawLine(context: CanvasRenderingContext2D, line: Line, y: number): void {
-  let x = Math.round((context.canvas.width - lineWidth(context, line)) / 2);
+function drawLine(context: CanvasRenderingContext2D, line: Line, width: number, y: number): void {
+  let x = Math.round((width - lineWidth(context, line)) / 2);
   for (const part of line) {
     if (typeof part === 'string') drawLettering(context, part, x, y);
     else drawIcon(context, part, x, y - Math.floor(part.length / 2));

@@ -15,6 +15,10 @@ export class ModelEntity extends Entity {
     if (def.anim !== false) this.anim.play(textOf(def, 'anim', '*'));
     this.obj.rotation.y = MathUtils.degToRad(numberOf(def, 'rot', 0));
     this.obj.add(this.anim.root);
+    // Where the bones have moved a skin, its own bounds don't tell; all else is left out where nobody sees it.
+    this.anim.root.traverse(part => {
+      part.frustumCulled = !('isSkinnedMesh' in part);
+    });
   }
 
   override update(dt: number, camYaw: number): void {

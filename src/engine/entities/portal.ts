@@ -1,5 +1,5 @@
 // The way out of a level: a stone arch with a slow grey swirl in it, which turns into a rainbow when it opens.
-import { Mesh, ShaderMaterial, Shape, ShapeGeometry } from 'three';
+import { DoubleSide, Mesh, ShaderMaterial, Shape, ShapeGeometry } from 'three';
 import { pixelsPerUnit } from '../base/common';
 import { markShared } from '../base/shared';
 import type { EntityDef } from '../level/definition';
@@ -55,10 +55,14 @@ export class Portal extends Entity {
     const { uniforms } = this;
     const swirl = new Mesh(
       archGeometry,
-      new ShaderMaterial({ vertexShader, fragmentShader, uniforms, transparent: true }),
+      new ShaderMaterial({ vertexShader, fragmentShader, uniforms, transparent: true, shadowSide: DoubleSide }),
     );
     swirl.position.z = -1 / pixelsPerUnit;
-    this.obj.add(voxelFromArt('portal_frame'), swirl);
+    // It has the shape of the frame's shadow, for a hundredth of the triangles.
+    swirl.castShadow = true;
+    const frame = voxelFromArt('portal_frame');
+    frame.castShadow = false;
+    this.obj.add(frame, swirl);
   }
 
   setOpen(on: boolean): void {

@@ -22,6 +22,8 @@ const slowMotion = 0.3;
 
 /** Pixels of the page that the buttons of a phone held sideways take at the right. */
 const controlsWidth = 190;
+/** What the map's and the pause button take above them. */
+const buttonsWidth = 56;
 /** What its counters, notices and the level's own buttons take at the top. */
 const noticesHeight = 84;
 
@@ -47,7 +49,7 @@ function turnLoop(engine: Engine, dt: number): void {
   const byTouch = input.device === 'touch' && wantsTouchControls(engine);
   ui.touch.setVisible(byTouch);
   const { height, width } = engine.picture;
-  if (byTouch && width > height) keepSignsClear(controlsWidth / width, noticesHeight / height);
+  if (byTouch && width > height) keepSignsClear(controlsWidth / width, buttonsWidth / width, noticesHeight / height);
   else keepSignsClear(0);
 
   if (engine.farmOn || engine.adPause || ui.asksToTurn() || (engine.frozen && !engine.redraw)) {
@@ -136,8 +138,8 @@ function screenInput(engine: Engine): void {
   const menu = input.menu();
   const { current = '' } = ui;
   const wayOut = backActions.get(current);
-  if (menu.down) ui.menuMove(1);
-  if (menu.up) ui.menuMove(-1);
+  if (menu.down) ui.menuMove(1, menu.aside);
+  if (menu.up) ui.menuMove(-1, menu.aside);
   if (menu.ok) ui.menuConfirm();
   else if (wayOut && (menu.back || (current === 'pause' && input.hit('pause')))) engine.onMenu(current, wayOut);
   else if (menu.back) ui.menuBack();

@@ -8,6 +8,8 @@ import type { VolumeSettings } from '../base/sound';
 import type { DeviceKind } from '../module';
 import { EditMode } from './editMode';
 import { Hud } from './hud';
+import './gameTiles.css';
+import { tileAcross } from './gameTiles';
 import { legalFooterHtml } from './legalFooter';
 import { layer } from './markup';
 import { chooseOnce } from './menuKeys';
@@ -146,9 +148,9 @@ export class GameUi extends Hud implements ScreenContent {
     for (const [place, button] of buttons.entries()) button.classList.toggle('sel', place === this.menuIndex);
   }
 
-  /** Moves the focus by this many buttons, round the ends. */
-  menuMove(step: number): void {
-    this.select(this.menuIndex + step);
+  /** Moves the focus by this many buttons, round the ends, or among tiles by a row if it is no step aside. */
+  menuMove(step: number, aside = true): void {
+    this.select(aside ? this.menuIndex + step : tileAcross(this.buttons(), this.menuIndex, step));
     this.buttons()[this.menuIndex]?.scrollIntoView({ block: 'nearest' });
     this.onMenuMove();
   }

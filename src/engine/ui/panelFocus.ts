@@ -58,7 +58,7 @@ export class PanelFocus {
 }
 
 /** The place of the card that lies nearest in a direction; to the sides only in the same row. */
-function nearest(cards: readonly HTMLElement[], index: number, right: number, down: number): number | undefined {
+export function nearest(cards: readonly HTMLElement[], index: number, right: number, down: number): number | undefined {
   const from = cards[index]?.getBoundingClientRect();
   let least = Number.POSITIVE_INFINITY;
   let next: number | undefined;
@@ -67,7 +67,8 @@ function nearest(cards: readonly HTMLElement[], index: number, right: number, do
     if (!from || (right !== 0 && to.top !== from.top)) continue;
     const ahead = right * (to.left - from.left) + down * (to.top - from.top);
     const aside = Math.abs(right === 0 ? to.left - from.left : 0);
-    if (ahead <= 1 || 9 * ahead + aside >= least) continue;
+    // One that has the focus may stand out of its row a little.
+    if (ahead < from.height / 2 || 9 * ahead + aside >= least) continue;
     least = 9 * ahead + aside;
     next = place;
   }

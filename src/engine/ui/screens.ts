@@ -3,6 +3,7 @@ import { escapeHtml } from '../base/html';
 import { currentLanguage, translations } from '../base/language';
 import { colorPowerNames, colorPowerPalette } from '../level/colorPowers';
 import type { StatTexts } from '../module';
+import { gameTilesHtml } from './gameTiles';
 import { bestText, starRow } from './hudCounters';
 import { screenConfigFor, screensConfig } from './screensConfig';
 import { buttonHtml, headingHtml, type ScreenButton, screenButton, screenPictureHtml, textHtml } from './screensMarkup';
@@ -205,10 +206,13 @@ export function buildScreen(screen: string, content: ScreenContent): ScreenSpec 
 
 /** The screen's row of buttons: the configured ones, else its own. */
 export function buttonRow(screen: string, { buttons }: ScreenSpec): string {
-  const configured = screenConfigFor(screen)?.buttons;
+  const section = screenConfigFor(screen);
+  const configured = section?.buttons;
   // A custom screen always has a way out.
   const own = !configured || (configured.length === 0 && screen.startsWith('custom:'));
-  return (own ? buttons : configured.map(configuredButton)).map(buttonHtml).join('');
+  const row = own ? buttons : configured.map(configuredButton);
+  const hasTiles = section !== undefined && 'games' in section && section.games;
+  return (hasTiles ? row.filter(({ icon }) => !icon) : row).map(buttonHtml).join('');
 }
 
 /** The title's way to the settings, unless the configuration sets the title's buttons itself. */
@@ -240,11 +244,12 @@ function customScreen(screen: string): ScreenSpec {
   const name = screen.slice('custom:'.length);
   const custom = screensConfig.custom[name];
   if (!custom) return { overlay: plainOverlay, html: `<h2>${escapeHtml(name)}?</h2>`, buttons };
-  const { image, overlay, text, title } = custom;
+  const { games, image, overlay, text, title } = custom;
   return {
     overlay,
     html: `${screenPictureHtml(image, 'class="picture"')}${title && headingHtml(custom, 'title')}
-      ${text && `<p class="custom-text" data-layout="text" data-field="text">${richUiText(text)}</p>`}`,
+      ${text && `<p class="custom-text" data-layout="text" data-field="text">${richUiText(text)}</p>`}
+      ${games ? gameTilesHtml((custom.buttons ?? []).map(configuredButton)) : ''}`,
     buttons,
   };
 }

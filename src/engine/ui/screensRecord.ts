@@ -58,6 +58,8 @@ const customScreen = record({
   title: text,
   /** May hold line breaks and key references. */
   text,
+  /** A tile for each of the hub's games, and for each button that has an icon. */
+  games: flag,
 });
 
 /** An action's label: an empty one leaves the action out, a missing one shows the action's name. */

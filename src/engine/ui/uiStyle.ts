@@ -31,6 +31,8 @@ export function fitZoom(el: HTMLElement): void {
   const compact = h < 560 && w >= h;
   const zoom = overlayZoom(w, h, compact);
   el.style.setProperty('--z', String(zoom));
+  // A pixel of a picture that shows large: whole pixels of the page, so that all are of one size.
+  el.style.setProperty('--dot', `${Math.max(2, Math.floor(3.6 * zoom)) / zoom}px`);
   // A hundredth of the window. Browsers disagree on whether their own units are zoomed.
   el.style.setProperty('--vw', `${w / 100 / zoom}px`);
   el.style.setProperty('--vh', `${h / 100 / zoom}px`);

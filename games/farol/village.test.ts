@@ -1,0 +1,26 @@
+import { expect, test } from 'vitest';
+import { hubSignature } from '../../src/engine/adventure/hubRecord';
+import { textsOf } from '../../src/engine/adventure/levelRecords';
+import type { LevelDef } from '../../src/engine/level/definition';
+import { textOf } from '../../src/engine/level/values';
+import village from './levels/village.json';
+import { strings } from './strings.json';
+
+const level = { id: 'village', ...village } as unknown as LevelDef;
+
+/** What players have stored of the village when it had one street of games: the first letter of each thing's type. */
+const storedThings =
+  'ddddddddddndmlmmmdndmlmlnnmnnnnwcmmmmtttnmtmlmlmlmlnsttttttttttttcnmfffmlmtshdddsmlcfsswhfwwwllmmtsddddddddddddddddddddddddddddddddddddddddddddd';
+
+test('new things stand behind those that players have stored', () => {
+  expect(hubSignature(level).split(':')[2]?.slice(0, storedThings.length)).toBe(storedThings);
+});
+
+test('all that is said and written in the village is translated', () => {
+  const { entities, regions = [], unlocks = [] } = level;
+  const texts = [...regions, ...unlocks, ...entities].flatMap(place => [
+    ...['label', 'name', 'text'].map(field => textOf(place, field)),
+    ...[place.lines, place.waiting].flatMap(lines => textsOf(lines)),
+  ]);
+  expect(texts.filter(text => text && !Object.hasOwn(strings, text))).toEqual([]);
+});
