@@ -8,6 +8,7 @@ import { colorPowerNames, colorPowerPalette } from '../level/colorPowers';
 import type { ColorPower, LevelDef } from '../level/definition';
 import { textOf } from '../level/values';
 import type { Engine, Checkpoint as RespawnPoint } from '../run/engine';
+import { levelsBehind } from '../run/load/levelOrder';
 import type { LevelOpening } from '../run/menu/transition';
 import { later, toastLater } from '../run/play/later';
 import { openPortals } from '../run/play/portal';
@@ -161,7 +162,11 @@ function receivePiece(engine: Engine, color: ColorPower): void {
 
 function isBehindDoor({ id }: LevelDef): boolean {
   const hub = hubLevelId === undefined ? undefined : levelTable[hubLevelId];
-  return hub?.entities.some(entity => entity?.type === 'door' && entity.level === id) === true;
+  return (
+    hub?.entities.some(
+      entity => entity?.type === 'door' && levelsBehind(textOf(entity, 'level')).some(level => level.id === id),
+    ) === true
+  );
 }
 
 function rescue({ def, name }: Npc, level: LevelDef): RescuedFriend | undefined {

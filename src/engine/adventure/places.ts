@@ -8,6 +8,7 @@ import type { Vec3 } from '../level/definition';
 import { numberOf, textOf } from '../level/values';
 import { alongAxis, roundCell } from '../level/views';
 import type { Engine, Checkpoint as RespawnPoint } from '../run/engine';
+import { levelsBehind } from '../run/load/levelOrder';
 import { startRadius } from '../run/load/streaming';
 import { countStars } from '../run/load/wholeLevel';
 import { totalStars } from '../run/play/collected';
@@ -152,8 +153,15 @@ export function refreshDoors(engine: Engine): void {
     if (!(door instanceof Door)) continue;
     const level = levelTable[door.level];
     const open = level !== undefined && (!hub || doorMissing(engine, door).length === 0);
-    const { done, stars } = progress.level(door.level);
+    const levels = levelsBehind(door.level);
+    const results = levels.map(({ id }) => progress.level(id));
     const label = textOf(door.def, 'label') || level?.name || door.level;
-    door.setStatus(open, done, stars.length, level ? countStars(level) : 0, translate(label));
+    door.setStatus(
+      open,
+      results.length > 0 && results.every(({ done }) => done),
+      results.reduce((sum, { stars }) => sum + stars.length, 0),
+      levels.reduce((sum, other) => sum + countStars(other), 0),
+      translate(label),
+    );
   }
 }

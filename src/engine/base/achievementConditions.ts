@@ -114,7 +114,10 @@ const conditionTests = {
   finish_game: (_condition, { finished }) => finished?.isLast === true,
   level_percent: finishedWith((report, condition) => report.percent >= (condition.percent ?? 100)),
   all_stars: (_condition, { data, finished }) =>
-    finished !== undefined && finished.allStarsInGame > 0 && totalStars(data) >= finished.allStarsInGame,
+    finished !== undefined &&
+    finished.allStarsInGame > 0 &&
+    // Other levels have stars, too.
+    finished.campaign.reduce((sum, id) => sum + (data.levels[id]?.stars.length ?? 0), 0) >= finished.allStarsInGame,
   no_damage: finishedWith(report => report.hits === 0),
   time_under: finishedWith((report, condition) => report.time <= (condition.seconds ?? 60)),
   rotations: reaches(stat('rotations')),

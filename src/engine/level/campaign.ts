@@ -57,8 +57,3 @@ export const defaultMapLevel: LevelDef = {
 export function campaignIndex(id: string): number {
   return campaignLevels.findIndex(level => level.id === id);
 }
-
-/** The row in which a level stands; empty for one that has none. */
-export function rowOf(id: string): readonly LevelDef[] {
-  return levelRows.find(row => row.some(level => level.id === id)) ?? [];
-}

@@ -31,7 +31,6 @@ export function ownCampaign(
     ...campaign,
     ...built,
     campaignIndex: id => order.indexOf(id),
-    rowOf: id => built.levelRows.find(row => row.some(level => level.id === id)) ?? [],
   };
 }
 

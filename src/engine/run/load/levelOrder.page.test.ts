@@ -3,14 +3,22 @@ import { Group, Vector3 } from 'three';
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import type { EngineHooks, GameRoom } from '../../module';
 import { fetchRooms, moduleTable } from '../modules/moduleTable';
+import { hubStars, totalStars } from '../play/collected';
 import { closeEngine, engine, openEngine, play, soon } from '../testEngine';
 
-vi.mock('../../base/artFiles', async () => (await import('../testEngine')).blankArt('portal_frame'));
+vi.mock('../../base/artFiles', async () => (await import('../testEngine')).blankArt('portal_frame', 'star'));
 vi.mock('../../level/campaign', async original => {
   const { ownCampaign } = await import('../testEngine');
   const game = { components: [{ type: 'game' }] };
   const door = { type: 'door', pos: [4, 1, 0], level: 'um' } as const;
-  const levels = { hill: {}, vila: { entities: [door] }, um: game, dois: { ...game, name: 'Dois' }, tres: game };
+  const star = { type: 'star', pos: [2, 1, 0] } as const;
+  const levels = {
+    hill: {},
+    vila: { entities: [door] },
+    um: { ...game, entities: [star] },
+    dois: { ...game, name: 'Dois' },
+    tres: game,
+  };
   return ownCampaign(await original(), levels, ['hill'], 'vila', [['um', 'dois', 'tres']]);
 });
 
@@ -90,6 +98,9 @@ test('through the door of a house one comes to the level reached, and after the 
   for (const id of ['um', 'dois']) engine.progress.finish({ ...finished, levelId: id });
   engine.onMenu('title', 'level:vila');
   await soon(() => expect(engine).toMatchObject({ leaving: false, def: { id: 'vila' } }));
+  // What is won in the row shows over its door, and opens none of the adventure's.
+  engine.progress.star('um', 0);
+  expect([totalStars(engine), hubStars(engine)]).toEqual([0, { got: 0, total: 0 }]);
   engine.player.spawnAt([4, 1, 0]);
   play(0.1);
   await soon(() => expect(engine).toMatchObject({ leaving: false, def: { id: 'tres' } }));
@@ -99,10 +110,10 @@ test('through the door of a house one comes to the level reached, and after the 
 });
 
 test('a module’s win is neither a perfect run nor one without a scratch by itself', async () => {
-  await choose('title', 'level:um', 'um');
+  await choose('title', 'level:dois', 'dois');
   win();
-  expect(engine.progress.level('um')).toMatchObject({ done: true, bestTime: 42, best: 0 });
-  expect(engine.progress.level('um').noDamage).toBeUndefined();
+  expect(engine.progress.level('dois')).toMatchObject({ done: true, bestTime: 42, best: 0 });
+  expect(engine.progress.level('dois').noDamage).toBeUndefined();
   expect(engine.progress.d.stats.perfectRuns ?? 0).toBe(0);
   expect(engine.ui.completeInfo.stats).toMatchObject({ hits: '', falls: '', percent: '' });
 });

@@ -1,9 +1,22 @@
 // Which level comes after which: in the adventure, and in the rows of those that have an order of their own. There one
 // opens the next.
 import type { ProgressStore } from '../../base/progress';
-import { campaignLevels, hubLevelId, levelTable, rowOf } from '../../level/campaign';
+import { campaignLevels, hubLevelId, levelRows, levelTable } from '../../level/campaign';
 import type { LevelDef } from '../../level/definition';
 import type { Engine } from '../engine';
+
+/** The levels to which a way leads that names this one: a whole row, if it is the first there. */
+export function levelsBehind(id: string): readonly LevelDef[] {
+  const row = rowOf(id);
+  const level = levelTable[id];
+  if (row[0]?.id === id) return row;
+  return level ? [level] : [];
+}
+
+/** The row in which a level stands; empty for one that has none. */
+export function rowOf(id: string): readonly LevelDef[] {
+  return levelRows.find(row => row.some(level => level.id === id)) ?? [];
+}
 
 /** The number of the level that is played, in its row or in the order of play, from 1; 0 for one that has neither. */
 export function levelNumber({ def: { id }, levelIndex }: Engine): number {
@@ -29,8 +42,7 @@ export function isOpenInRow(progress: ProgressStore, row: readonly LevelDef[], p
  * to the last.
  */
 export function reachedInRow(progress: ProgressStore, def: LevelDef): LevelDef {
-  const row = rowOf(def.id);
-  if (row[0]?.id !== def.id) return def;
+  const row = levelsBehind(def.id);
   return row.find(level => !progress.level(level.id).done) ?? row.at(-1) ?? def;
 }
 

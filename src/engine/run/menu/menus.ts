@@ -7,12 +7,12 @@ import { startTutorial, tutorialDone, tutorialLevel } from '../../adventure/tuto
 import { achievementDefs } from '../../base/achievements';
 import { linkAddress } from '../../base/html';
 import { translate } from '../../base/language';
-import { campaignIndex, campaignLevels, hubLevelId, levelTable, rowOf } from '../../level/campaign';
+import { campaignIndex, campaignLevels, hubLevelId, levelTable } from '../../level/campaign';
 import { colorPowerPalette } from '../../level/colorPowers';
 import { screensConfig } from '../../ui/screensConfig';
 import type { Engine } from '../engine';
 import { campaignLevelAt } from '../load/campaignLevel';
-import { isOpenInRow, levelAfter, reachedInRow } from '../load/levelOrder';
+import { isOpenInRow, levelAfter, reachedInRow, rowOf } from '../load/levelOrder';
 import { levelReached } from '../load/levelReached';
 import { adBreak } from '../modules/hooks';
 import { callModule, queueRestart } from '../modules/moduleHost';

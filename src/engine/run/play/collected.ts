@@ -1,6 +1,7 @@
 // What there is to collect in a level, and how much of it the player has.
 import { levelTable } from '../../level/campaign';
 import type { Engine } from '../engine';
+import { rowOf } from '../load/levelOrder';
 import { countStars } from '../load/wholeLevel';
 
 /** How much of the level's crystals and stars this run has. */
@@ -15,15 +16,16 @@ export function ownedCrystals({ def, unlocked }: Engine): number {
   return def.requiredCrystals.filter(color => unlocked.has(color)).length;
 }
 
-/** The stars that the player has taken in all levels of the game. */
+/** The stars that the player has taken in all levels of the game, but for those with an order of their own. */
 export function totalStars({ progress }: Engine): number {
-  return Object.keys(levelTable).reduce((sum, id) => sum + progress.level(id).stars.length, 0);
+  const ids = Object.keys(levelTable).filter(id => rowOf(id).length === 0);
+  return ids.reduce((sum, id) => sum + progress.level(id).stars.length, 0);
 }
 
-/** The stars behind the hub's doors and in the hub itself: those that the player has, and all. */
+/** The adventure's stars behind the hub's doors and in the hub itself: those that the player has, and all. */
 export function hubStars({ def, progress }: Engine): { readonly got: number; readonly total: number } {
   const behind = def.entities.flatMap(({ level, type }) => (type === 'door' && typeof level === 'string' ? level : []));
-  const levels = [...new Set([def.id, ...behind])].flatMap(id => levelTable[id] ?? []);
+  const levels = [...new Set([def.id, ...behind])].flatMap(id => (rowOf(id).length > 0 ? [] : (levelTable[id] ?? [])));
   return {
     got: levels.reduce((sum, { id }) => sum + progress.level(id).stars.length, 0),
     total: levels.reduce((sum, level) => sum + countStars(level), 0),
