@@ -92,6 +92,16 @@ export interface LoopOptions {
 
 export type CounterMode = 'add' | 'max';
 
+/** A level of a row, as the player has played it so far. */
+export interface RowLevel {
+  readonly id: string;
+  /** Its source text. */
+  readonly name: string;
+  readonly isOpen: boolean;
+  readonly isWon: boolean;
+  readonly stars: number;
+}
+
 /** How a match of chess ended. */
 export interface ChessMatchEnd {
   /** `2p` for two players at one device, else `ai-` and the level of the computer. */
@@ -141,10 +151,13 @@ export interface EngineHooks {
   banner(on: boolean): void;
   complete(pos: Vector3, seconds: number): void;
   gameover(): void;
+  /** Keeps as many of the level's stars, which are its things of type `star`. The level-complete card shows them. */
   stars(n: number): void;
   /** Of a level in a row or in the campaign, from 1; 0 for one that has no order. */
   levelNo(): number;
   levelName(): string;
+  /** The levels of the row in which this one stands, for a map that leads to them by `goto`; empty where it has none. */
+  row(): readonly RowLevel[];
   /** Counts the match for the player's statistics and achievements. */
   onMatchEnd(result: ChessMatchEnd): void;
   /** The module's own pictures and models. `sfx` and `loop` find its sounds before all others of the same name. */
@@ -230,7 +243,7 @@ export interface GameRoom {
   moduleKind?(component: ComponentRecord): string;
   /**
    * The retry action is about to reload a level whose module is of this kind: the next instance begins the same match at
-   * once. Kinds that aren't the module's own mean nothing to it.
+   * once. Kinds that aren't the module's own mean nothing to it. `gamekit/restart.ts` has it ready.
    */
   queueRestart?(kind: string): void;
   /** Adds the module's page to the settings, where it stays for the rest of the run, with styles that are not of `styles`. */

@@ -4,6 +4,7 @@ import type { BoardGameMatch } from '../boardkit/boardMatch';
 import { type BoardConfig, boardConfigOf } from '../boardkit/config';
 import { installBoardSettingsPage } from '../boardkit/settings/settingsPage';
 import { boardTexts } from '../boardkit/texts';
+import { queueRestart as queueMatch } from '../gamekit/restart';
 import { textOf } from '../level/values';
 import type { EngineHooks, GameRoom, ModuleFiles } from '../module';
 import { CheckersMatch } from './checkers/checkersMatch';
@@ -20,7 +21,6 @@ import { LudoMatch } from './ludo/ludoMatch';
 import { ludoTexts } from './ludo/texts';
 import { PuzzleMatch } from './puzzles/puzzleMatch';
 import { puzzlesTexts } from './puzzles/texts';
-import { queueRestart as queueMatch } from './restart';
 import styles from './styles.css?inline';
 
 export { styles };

@@ -49,8 +49,9 @@ test('what was drawn before the fonts came is drawn again', async () => {
   document.fonts.add(new FontFace('KitTest', `url(${fontFile})`));
   const onFit = vi.fn();
   open(200, 200, { fonts: ['12px KitTest'], onFit });
-  expect(onFit).toHaveBeenCalledOnce();
-  await vi.waitFor(() => expect(onFit).toHaveBeenCalledTimes(2));
+  // Who opens the view has it only now.
+  expect(onFit).not.toHaveBeenCalled();
+  await vi.waitFor(() => expect(onFit).toHaveBeenCalledOnce());
   expect(document.fonts.check('12px KitTest')).toBe(true);
 });
 
@@ -65,12 +66,18 @@ test('a frame of a sheet is drawn without its neighbours', () => {
   expect([redAt(39, 39), redAt(40, 40), redAt(59, 59), redAt(60, 60)]).toEqual([0, 255, 255, 0]);
 });
 
-test('the frame begins below the HUD, and follows the window until the game ends', () => {
+test('the frame begins below the HUD, and follows it, the banner and the window until the game ends', async () => {
   const hud = document.createElement('div');
   hud.style.cssText = 'position: relative; height: 50px';
   layer.append(hud);
-  const view = open(200, 450, { frame, below: hud });
+  const onFit = vi.fn();
+  const view = open(200, 450, { frame, below: hud, onFit });
   expect(view.edges).toMatchObject({ top: -25, right: 100, bottom: 200 });
+  hud.style.height = '30px';
+  await vi.waitFor(() => expect(view.edges).toMatchObject({ top: -20, bottom: 205 }));
+  layer.style.paddingBottom = '20px';
+  await vi.waitFor(() => expect(view.edges).toMatchObject({ top: -15, bottom: 210 }));
+  expect(onFit).toHaveBeenCalledTimes(2);
   layer.style.width = '900px';
   window.dispatchEvent(new Event('resize'));
   expect([view.isUpright, canvas.width]).toEqual([false, 900]);

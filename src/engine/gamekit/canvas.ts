@@ -7,11 +7,11 @@ export interface CanvasOptions {
   readonly wholeFrom?: number;
   /** At most so many of the screen's pixels for one of the page. */
   readonly sharpest?: number;
-  /** What stands at the top, as the HUD does: the frame begins below it. */
+  /** What stands at the top, as the HUD does: the frame begins below it, also when its height changes. */
   readonly below?: Element;
   /** What the game writes in, as `700 24px Silkscreen`. */
   readonly fonts?: readonly string[];
-  /** The frame lies otherwise now, or the fonts have come: pictures that the game has drawn ahead are out of date. */
+  /** The frame lies otherwise than before, or the fonts have come: pictures that the game has drawn ahead are out of date. */
   readonly onFit?: () => void;
 }
 
@@ -38,9 +38,10 @@ export class CanvasView {
     this.context = context;
   }
 
-  /** Finds the frame's place anew. To be called when what it lies below has changed its height. */
-  fit(): void {
+  /** Finds the frame's place anew, and tells whether it is another one. */
+  fit(): boolean {
     const { canvas, edges, options } = this;
+    const before = this.place;
     const { wholeFrom = Number.POSITIVE_INFINITY, sharpest = 2 } = options;
     const { clientHeight, clientWidth } = canvas;
     const ratio = Math.min(sharpest, devicePixelRatio || 1);
@@ -59,7 +60,11 @@ export class CanvasView {
     edges.top = -this.top / this.scale;
     edges.right = edges.left + canvas.width / this.scale;
     edges.bottom = edges.top + canvas.height / this.scale;
-    options.onFit?.();
+    return this.place !== before;
+  }
+
+  private get place(): string {
+    return [this.canvas.width, this.canvas.height, this.scale, this.left, this.top].join();
   }
 
   /** Begins a picture: fills all with the colour, and leads to the frame's units. */
@@ -85,14 +90,22 @@ export class CanvasView {
 /** Keeps the canvas fitted to the window until the signal ends it. */
 export function fitCanvas(canvas: HTMLCanvasElement, signal: AbortSignal, options: CanvasOptions = {}): CanvasView {
   const view = new CanvasView(canvas, options);
-  const fit = (): void => {
-    if (!signal.aborted) view.fit();
-  };
+  const { below, fonts = [], onFit } = options;
   view.fit();
+  const fit = (): void => {
+    if (view.fit()) onFit?.();
+  };
   window.addEventListener('resize', fit, { signal });
+  // The platform's banner comes and goes, and so do parts of the HUD.
+  const watcher = new ResizeObserver(fit);
+  for (const element of [canvas.parentElement, below]) if (element) watcher.observe(element);
+  signal.addEventListener('abort', () => watcher.disconnect(), { once: true });
   // A canvas writes in another font without a word while its own is on its way.
-  const fonts = (options.fonts ?? []).filter(font => !document.fonts.check(font));
-  if (fonts.length > 0) Promise.allSettled(fonts.map(font => document.fonts.load(font))).then(fit);
+  const missing = fonts.filter(font => !document.fonts.check(font));
+  const tell = (): void => {
+    if (!signal.aborted) onFit?.();
+  };
+  if (missing.length > 0) Promise.allSettled(missing.map(font => document.fonts.load(font))).then(tell);
   return view;
 }
 

@@ -84,7 +84,7 @@ export interface LevelDef {
   readonly weather?: WeatherDef;
   /** Sound key of the track; absent, the game's usual one, and `none` for silence. */
   readonly music?: string;
-  /** The hint when play starts; {fase} stands for the level's name. */
+  /** The hint when play starts; {fase} stands for the level's name. An empty one shows none. */
   readonly intro?: string;
   /** Played at the start; while the field is there at all, no intro hint shows. */
   readonly cutscene?: readonly CarriedRecord[];

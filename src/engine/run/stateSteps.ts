@@ -105,7 +105,8 @@ function showCompleteCard(engine: Engine): void {
     // A module knows of its own what there was to be hurt by.
     hits: module ? '' : String(run.hits),
     falls: module ? '' : String(run.falls),
-    stars: starsTotal > 0 && !module ? `${starsGot.size}/${starsTotal}` : '',
+    // One that has told of none may count its wins by something else.
+    stars: starsTotal > 0 && (!module || starsGot.size > 0) ? `${starsGot.size}/${starsTotal}` : '',
     percent: crystals + starsNeeded(engine) > 0 ? `${runPercent(engine)}%` : '',
     ...moduleStats(engine),
   };

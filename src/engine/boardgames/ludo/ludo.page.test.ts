@@ -2,6 +2,7 @@ import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { boardStatsOf } from '../../base/boardStats';
 import { setLanguage } from '../../base/language';
 import { saveStored } from '../../base/stored';
+import { queueRestart } from '../../gamekit/restart';
 import { fetchRooms } from '../../run/modules/moduleTable';
 import {
   closeEngine,
@@ -14,7 +15,6 @@ import {
   soon,
   toasts,
 } from '../../run/testEngine';
-import { queueRestart } from '../restart';
 import { LudoMatch } from './ludoMatch';
 import type { LudoSetup } from './ludoSetup';
 import { usualRules } from './ludoState';

@@ -9,6 +9,7 @@ import { type CanvasView, fitCanvas } from '../canvas';
 import { steerCard } from '../cards';
 import { type GameLayer, openLayer } from '../layer';
 import { GamePad } from '../pad';
+import { takeRestart } from '../restart';
 import { Sparks } from '../sparks';
 import { FixedSteps } from '../steps';
 import { drawRain, groundHeight } from './picture';
@@ -35,7 +36,9 @@ interface SampleGame {
   rain: Rain;
 }
 
+export { queueRestart } from '../restart';
 export { styles };
+export const moduleKind = (): string => 'sample';
 export const createModule: GameRoom['createModule'] = (_component, host) => {
   addTexts(texts);
   const layer = openLayer(host, 'sample');
@@ -70,7 +73,14 @@ function begin(game: SampleGame): void {
   const { layer } = game;
   game.rain = newRain();
   layer.show('play');
-  writeHud(game);
+  layer.hud.innerHTML = `<b></b>
+    <button type="button" class="g-button square" data-act="pause" aria-label="${htmlText('Pausa')}">II</button>`;
+  showPoints(game);
+  if (!takeRestart('sample')) openFirst(game);
+}
+
+function openFirst(game: SampleGame): void {
+  const { layer } = game;
   const { best } = loadStored('sample', { best: 0 });
   const record = best > 0 ? `<p>${htmlText('Recorde: {t}', { t: formatTime(best) })}</p>` : '';
   const html = `<div class="g-card"><header><h2>${htmlText('Chuva de queijo')}</h2></header>
@@ -79,9 +89,10 @@ function begin(game: SampleGame): void {
   layer.openCard(html, { go: () => layer.cards.close() }, () => begin(game));
 }
 
-function writeHud({ layer, rain }: SampleGame): void {
-  layer.hud.innerHTML = `<b>${Math.min(rain.points, goal)}/${goal}</b>
-    <button type="button" class="g-button square" data-act="pause" aria-label="${htmlText('Pausa')}">II</button>`;
+/** Only the number: a button that is written anew while it is pressed loses the press. */
+function showPoints({ layer, rain }: SampleGame): void {
+  const points = layer.hud.querySelector('b');
+  if (points) points.textContent = `${Math.min(rain.points, goal)}/${goal}`;
 }
 
 /** Once a frame, while the engine plays. */
@@ -113,7 +124,7 @@ function reward(game: SampleGame): void {
   host.sfx('crystal', { pitch: 0.9 + 0.15 * worth });
   sparks.burst(x, y, '#ffd23f', 6 * worth, { shape: 'star', lift: 120 });
   sparks.float(x, y, `+${worth}`, '#fff8e8');
-  writeHud(game);
+  showPoints(game);
   if (rain.points >= goal) win(game);
 }
 

@@ -1,5 +1,6 @@
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { loadStored, removeStored } from '../../base/stored';
+import { queueRestart } from '../../run/modules/moduleHost';
 import { fetchRooms, moduleTable } from '../../run/modules/moduleTable';
 import { closeEngine, engine, enterLevel, openEngine, smallLevel } from '../../run/testEngine';
 import '../../../style.css';
@@ -86,12 +87,22 @@ test('whoever catches enough has won, and his time is kept', () => {
   // All cheese falls where the mouse stands.
   vi.spyOn(Math, 'random').mockReturnValue(0.215);
   get('[data-act=go]').click();
+  const pause = get('[data-act=pause]');
   run(90, 60);
+  expect(get('[data-act=pause]')).toBe(pause);
   expect(get('.sample-hud b').textContent).toBe('20/20');
   expect(engine.state).toBe('complete');
   expect(loadStored('sample', { best: 0 }).best).toBeCloseTo(engine.stats.time);
   enterLevel(level);
   expect(get('.g-card').textContent).toContain('Recorde');
+});
+
+test('who begins anew by the pause screen plays at once, and who comes again later reads the card', () => {
+  queueRestart(engine);
+  enterLevel(level);
+  expect(document.querySelector('.g-card')).toBeNull();
+  enterLevel(level);
+  get('.g-card');
 });
 
 test('the game stands still behind the pause, and leaves nothing behind', () => {

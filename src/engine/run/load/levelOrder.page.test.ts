@@ -84,6 +84,12 @@ test('the pause screen lists the row, with what was won in it and what is still 
     { index: 1, done: false, locked: false },
     { index: 2, locked: true },
   ]);
+  // The game may draw a map of its own.
+  expect(hooks.row()).toEqual([
+    { id: 'um', name: 'Prova', isOpen: true, isWon: true, stars: 0 },
+    { id: 'dois', name: 'Dois', isOpen: true, isWon: false, stars: 0 },
+    { id: 'tres', name: 'Prova', isOpen: false, isWon: false, stars: 0 },
+  ]);
   engine.onMenu('levels', '2');
   expect(engine.leaving).toBe(false);
   await choose('levels', '0', 'um');

@@ -28,13 +28,14 @@ import { changeVolume, leaveSettings, openSettings, pressReset, restoreBindings 
 import { showTitle } from './title';
 import { behindFade, openCampaignLevel, openLevel } from './transition';
 
-/** Starts play of the loaded level; the camera flies in, unless the intro is skipped. */
-export function startGame(engine: Engine, skipIntro: boolean): void {
+/** Starts play of the loaded level; the camera flies in, unless the intro is skipped or nobody would see it. */
+export function startGame(engine: Engine, withoutIntro: boolean): void {
   if (engine.slot.failed) {
     engine.toTitle();
     return;
   }
-  const { cam, camFrom, def, rot, sfx, ui } = engine;
+  const { cam, camFrom, def, module, rot, sfx, ui } = engine;
+  const skipIntro = withoutIntro || module?.hidesPicture === true;
   ui.isVisit = engine.hubReturn !== undefined;
   ui.listedIn = def.listedIn ?? '';
   ui.hasRow = rowOf(def.id).length > 1;
@@ -71,7 +72,7 @@ export function startGame(engine: Engine, skipIntro: boolean): void {
 export function introText(engine: Engine): string {
   const { intro, name, requiredCrystals } = engine.def;
   const fase = translate(name);
-  if (intro) return translate(intro, { fase });
+  if (intro !== undefined) return translate(intro, { fase });
   const crystals = requiredCrystals.map(color => translate(colorPowerPalette[color].name).toLowerCase());
   return translate(screensConfig.hud.intro, {
     fase,

@@ -1,9 +1,10 @@
 // The callbacks that the engine hands to a game module, and its ad breaks.
 import { recordBoardStat } from '../../base/boardStats';
 import { type AdPauseControl, platformBridge } from '../../base/bridge';
-import type { ChessMatchEnd, EngineHooks, SoundFallback } from '../../module';
+import { rowOf } from '../../level/campaign';
+import type { ChessMatchEnd, EngineHooks, RowLevel, SoundFallback } from '../../module';
 import type { Engine } from '../engine';
-import { levelNumber } from '../load/levelOrder';
+import { isOpenInRow, levelNumber } from '../load/levelOrder';
 import type { LoadedFiles } from './moduleFiles';
 
 const burstSpread = 3;
@@ -61,6 +62,7 @@ export function createHooks(
     entities: engine.entities,
     levelNo: () => levelNumber(engine),
     levelName: () => engine.def.name,
+    row: () => rowLevels(engine),
 
     held: action => input.held(action),
     hit: action => input.hit(action),
@@ -114,6 +116,13 @@ export function createHooks(
     rewarded: () => showRewarded(adPauseControl(engine)),
     banner: showBanner,
   };
+}
+
+function rowLevels({ def, progress }: Engine): RowLevel[] {
+  return rowOf(def.id).map(({ id, name }, place, row) => {
+    const { done, stars } = progress.level(id);
+    return { id, name, isOpen: isOpenInRow(progress, row, place), isWon: done, stars: stars.length };
+  });
 }
 
 /** Plays a decoded effect; the ways differ in what plays when there is none. */

@@ -174,6 +174,15 @@ test('a level whose module is not here is not played without it', () => {
   expect(engine.state).toBe('title');
 });
 
+test.each([
+  ['comic', 'playing'],
+  ['rpg', 'intro'],
+])('the camera flies in where one sees it: with %s the game begins in the state %s', (type, state) => {
+  engine.loadDef(level(type), -1);
+  engine.startGame(false);
+  expect(engine.state).toBe(state);
+});
+
 test('nothing is drawn below a module that hides it, and a phone may stay upright for one that fits it, and in menus', () => {
   const { container, renderer } = engine;
   const look = (...types: string[]): [isDrawn: boolean, isUpright: boolean] => {
@@ -191,16 +200,20 @@ test('nothing is drawn below a module that hides it, and a phone may stay uprigh
   expect(container.classList.contains('upright')).toBe(true);
 });
 
-test('how many stars of a level are won, the module tells by itself', () => {
+test.each([
+  [0, ''],
+  [2, '2/3'],
+])('a module that tells of %i stars has "%s" on the card', (won, stars) => {
   engine.loadDef(level('rpg'), -1);
   engine.starsTotal = 3;
   engine.startGame(true);
   engine.refreshHud();
+  lastHooks().stars(won);
   lastHooks().complete(new Vector3(), 42);
   for (let i = 0; i < 90; i++) engine.frame(1 / 60, false);
   expect(engine.ui.current).toBe('complete');
   expect(engine.ui.el.querySelector('.stars-hud')?.className).toContain('hidden');
-  expect(engine.ui.completeInfo.stats).toMatchObject({ time: '0:42', stars: '' });
+  expect(engine.ui.completeInfo.stats).toMatchObject({ time: '0:42', stars });
 });
 
 test('an app that has the whole page is not disturbed by an achievement: it is told when the app ends', () => {

@@ -4,6 +4,7 @@ import { Star } from '../../entities/createEntity';
 import type { BlockDef, ComponentRecord, EntityDef, LevelDef, Vec3 } from '../../level/definition';
 import { GridController } from '../../player/gridController';
 import { IsoFreeController } from '../../player/isoFreeController';
+import { applyScreensConfig, screensConfig } from '../../ui/screensConfig';
 import { engine, enterLevel, frameTime, openEngine, play, press, toasts } from '../testEngine';
 import { facingDir } from './controllers';
 import { damage } from './mishaps';
@@ -202,6 +203,18 @@ test('a notice that was on its way still comes when the level changes', () => {
   enter({});
   vi.advanceTimersByTime(1000);
   expect(toasts()).toEqual(['Aperte [@red]']);
+});
+
+test.each([
+  [undefined, 'Prova'],
+  ['A {fase}!', 'A Prova!'],
+  ['', ''],
+])('with the intro %j a level greets by "%s"', (intro, greeting) => {
+  const { hud } = screensConfig;
+  applyScreensConfig({ ...screensConfig, hud: { ...hud, intro: '{fase}' } });
+  enter({ level: { intro } });
+  applyScreensConfig({ ...screensConfig, hud });
+  expect(engine.ui.el.querySelector('.hint:not(.hidden)')?.textContent ?? '').toBe(greeting);
 });
 
 test('a lever shows its blocks and hides them; a sign speaks while one stands there, over the greeting', () => {
