@@ -263,7 +263,7 @@ function goToLevel(engine: Engine, id: string): void {
   const onLeave = (): void => {
     engine.menus.stack.length = 0;
   };
-  openLevel(engine, def, campaignIndex(def.id), { after: [], onLeave });
+  openLevel(engine, def, campaignIndex(def.id), { after: [], onLeave, onLoad: () => bringAlong(engine) });
 }
 
 function goToTitle(engine: Engine): void {
