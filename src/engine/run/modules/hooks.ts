@@ -1,10 +1,9 @@
 // The callbacks that the engine hands to a game module, and its ad breaks.
 import { recordBoardStat } from '../../base/boardStats';
 import { type AdPauseControl, platformBridge } from '../../base/bridge';
-import { rowOf } from '../../level/campaign';
 import type { ChessMatchEnd, EngineHooks, RowLevel, SoundFallback } from '../../module';
 import type { Engine } from '../engine';
-import { isOpenInRow, levelNumber } from '../load/levelOrder';
+import { isOpenInRow, levelNumber, rowOf } from '../load/levelOrder';
 import type { LoadedFiles } from './moduleFiles';
 
 const burstSpread = 3;
