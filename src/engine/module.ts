@@ -53,7 +53,10 @@ export interface GameModule {
   readonly hidesPicture?: boolean;
   /** The module fits an upright phone, and so nobody is asked to turn his. */
   readonly upright?: boolean;
-  /** Renders the module in place of the engine's cameras. */
+  /**
+   * Renders the module in place of the engine's cameras. The module places it and chooses its `fov`, which is vertical; the
+   * engine gives it the window's shape, the sky, and what `shake` asks for, for which it stays without a parent.
+   */
   readonly cam3d?: PerspectiveCamera;
   /** Draws straight to the screen, without the pixel look. */
   readonly directRender?: boolean;

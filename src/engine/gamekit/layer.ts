@@ -1,4 +1,4 @@
-// The page of a game that covers the engine's picture: it lies over that picture and under the engine's menus.
+// The page of a game, over the engine's picture, which it covers or shows, and under the engine's menus.
 import { onLanguageChange } from '../base/language';
 import type { EngineHooks } from '../module';
 import { CardStack } from './cardStack';
@@ -13,9 +13,8 @@ export interface GamePage {
   close(): void;
 }
 
-/** A page with a canvas, what stands over it during play, and cards. */
-export interface GameLayer extends GamePage {
-  readonly canvas: HTMLCanvasElement;
+/** A page with what stands over the picture during play, and cards. */
+export interface HudLayer extends GamePage {
   /** A button in it with `data-act="pause"` pauses the engine. */
   readonly hud: HTMLElement;
   readonly cards: CardStack;
@@ -28,6 +27,11 @@ export interface GameLayer extends GamePage {
   dim(on: boolean): void;
   /** Opens a card in the place of the last one. The markup is used as it is; `again` opens the card anew in another language. */
   openCard(html: string, actions: CardActions, again?: () => void): HTMLElement;
+}
+
+/** One whose picture is a canvas of the game's own. */
+export interface GameLayer extends HudLayer {
+  readonly canvas: HTMLCanvasElement;
 }
 
 /** Opens an empty page. While it shows, the body has `bodyClass`; while it is open, the platform may show its banner. */
@@ -53,23 +57,37 @@ export function openPage(host: EngineHooks, pageClass: string, bodyClass: string
 
 /** Opens the layer of a game on a canvas. All its classes begin with the game's `code`, like `m3-ui` and `m3-canvas`. */
 export function openLayer(host: EngineHooks, code: string): GameLayer {
+  const layer = buildLayer(host, code, 'kit-layer');
+  const canvas = Object.assign(document.createElement('canvas'), { className: `${code}-canvas` });
+  layer.el.prepend(canvas);
+  return { ...layer, canvas };
+}
+
+/**
+ * Opens the layer of a game that the engine draws, as in 3D. What is pressed beside its buttons and cards goes through to
+ * the engine's canvas, `host.dom`.
+ */
+export function openHud(host: EngineHooks, code: string): HudLayer {
+  return buildLayer(host, code, 'kit-layer kit-clear');
+}
+
+function buildLayer(host: EngineHooks, code: string, classes: string): HudLayer {
   const page = openPage(host, '', `${code}-game`);
   const { el, signal } = page;
-  const canvas = Object.assign(document.createElement('canvas'), { className: `${code}-canvas` });
   const hud = Object.assign(document.createElement('div'), { className: `${code}-hud` });
   const cards = new CardStack(el, () => host.device() !== 'touch', 'game');
-  el.append(canvas, hud);
+  el.append(hud);
   bindActions(hud, { pause: () => host.pause() });
   onLanguageChange(() => cards.renew(), signal);
 
   const show = (look: string): void => {
     const isCover = look === 'cover';
-    el.className = `kit-layer ${code}-ui ${code}-${look}`;
+    el.className = `${classes} ${code}-ui ${code}-${look}`;
     el.inert = isCover;
     hud.hidden = isCover;
     if (isCover) cards.close();
   };
-  const openCard: GameLayer['openCard'] = (html, actions, again) => {
+  const openCard: HudLayer['openCard'] = (html, actions, again) => {
     const card = cards.add(`${code}-card g-veil`, html);
     bindActions(card, actions);
     cards.open(card, undefined, again);
@@ -79,5 +97,5 @@ export function openLayer(host: EngineHooks, code: string): GameLayer {
   const dim = (on: boolean): void => {
     el.classList.toggle(`${code}-dim`, on);
   };
-  return { ...page, canvas, hud, cards, show, dim, openCard };
+  return { ...page, hud, cards, show, dim, openCard };
 }

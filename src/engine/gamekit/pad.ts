@@ -162,7 +162,11 @@ export class GamePad<Name extends string> implements Presses {
 
   private label(): void {
     for (const { button, control } of this.states.values()) {
-      if (button) button.textContent = translate(control.touch ?? '');
+      if (!button) continue;
+      const text = translate(control.touch ?? '');
+      button.textContent = text;
+      const longest = Math.max(...text.split(' ').map(word => word.length));
+      button.style.setProperty('--letters', String(longest));
     }
   }
 }

@@ -45,7 +45,10 @@ export function listenToPage(engine: Engine): void {
     if (document.hidden) saveHub(engine);
     engine.redraw = true;
   });
-  // The GPU had to be given away, as to another app, and with it the picture.
+  // The GPU had to be given away, as to another app, and with it the picture. Nobody plays what he doesn't see.
+  engine.canvas.addEventListener('webglcontextlost', () => {
+    if (!engine.module?.hidesPicture && !engine.module?.ownsBack) engine.pause();
+  });
   engine.canvas.addEventListener('webglcontextrestored', () => {
     engine.redraw = true;
   });

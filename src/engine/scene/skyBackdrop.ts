@@ -8,6 +8,7 @@ import {
   Mesh,
   MeshBasicMaterial,
   type MeshToonMaterial,
+  type PerspectiveCamera,
   PlaneGeometry,
   ShaderMaterial,
   type Vector3,
@@ -144,6 +145,7 @@ export class SkyBackdrop {
 
   /** Fits the sky to the orthographic view and moves the layers after the camera's target. */
   update(target: Vector3, viewW: number, viewH: number): void {
+    this.sky.scale.setScalar(1);
     this.skyMesh.scale.set(1.2 * viewW, 1.2 * viewH, 1);
     this.sun.scale.setScalar(0.06 * viewH);
     this.sun.position.set(0.3 * viewW, 0.3 * viewH, -sunDepth);
@@ -157,8 +159,9 @@ export class SkyBackdrop {
     }
   }
 
-  /** Fits the sky to a perspective camera; the field of view is vertical, in degrees. */
-  fitPerspective(fov: number, aspect: number): void {
+  /** Fits the sky to a perspective camera. One that doesn't see as far has it nearer, where it looks the same. */
+  fitPerspective({ aspect, far, fov }: Readonly<Pick<PerspectiveCamera, 'aspect' | 'far' | 'fov'>>): void {
+    this.sky.scale.setScalar(Math.min(1, (0.9 * far) / skyDepth));
     const height = 2 * skyDepth * Math.tan((fov * Math.PI) / 360) * 1.1;
     this.skyMesh.scale.set(height * aspect, height, 1);
     this.sun.scale.setScalar(0.06 * height);

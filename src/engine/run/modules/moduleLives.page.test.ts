@@ -1,6 +1,8 @@
 import { BoxGeometry, Group, Mesh, MeshBasicMaterial, MeshStandardMaterial, PlaneGeometry, Vector3 } from 'three';
 import { GLTFExporter } from 'three/examples/jsm/exporters/GLTFExporter.js';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import { BlockChar } from '../../gamekit/blockChar/blockChar';
+import { blockCharPalettes } from '../../gamekit/blockChar/palettes';
 import type { GameRoom } from '../../module';
 import { closeEngine, engine, frameTime, openEngine, smallLevel } from '../testEngine';
 import { fetchRooms, moduleTable } from './moduleTable';
@@ -53,6 +55,12 @@ beforeAll(async () => {
   // For the first such material the renderer prepares something that stays.
   visit();
   engine.levelRoot.add(new Mesh(new BoxGeometry(99, 99, 99), new MeshStandardMaterial()));
+  // The animals made of blocks share their skins for the run.
+  for (const sheet of blockCharPalettes.keys()) {
+    const animal = new BlockChar(sheet);
+    animal.setBand('#ffffff');
+    engine.levelRoot.add(animal.root);
+  }
   engine.frame(0);
 });
 

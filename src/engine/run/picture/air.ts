@@ -111,7 +111,7 @@ function updateSky({ bg, cam, camera, scene }: Engine, { skyCamera, target, widt
   bg.update(target, width, cam.viewH);
   const carrier = skyCamera ?? camera;
   if (bg.sky.parent !== carrier) carrier.add(bg.sky);
-  if (skyCamera) bg.fitPerspective(skyCamera.fov, skyCamera.aspect);
+  if (skyCamera) bg.fitPerspective(skyCamera);
 }
 
 /** Fog counts from where the level begins; seen from the distant cameras, all of it would lie in the thick. */

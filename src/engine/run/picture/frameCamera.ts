@@ -50,6 +50,9 @@ export function aimCamera(engine: Engine, dt: number, view: FrameView): void {
     view.camera = view.skyCamera = module.cam3d;
     view.distance = 0;
     setLens(module.cam3d, module.cam3d.fov, aspect);
+    // The sky hangs from it, and only shows where the camera stands in the scene.
+    if (!module.cam3d.parent) engine.levelRoot.add(engine.picture.stand.clear().add(module.cam3d));
+    engine.picture.stand.position.copy(jitter);
   } else if (engine.camKind === 'cameraFollow' && !beforePlay.has(engine.state)) {
     view.camera = engine.persp;
     view.distance = 0;

@@ -113,21 +113,48 @@ test.each([
   expect(engine.rt).toMatchObject({ width: drawnW, height: drawnH });
 });
 
+function moduleWith(cam3d: PerspectiveCamera, more: Partial<GameModule> = {}): GameModule {
+  const steps = { idle() {}, begin() {}, update() {}, updateVisual() {}, dispose() {} };
+  return { root: new Group(), focus: new Vector3(), viewH: 10, cam3d, ...steps, ...more };
+}
+
+test('a camera of a module has the sky before it, however far it sees, and shakes without leaving its place', () => {
+  const colors = [60, 900].map(far => {
+    play(level([]));
+    const cam3d = new PerspectiveCamera(50, 1, 0.1, far);
+    cam3d.position.set(0, 9, 0);
+    cam3d.lookAt(0, 12, -9);
+    engine.module = moduleWith(cam3d);
+    engine.frame(1 / 60);
+    return screenColor(0.2, 0.7);
+  });
+  expect(colors[0]).toEqual(colors[1]);
+  expect(Math.max(...(colors[0] ?? []))).toBeGreaterThan(100);
+
+  engine.shake = 1;
+  const heights = [1, 2, 3, 4].map(() => {
+    engine.frame(1 / 60);
+    return engine.activeCam.matrixWorld.elements[13];
+  });
+  expect(new Set(heights).size).toBeGreaterThan(1);
+  expect(engine.activeCam.position.y).toBe(9);
+});
+
+test('a game whose picture is taken away waits, unless it has one of its own', () => {
+  const states = [false, true].map(hidesPicture => {
+    play(level([]), 90);
+    engine.module = moduleWith(new PerspectiveCamera(), { hidesPicture });
+    engine.canvas.dispatchEvent(new Event('webglcontextlost'));
+    engine.canvas.dispatchEvent(new Event('webglcontextrestored'));
+    return engine.state;
+  });
+  expect(states).toEqual(['paused', 'playing']);
+});
+
 test('what a module draws at the resolution of the device ends with its level', () => {
   vi.stubGlobal('devicePixelRatio', 2);
   play(level([]));
-  const module: GameModule = {
-    root: new Group(),
-    focus: new Vector3(),
-    viewH: 10,
-    cam3d: new PerspectiveCamera(),
-    directRender: true,
-    idle() {},
-    begin() {},
-    update() {},
-    updateVisual() {},
-    dispose() {},
-  };
+  const module = moduleWith(new PerspectiveCamera(), { directRender: true });
   engine.module = module;
   engine.frame(1 / 60);
   expect(engine.activeCam).toBe(module.cam3d);

@@ -1,5 +1,5 @@
 // What only the picture's own files remember from one frame to the next.
-import { type Camera, Vector3 } from 'three';
+import { type Camera, Group, Vector3 } from 'three';
 import { UnderseaLife } from '../load/undersea';
 import { CollisionDebugOverlay } from './collisionOverlay';
 import { FollowCamera } from './followCamera';
@@ -25,6 +25,8 @@ export class PictureState {
   /** The height over which the mist lies; it follows the player slowly. */
   atmoGround = 0;
 
+  /** Carries a module's camera, and shakes with it. */
+  readonly stand = new Group();
   readonly debugGrid = new CollisionDebugOverlay();
   readonly follow = new FollowCamera();
   readonly glow = new GlowLights();
