@@ -9,7 +9,7 @@ import { people } from './signDrawings/people';
 import { photographs } from './signDrawings/photographs';
 import { wildlife } from './signDrawings/wildlife';
 
-const { brick, cloud, coral, gold, leaf, pink, red, sand, snow, steel, stone, water, wood } = palette;
+const { brick, cloud, coral, gold, leaf, orange, pink, red, sand, snow, steel, stone, water, wood, yellow } = palette;
 
 const rock = [
   '..............',
@@ -77,6 +77,58 @@ const beans = [
   '...ddddmmmdddd',
   '........mmmdd.',
   '..............',
+];
+
+/** From the side as it grows: lying in its leaves, as the model does, it is a green spot in a bubble. */
+const corn = [
+  '......ll......',
+  '.....slml.....',
+  '....slmlmd....',
+  '....lmlmld....',
+  '....mlmlmd.M..',
+  '.L..lmlmld.MD.',
+  '.LM.mlmlmdLMD.',
+  '.LMMlmlmldLMD.',
+  '.LMMMmlmdLMMD.',
+  '..LMMMmlLMMMD.',
+  '..LMMMMLMMMD..',
+  '...LMMMLMMD...',
+  '....MMMMDD....',
+  '.....MDD......',
+];
+
+const carrot = [
+  '..........M.L.',
+  '.......L..MLM.',
+  '.......LM.MMD.',
+  '....sll.MMMDDD',
+  '...sllmmMMDD..',
+  '...llmmmmdDMML',
+  '..slmdmmmmd.DD',
+  '..llmmmmmdd...',
+  '.slmmmdmdd....',
+  '.lmmmmmdd.....',
+  '.lmdmmdd......',
+  'slmmmdd.......',
+  'lmmdd.........',
+  'mdd...........',
+];
+
+const wheat = [
+  '......ll......',
+  '.....slmm.....',
+  '.....lmmd.....',
+  '..ll..md..ll..',
+  '..slm....lmm..',
+  '..lmmm..lmmd..',
+  '...mmd..mmd...',
+  '..l..dmmd..l..',
+  '..slm.MM.lmm..',
+  '..lmmmMMlmmd..',
+  '...mmdMMmmd...',
+  '......MM......',
+  '......MM......',
+  '......MD......',
 ];
 
 const feather = [
@@ -210,6 +262,9 @@ export const signs: readonly (readonly [sign: string, picture: Canvas])[] = [
   ['🔩', drawn(screw, steel)],
   ['🫙', drawn(jar, water, wood, red)],
   ['🫘', drawn(beans, wood)],
+  ['🌽', drawn(corn, yellow, leaf)],
+  ['🌾', drawn(wheat, yellow, leaf)],
+  ['🥕', drawn(carrot, orange, leaf)],
   ['🪶', drawn(feather, snow, leaf)],
   ['🪱', drawn(worm, coral)],
   ['🐮', drawn(cow, cloud, wood, pink)],

@@ -67,13 +67,16 @@ const town: Draw = c => {
   }
 };
 
+/** Sea and land: paper would be lost on the buttons, which are as yellow. */
 const chart: Draw = c => {
-  c.polygon('1,4 5.5,2 5.5,13 1,15', sand.light);
-  c.polygon('5.5,2 10.5,4 10.5,15 5.5,13', sand.mid);
-  c.polygon('10.5,4 15,2 15,13 10.5,15', sand.light);
-  c.stroke('3,11 5,6 9,11', 1, 1, water.mid);
-  c.line(9, 11, 12, 8, water.mid);
-  cross(c, 11, 5, 2, red.mid);
+  c.polygon('1,4 5.5,2 5.5,13 1,15', water.light);
+  c.polygon('5.5,2 10.5,4 10.5,15 5.5,13', water.mid);
+  c.polygon('10.5,4 15,2 15,13 10.5,15', water.light);
+  c.over([water.light, water.mid], () => {
+    c.polygon('1,11 3,8 8,10 8,15 1,15', leaf.light);
+    c.polygon('7,6 10,4 15,3 15,10 11,10 8,8', leaf.light);
+  });
+  cross(c, 10, 5, 2, red.mid);
 };
 
 const pane: Draw = c => {

@@ -93,8 +93,7 @@ test('a text rises from its point, fades and goes; gains stay unseen by visitors
   tickPops(0.5);
   const [pop] = pops;
   if (!(pop instanceof HTMLElement)) throw new Error('no text');
-  const [, height = 0] = pop.style.translate.split(' ').map(Number.parseFloat);
-  expect(height).toBeLessThan(view.height / 2);
+  expect(pop.getBoundingClientRect().bottom).toBeLessThan(view.height / 2);
   expect(Number(pop.style.opacity)).toBeCloseTo(1 - 0.5 / 1.1);
   tickPops(0.7);
   expect(pops).toHaveLength(0);
@@ -105,6 +104,16 @@ test('a text rises from its point, fades and goes; gains stay unseen by visitors
   popText(0, 0, 0, '🍽 comida');
   tickPops(0.1);
   expect(Array.from(pops, shown => shown.textContent)).toEqual(['🍽 comida']);
+  tickPops(2);
+});
+
+test.each([-1, 1])('a text that rises at the edge of the window is whole (%i)', side => {
+  const edge = 10 * Math.tan((farmCamera.fov / 2) * (Math.PI / 180)) * farmCamera.aspect;
+  popText(side * edge, 0, 0, 'sem energia');
+  tickPops(0.1);
+  const pop = document.querySelector('.pop')?.getBoundingClientRect();
+  expect(pop?.left).toBeGreaterThan(-1);
+  expect(pop?.right).toBeLessThan(view.width + 1);
   tickPops(2);
 });
 

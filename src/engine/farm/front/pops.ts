@@ -68,6 +68,6 @@ function showPop(pop: FloatingText): void {
     element.style.display = 'block';
     pop.pin = { element, left: Number.NaN, top: Number.NaN };
   }
-  put(pop.pin, screenX(), screenY());
+  put(pop.pin, screenX(), screenY(), true);
   pop.pin.element.style.opacity = alpha.toFixed(2);
 }

@@ -44,12 +44,17 @@ export function screenY(): number {
   return ((1 - screenPoint.y) / 2) * view.height;
 }
 
-/** Moves an element of the page, if that can be seen. On whole pixels of the screen the letters stay sharp. */
-export function put(pin: Pin, x: number, y: number): void {
+/**
+ * Moves an element of the page, if that can be seen. On whole pixels of the screen the letters stay sharp. One that is centred
+ * on its point may be kept `whole`: it then stays between the window's sides.
+ */
+export function put(pin: Pin, x: number, y: number, whole = false): void {
   const left = Math.round(x * view.ratio) / view.ratio;
   const top = Math.round(y * view.ratio) / view.ratio;
   if (pin.left === left && pin.top === top) return;
   pin.left = left;
   pin.top = top;
-  pin.element.style.translate = `${left}px ${top}px`;
+  // Percentages are of the element's own width, which nobody has to measure.
+  const across = whole ? `clamp(50%, ${left}px, 100vw - 50%)` : `${left}px`;
+  pin.element.style.translate = `${across} ${top}px`;
 }
