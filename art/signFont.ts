@@ -255,13 +255,19 @@ function codes(letters: readonly Letter[]): Buffer {
   return bytes('2 2 2 2 4 2 2 4', 0, 1, 3, 10, 12, 12, 0, 16 + 4 * groups.length, 0, groups.length / 3, ...groups);
 }
 
-/** Which letters in a row become one: a bear and snow are a polar bear. No two begin with the same letter. */
+/**
+ * Which letters in a row become one: a bear and snow are a polar bear. No two begin with the same letter. All parts need
+ * letters of their own: a missing one would stand for every sign that the font doesn't have.
+ */
 function joined(letters: readonly Letter[]): Buffer {
-  const letterOf = new Map(lettersByCode(letters));
+  const byCode = new Map(lettersByCode(letters));
+  const letterOf = (code: number): number => {
+    const letter = byCode.get(code);
+    if (!letter) throw new Error(`a joined sign needs a drawing of its part ${String.fromCodePoint(code)}`);
+    return letter;
+  };
   const rows = letters
-    .flatMap(({ signs }, i) =>
-      signs.map(codes => ({ whole: i + 1, parts: codes.map(code => letterOf.get(code) ?? 0) })),
-    )
+    .flatMap(({ signs }, i) => signs.map(codes => ({ whole: i + 1, parts: codes.map(letterOf) })))
     .filter(({ parts }) => parts.length > 1)
     .sort((a, b) => (a.parts[0] ?? 0) - (b.parts[0] ?? 0));
   const covered = bytes('2', 1, rows.length, ...rows.map(({ parts }) => parts[0] ?? 0));

@@ -46,7 +46,7 @@ function overlayZoom(w: number, h: number, compact: boolean): number {
   return glyphDevice === 'touch' ? Math.max(zoom, Math.min(1.15, h / 700, w / 900)) : zoom;
 }
 
-/** The symbols of the games go before the device's own emoji, where a game has brought them. */
+/** Our own symbols go before the device's emoji. */
 function fontList(name: string): string {
   return `${JSON.stringify(name)}, Symbols, Signs, ui-monospace, monospace`;
 }
