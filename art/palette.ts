@@ -58,3 +58,8 @@ export const palette = Object.fromEntries(Object.entries(tones).map(([name, row]
   RampName,
   Ramp
 >;
+
+/** For what is light all over: its main colour is the light tone, and has a lighter and a darker one beside it. */
+export function lighter(ramp: Ramp): Ramp {
+  return { ...ramp, dark: ramp.mid, mid: ramp.light, light: ramp.shine };
+}

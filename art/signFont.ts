@@ -11,6 +11,9 @@ const beside = 4;
 /** Signs are a little larger than the letters beside them: 16 pixels where the letters' size is 14. */
 const em = 14 * pixel;
 
+/** What stands for it in a text, and its picture. */
+export type Sign = readonly [text: string, picture: Canvas];
+
 /** Corners of pixels, round a shape with the shape at the right hand. */
 type Ring = readonly Corner[];
 type Corner = readonly [x: number, y: number];
@@ -27,10 +30,7 @@ const joiner = 0x200d;
 const inColor = 0xfe0f;
 
 /** A WOFF2 file with these signs and no other letters. */
-export async function encodeSigns(
-  family: string,
-  signs: readonly (readonly [sign: string, picture: Canvas])[],
-): Promise<Buffer> {
+export async function encodeSigns(family: string, signs: readonly Sign[]): Promise<Buffer> {
   const signsOf = new Map<string, { picture: Canvas; signs: number[][] }>();
   for (const [sign, picture] of signs) {
     const pixels = Array.from({ length: picture.width * picture.height }, (_, i) =>

@@ -1,6 +1,6 @@
 // A page to copy from: two panels with one of each kind of balloon. Nobody loads it.
 
-import { outlineColor, palette } from '../palette';
+import { lighter, outlineColor, palette } from '../palette';
 import { addBalloon } from './balloons';
 import { Font } from './font';
 import { addInked } from './inked';
@@ -74,7 +74,7 @@ function snail(pen: Pen): void {
 /** Standing on the origin, 70 high; it has just been woken. */
 function mushroom(pen: Pen): void {
   addInked(pen, part => part.blob('-15,-38 -13,-14 -18,0 0,4 18,0 13,-14 15,-38', sand.light), {
-    puff: [{ ...sand, mid: sand.light, light: sand.shine, dark: sand.mid }, 7],
+    puff: [lighter(sand), 7],
   });
   for (const x of [-6, 7]) pen.oval(x, -20, 2.2, 3.4, outlineColor);
   pen.tube('-4,-9 1,-11 6,-9', [1, 2, 1], outlineColor);

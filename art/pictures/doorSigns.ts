@@ -1,7 +1,7 @@
 // The signs over the village's doors: a board with what one finds behind, so that nobody has to read.
 
 import { type Canvas, points } from '../canvas';
-import { type Color, palette, type Ramp } from '../palette';
+import { type Color, lighter, palette, type Ramp } from '../palette';
 import { ball, bevel, inflate } from '../shading';
 import { addPart, drawFacets } from './part';
 import type { Picture } from './picture';
@@ -37,7 +37,7 @@ export function sign(name: string, back: Color, draw: (canvas: Canvas) => void, 
     draw(canvas) {
       addPart(canvas, board => {
         board.roundRect(1, 5, 42, 22, 2, frame.light);
-        bevel(board, { ...frame, mid: frame.light, light: frame.shine, dark: frame.mid });
+        bevel(board, lighter(frame));
         board.rect(inner.left, inner.top, inner.width, inner.height, back);
       });
       draw(canvas);

@@ -1,7 +1,7 @@
 // The heroine's tools and powers, as the shop and the bar of tools show them.
 
 import { type Canvas, drawnRows } from '../canvas';
-import { palette } from '../palette';
+import { lighter, palette } from '../palette';
 import { ball, bevel, inflate } from '../shading';
 import { drawSword, placeAt, swords } from './heroine/tools';
 import { sproutMark } from './marks';
@@ -51,7 +51,7 @@ function drawTwinkle(canvas: Canvas, x: number, y: number): void {
 function drawBroom(canvas: Canvas): void {
   addPart(canvas, pole => {
     pole.stroke('29,3 15,17', 3.4, 3.4, wood.light);
-    bevel(pole, { ...wood, mid: wood.light, light: wood.shine, dark: wood.mid });
+    bevel(pole, lighter(wood));
   });
   addPart(canvas, bristles => {
     bristles.polygon('13,13 19,19 17,28 13,31 1,19 4,15', yellow.mid);

@@ -1,20 +1,11 @@
-// The symbols that only the games' screens show; those that the farm shows, too, are among its signs.
+// The symbols that only games show. What the farm writes, too, belongs to its signs: games ask for those next. A sign stands
+// in both lists where games want it in the colour of their text, or as a part of a joined one.
 
-import { type Canvas, layer } from '../canvas';
+import type { Sign } from '../signFont';
+import { outlined, plain } from './signDrawings/flat';
 import { controls } from './symbolDrawings/controls';
 import { marks } from './symbolDrawings/marks';
 import { things } from './symbolDrawings/things';
 import { tools } from './symbolDrawings/tools';
 
-/** By what each stands for in a text. All are 16 pixels wide and high. */
-export const symbols: readonly (readonly [sign: string, picture: Canvas])[] = [
-  ...Object.entries({ ...marks, ...controls }).map(([sign, draw]) => [sign, layer(16, 16, draw)] as const),
-  ...Object.entries({ ...things, ...tools }).map(
-    ([sign, draw]) => [sign, layer(16, 16, c => outlined(c, draw))] as const,
-  ),
-];
-
-function outlined(canvas: Canvas, draw: (canvas: Canvas) => void): void {
-  draw(canvas);
-  canvas.outline();
-}
+export const symbols: readonly Sign[] = [...plain({ ...marks, ...controls }), ...outlined({ ...things, ...tools })];

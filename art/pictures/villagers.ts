@@ -1,6 +1,6 @@
 // The people of the snow village, seen from the front and dressed for the cold, and the penguin on its lake.
 
-import type { Canvas } from '../canvas';
+import { type Canvas, points } from '../canvas';
 import { palette, type Ramp } from '../palette';
 import { ball, bevel, inflate } from '../shading';
 import { layInFront } from './part';
@@ -167,12 +167,7 @@ function slate(canvas: Canvas): void {
 function headscarf(cloth: Canvas): void {
   cloth.ellipse(middle, 12.5, 12, 11.5, leaf.mid);
   inflate(cloth, leaf, 5);
-  for (const [x, y] of [
-    [9, 6],
-    [14, 3],
-    [20, 3],
-    [25, 6],
-  ] as const) {
+  for (const [x, y] of points('9,6 14,3 20,3 25,6')) {
     cloth.rect(x, y, 2, 2, leaf.shine);
   }
   // Open for the face.
@@ -212,11 +207,7 @@ export function mouseHead(fur: Ramp): (canvas: Canvas) => void {
 function die(canvas: Canvas): void {
   canvas.roundRect(23, 30, 10, 10, 2, cloud.light);
   canvas.rect(24, 39, 8, 1, cloud.dark);
-  for (const [x, y] of [
-    [25, 32],
-    [27, 34],
-    [29, 36],
-  ] as const) {
+  for (const [x, y] of points('25,32 27,34 29,36')) {
     canvas.rect(x, y, 2, 2, red.mid);
   }
 }

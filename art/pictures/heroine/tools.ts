@@ -1,7 +1,7 @@
 // What the heroine carries. Each tool is drawn along its own length from where she grips it, so that it fits every pose.
 
 import { type Canvas, type Point, points } from '../../canvas';
-import { palette, type Ramp } from '../../palette';
+import { lighter, palette, type Ramp } from '../../palette';
 import type { Grip } from './poses';
 
 const { blue, cloud, gold, green, leaf, orange, red, steel, violet, water, wood, yellow } = palette;
@@ -39,7 +39,7 @@ export interface Sword {
 
 /** Of wood, of iron and of crystal. */
 export const swords: readonly [Sword, Sword, Sword] = [
-  { length: 19, blade: { ...wood, mid: wood.light, light: wood.shine, dark: wood.mid }, guard: wood },
+  { length: 19, blade: lighter(wood), guard: wood },
   { length: 22, blade: steel, guard: gold },
   { length: 25, blade: water, guard: violet },
 ];

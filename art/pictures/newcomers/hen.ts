@@ -1,6 +1,6 @@
 // The old hen who keeps the queue in order, with her handbag.
 
-import type { Canvas } from '../../canvas';
+import { type Canvas, points } from '../../canvas';
 import { palette } from '../../palette';
 import { ball, bevel, inflate } from '../../shading';
 import { addPart } from '../part';
@@ -15,11 +15,7 @@ export function drawHen(canvas: Canvas): void {
     }
   });
   addPart(canvas, comb => {
-    for (const [x, y] of [
-      [18, 7],
-      [24, 5],
-      [30, 7],
-    ] as const) {
+    for (const [x, y] of points('18,7 24,5 30,7')) {
       comb.ellipse(x, y, 3, 4, red.mid);
     }
   });

@@ -1,6 +1,6 @@
 // The mice among the newcomers: the one with the dominoes, the one with the pram, and two who watch over cheese.
 
-import type { Canvas } from '../../canvas';
+import { type Canvas, points } from '../../canvas';
 import { palette } from '../../palette';
 import { ball, bevel, inflate } from '../../shading';
 import { addPart } from '../part';
@@ -12,14 +12,7 @@ const { brick, cloud, coral, gold, green, leaf, mouse, pink, plum, red, sand, st
 /** Like a tile that went for a walk. */
 function dots(canvas: Canvas): void {
   canvas.over(Object.values(cloud), () => {
-    for (const [x, y] of [
-      [18, 32],
-      [18, 38],
-      [21, 35],
-      [25, 38],
-      [28, 35],
-      [11, 33],
-    ] as const) {
+    for (const [x, y] of points('18,32 18,38 21,35 25,38 28,35 11,33')) {
       canvas.rect(x, y, 2, 2, plum.dark);
     }
   });
@@ -34,11 +27,7 @@ function tile(canvas: Canvas): void {
     piece.roundRect(33, 29, 9, 15, 1, cloud.light);
     piece.rect(41, 30, 1, 13, cloud.dark);
     piece.rect(34, 36, 7, 1, plum.light);
-    for (const [x, y] of [
-      [34, 30],
-      [39, 33],
-      [36, 39],
-    ] as const) {
+    for (const [x, y] of points('34,30 39,33 36,39')) {
       piece.rect(x, y, 2, 2, plum.deep);
     }
   });
@@ -80,15 +69,7 @@ function colander(helmet: Canvas): void {
     () => helmet.ellipse(17, 8.5, 10, 8.5, steel.mid),
   );
   inflate(helmet, steel, 5);
-  for (const [x, y] of [
-    [11, 5],
-    [15, 3],
-    [19, 3],
-    [23, 5],
-    [13, 7],
-    [17, 6],
-    [21, 7],
-  ] as const) {
+  for (const [x, y] of points('11,5 15,3 19,3 23,5 13,7 17,6 21,7')) {
     helmet.rect(x, y, 1, 1, plum.dark);
   }
   helmet.rect(5, 7, 24, 2, steel.light);

@@ -1,7 +1,7 @@
 // The newcomers who are people, and the monkey and the cat, who dress like them.
 
 import type { Canvas } from '../../canvas';
-import { palette } from '../../palette';
+import { lighter, palette } from '../../palette';
 import { ball, bevel, inflate } from '../../shading';
 import { mint } from '../gameSigns';
 import { addPart } from '../part';
@@ -13,7 +13,7 @@ const { ash, blue, cloud, ember, gold, leaf, orange, pink, plum, red, sand, skin
 
 function longBeard(canvas: Canvas): void {
   canvas.polygon('7,16 10,19 24,19 27,16 26,22 21,27 17,29 13,27 8,22', steel.light);
-  inflate(canvas, { ...steel, mid: steel.light, light: steel.shine, dark: steel.mid }, 4);
+  inflate(canvas, lighter(steel), 4);
   canvas.rect(14, 20, 6, 1, skin.deep);
 }
 
@@ -154,7 +154,7 @@ function uniform(canvas: Canvas): void {
   addPart(canvas, boot => {
     boot.rect(17, 37, 6, 8, plum.light);
     boot.roundRect(14, 42, 9, 5, 2, plum.light);
-    bevel(boot, { ...plum, mid: plum.light, light: plum.shine, dark: plum.mid });
+    bevel(boot, lighter(plum));
     boot.rect(17, 37, 6, 2, gold.mid);
   });
 }

@@ -1,18 +1,18 @@
 // Signs that are marks: hearts, arrows, warnings, the weather, and what buttons do.
 
-import { layer } from '../../canvas';
+import { layer, points } from '../../canvas';
 import { outlineColor, palette, type Ramp } from '../../palette';
-import { cross, type Draw, lit } from './flat';
+import { cross, type Draw, lit, turned } from './flat';
 
 const { blue, cloud, gold, green, orange, pink, red, snow, steel, water, yellow } = palette;
 
-const heart =
-  ({ mid, ...ramp }: Ramp): Draw =>
+export const heart =
+  (ramp: Ramp): Draw =>
   c =>
-    lit(c, { mid, ...ramp }, part => {
-      part.ellipse(5, 6, 4, 4, mid);
-      part.ellipse(11, 6, 4, 4, mid);
-      part.polygon('1.4,7.5 14.6,7.5 8,14.6', mid);
+    lit(c, ramp, (part, color) => {
+      part.ellipse(5, 6, 4, 4, color);
+      part.ellipse(11, 6, 4, 4, color);
+      part.polygon('1.4,7.5 14.6,7.5 8,14.6', color);
     });
 
 const arrowUp: Draw = c =>
@@ -20,11 +20,6 @@ const arrowUp: Draw = c =>
     part.polygon('8,1.5 14.5,8.5 1.5,8.5', blue.mid);
     part.rect(6, 8, 4, 6, blue.mid);
   });
-
-const turnedBy =
-  (turns: 0 | 1 | 2 | 3, draw: Draw): Draw =>
-  c =>
-    c.blit(layer(16, 16, draw), 0, 0, { turns });
 
 /** Two half rounds that follow each other. */
 const rounds =
@@ -86,6 +81,14 @@ const speaker =
     if (loudness > 1) c.stroke('13,4 16,8.5 13,13', 1, 1, yellow.mid);
   };
 
+export const padlock =
+  (shackle: string): Draw =>
+  c => {
+    c.stroke(shackle, 2, 2, steel.light);
+    lit(c, gold, (part, color) => part.roundRect(2, 7, 12, 8, 1, color));
+    c.rect(7, 9, 2, 4, outlineColor);
+  };
+
 const bell: Draw = c =>
   lit(c, yellow, part => {
     part.ellipse(8, 6.5, 4, 5, yellow.mid);
@@ -102,9 +105,9 @@ export const marks: Readonly<Record<string, Draw>> = {
     c.stroke('8,2 6,6 10,9 8,14', 1, 1, outlineColor);
   },
   '⬆': arrowUp,
-  '➡': turnedBy(1, arrowUp),
-  '⬇': turnedBy(2, arrowUp),
-  '⬅': turnedBy(3, arrowUp),
+  '➡': turned(1, arrowUp),
+  '⬇': turned(2, arrowUp),
+  '⬅': turned(3, arrowUp),
   '↩': c =>
     lit(c, blue, part => {
       part.stroke('5,5 16,3 14,12 7,12', 2.6, 2.6, blue.mid);
@@ -185,20 +188,9 @@ export const marks: Readonly<Record<string, Draw>> = {
     c.ellipse(8, 12, 2, 2.6, yellow.light);
   },
   '❄': c => {
-    for (const [x, y] of [
-      [8, 1],
-      [2, 4],
-      [2, 12],
-    ] as const)
-      c.line(x, y, 16 - x, 16 - y, water.mid);
+    for (const [x, y] of points('8,1 2,4 2,12')) c.line(x, y, 16 - x, 16 - y, water.mid);
     c.line(8, 1, 8, 15, water.mid);
-    for (const [x, y] of [
-      [6, 3],
-      [10, 3],
-      [6, 13],
-      [10, 13],
-    ] as const)
-      c.set(x, y, water.light);
+    for (const [x, y] of points('6,3 10,3 6,13 10,13')) c.set(x, y, water.light);
     c.ellipse(8.5, 8.5, 1.6, 1.6, snow.light);
   },
   '☁': puffs(cloud),
@@ -236,11 +228,7 @@ export const marks: Readonly<Record<string, Draw>> = {
     c.rect(8, 5, 1, 7, red.mid);
     c.set(7, 11, red.shine);
   },
-  '🔒': c => {
-    c.stroke('4.5,8 4,0 12,0 11.5,8', 2, 2, steel.light);
-    lit(c, gold, part => part.roundRect(2, 7, 12, 8, 1, gold.mid));
-    c.rect(7, 9, 2, 4, outlineColor);
-  },
+  '🔒': padlock('4.5,8 4,0 12,0 11.5,8'),
   '🔑': c => {
     lit(c, gold, part => {
       part.ellipse(5, 5, 4, 4, gold.mid);

@@ -1,8 +1,9 @@
 // Signs of things, houses and places that are drawn flat: at this size that tells more than a photograph, or there is no
 // model.
 
+import { points } from '../../canvas';
 import { type Color, outlineColor, palette, type Ramp } from '../../palette';
-import { cross, type Draw, lit } from './flat';
+import { cross, type Draw, dots, lit } from './flat';
 
 const {
   blue,
@@ -244,25 +245,12 @@ export const objects: Readonly<Record<string, Draw>> = {
     }),
   '🍪': c => {
     lit(c, earth, part => part.ellipse(8, 8, 7, 7, earth.light));
-    for (const [x, y] of [
-      [5, 4],
-      [10, 5],
-      [4, 9],
-      [8, 9],
-      [11, 10],
-    ] as const)
-      c.rect(x, y, 2, 2, wood.deep);
+    dots(c, '5,4 10,5 4,9 8,9 11,10', wood.deep);
   },
   '🍀': c => {
     c.stroke('8,8 9,12 12,15', 1.4, 1, leaf.dark);
     lit(c, green, part => {
-      for (const [x, y] of [
-        [5, 5],
-        [11, 5],
-        [5, 10],
-        [11, 10],
-      ] as const)
-        part.ellipse(x, y, 3.4, 3, green.mid);
+      for (const [x, y] of points('5,5 11,5 5,10 11,10')) part.ellipse(x, y, 3.4, 3, green.mid);
     });
   },
   '🍂': c => {
@@ -287,13 +275,7 @@ export const objects: Readonly<Record<string, Draw>> = {
     c.polygon('6,9 10,6 10,9', yellow.mid);
   },
   '🕸': c => {
-    for (const [x, y] of [
-      [1, 1],
-      [8, 1],
-      [1, 8],
-      [1, 15],
-    ] as const)
-      c.line(x, y, 16 - x, 16 - y, cloud.light);
+    for (const [x, y] of points('1,1 8,1 1,8 1,15')) c.line(x, y, 16 - x, 16 - y, cloud.light);
     c.stroke('3,8 3,3 8,3 13,3', 1, 1, cloud.light);
     c.stroke('13,8 13,13 8,13 3,13', 1, 1, cloud.light);
   },

@@ -3,7 +3,7 @@
 import { drawnRows } from '../../canvas';
 import { type Color, outlineColor, palette, type Ramp } from '../../palette';
 import { ball } from '../../shading';
-import type { Draw } from './flat';
+import { type Draw, drawn } from './flat';
 
 const { blue, cloud, green, orange, plum, red, skin, steel, water, wood, yellow } = palette;
 
@@ -96,6 +96,26 @@ const walking =
     c.rect(6, 1, 4, 1, wood.mid);
   };
 
+export const skull = drawn(
+  [
+    '...ssssssll...',
+    '..ssssssslll..',
+    '.ssssssssllll.',
+    '.ssssssssllll.',
+    '.s###sss###ll.',
+    '.s###sss###lm.',
+    '.s###sls###lm.',
+    '.sssss#lllllm.',
+    '..sss###lllm..',
+    '...sslllllm...',
+    '...s#l#l#lm...',
+    '...s#l#l#lm...',
+    '....llllmm....',
+    '..............',
+  ],
+  cloud,
+);
+
 export const people: Readonly<Record<string, Draw>> = {
   '😊': face(yellow, open, mouth(1)),
   '😋': face(
@@ -147,13 +167,8 @@ export const people: Readonly<Record<string, Draw>> = {
     c.rect(9, 6, 3, 3, water.mid);
     c.rect(5, 11, 6, 1, outlineColor);
   },
-  '☠': c => people['💀']?.(c),
-  '💀': c => {
-    c.ellipse(8, 7, 6.4, 6, cloud.light);
-    c.rect(5, 10, 6, 4, cloud.light);
-    for (const x of [4, 9]) c.rect(x, 6, 3, 3, outlineColor);
-    for (const x of [6, 9]) c.rect(x, 12, 1, 2, outlineColor);
-  },
+  '☠': skull,
+  '💀': skull,
   '👀': c => {
     for (const x of [4.5, 11.5]) c.ellipse(x, 8, 3.4, 5, cloud.shine);
     for (const x of [4, 11]) c.rect(x, 7, 2, 4, outlineColor);

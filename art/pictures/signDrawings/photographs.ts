@@ -1,10 +1,10 @@
 // Signs that are photographs: goods and machines as they stand in the farm, animals mostly by their heads.
 
-import type { Canvas } from '../../canvas';
 import { bomb, hammer, pickaxe, shield } from '../../figures/held';
 import { headFor } from '../../models/heads';
 import { Shape } from '../../models/kit/shape';
 import { palette } from '../../palette';
+import type { Sign } from '../../signFont';
 import { photographOf, type Subject, shapeOf } from '../fromModel';
 import { things } from './things';
 
@@ -42,13 +42,10 @@ const models = {
   '📦': 'fu_cardboardBoxClosed',
   '🧰': 'chest',
   '🗑': 'fu_trashcan',
-  '🏡': 'bi_farmhouse',
-  '🏚': 'bi_barn',
   '👻': 'gy_ghost',
   '🪦': 'gy_gravestoneRound',
   '🏮': 'gy_lanternCandle',
   '⛺': 'nk_tent_detailedOpen',
-  '🌉': 'nk_bridge_wood',
   '🌲': 'tree_pineRoundC',
   '🌳': 'tree_fat',
   '🌴': 'pk_palm_detailed_short',
@@ -65,7 +62,6 @@ const models = {
   '🏪': 'stallRed',
   '🦚': 'qk_peacock',
   '🦢': 'qk_swan',
-  '🌬': 'bi_windmill',
 } as const;
 
 /** Animals and boats are known by their outline from the side. */
@@ -102,11 +98,7 @@ const otherViews: readonly (readonly [sign: string, key: string, turn: number, a
   // These look to the side by themselves.
   ['🚛', 'tf_cistern_01a', 0, 10],
   ['🛻', 'tf_utility_pick_up_01a', 0, 10],
-  ['🚗', 'suv', 65, 15],
-  ['🚂', 'hk_trainLocomotive', 60, 15],
-  ['🛋', 'fu_loungeSofa', 20, 15],
   ['🦃', 'qk_peacock', 0, 0],
-  ['🦑', 'qk_squid', 70, 30],
   ['🦞', 'qk_lobster', 20, 70],
   ['🦀', 'qk_crab', 0, 50],
 ];
@@ -157,7 +149,7 @@ const people = {
   '👴': 'bi_grandpa',
 } as const;
 
-export const photographs: readonly (readonly [sign: string, picture: Canvas])[] = [
+export const photographs: readonly Sign[] = [
   ...Object.entries(models).map(([sign, key]) => taken(sign, key)),
   ...Object.entries(sideways).map(([sign, key]) => taken(sign, key, 70, 8)),
   ...otherViews.map(([sign, key, turn, above]) => taken(sign, key, turn, above)),
@@ -170,7 +162,7 @@ export const photographs: readonly (readonly [sign: string, picture: Canvas])[] 
   taken('💣', bomb()),
 ];
 
-function taken(sign: string, subject: Subject, turn?: number, above?: number): [string, Canvas] {
+function taken(sign: string, subject: Subject, turn?: number, above?: number): Sign {
   return [sign, photographOf(subject, { size, turn, above })];
 }
 

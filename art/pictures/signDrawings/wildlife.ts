@@ -1,8 +1,9 @@
 // Signs of small animals and plants that have no model.
 
+import { points } from '../../canvas';
 import { outlineColor, palette } from '../../palette';
 import { ball } from '../../shading';
-import type { Draw } from './flat';
+import { type Draw, dots } from './flat';
 
 const { green, leaf, orange, plum, red, water, wood, yellow } = palette;
 
@@ -17,13 +18,7 @@ export const wildlife: Readonly<Record<string, Draw>> = {
     c.ellipse(8, 5, 4, 3.4, plum.mid);
     c.ellipse(8, 9, 6.4, 5.6, ball(red, 8, 9, 6.4, 5.6));
     c.rect(7, 4, 1, 11, plum.mid);
-    for (const [x, y] of [
-      [4, 7],
-      [10, 7],
-      [4, 11],
-      [10, 11],
-    ] as const)
-      c.rect(x, y, 2, 2, plum.mid);
+    dots(c, '4,7 10,7 4,11 10,11', plum.mid);
   },
   '🐌': c => {
     c.stroke('2,13 9,14 13,12 13,7', 3, 2.6, yellow.light);
@@ -37,24 +32,12 @@ export const wildlife: Readonly<Record<string, Draw>> = {
     c.ellipse(11.5, 7.5, 3.4, 2.6, yellow.light);
     for (const x of [5, 8]) c.rect(x, 1, 1, 3, wood.mid);
     c.rect(2, 4, 3, 2, yellow.dark);
-    for (const [x, y] of [
-      [5, 9],
-      [8, 11],
-      [5, 13],
-    ] as const)
-      c.rect(x, y, 2, 2, orange.dark);
+    dots(c, '5,9 8,11 5,13', orange.dark);
     c.rect(8, 5, 2, 2, outlineColor);
     c.rect(13, 7, 1, 1, outlineColor);
   },
   '🌺': c => {
-    for (const [x, y] of [
-      [8, 4],
-      [12, 7],
-      [10.5, 12],
-      [5.5, 12],
-      [4, 7],
-    ] as const)
-      c.ellipse(x, y, 3.2, 3.2, red.light);
+    for (const [x, y] of points('8,4 12,7 10.5,12 5.5,12 4,7')) c.ellipse(x, y, 3.2, 3.2, red.light);
     c.ellipse(8, 8.5, 2, 2, yellow.mid);
   },
   '🌱': c => {

@@ -1,9 +1,7 @@
 // Symbols on the buttons of touch, in the colour of the text around them: which way one jumps, dives or turns, and the blow.
 
-import { type Canvas, layer } from '../../canvas';
 import { textColor } from '../../palette';
-
-type Draw = (canvas: Canvas) => void;
+import { type Draw, dots, turned } from '../signDrawings/flat';
 
 const leap: Draw = c => {
   c.rect(2, 1, 12, 2, textColor);
@@ -22,11 +20,6 @@ const swipe: Draw = c => {
   c.rect(12, 6, 3, 4, textColor);
 };
 
-const turned =
-  (draw: Draw): Draw =>
-  c =>
-    c.blit(layer(16, 16, draw), 0, 0, { turns: 2 });
-
 const burst: Draw = c => {
   c.polygon('8,0 9.6,6.4 16,8 9.6,9.6 8,16 6.4,9.6 0,8 6.4,6.4', textColor);
   c.polygon('2,2 8,5.5 14,2 10.5,8 14,14 8,10.5 2,14 5.5,8', textColor);
@@ -34,21 +27,14 @@ const burst: Draw = c => {
 
 export const controls: Readonly<Record<string, Draw>> = {
   '⤒': leap,
-  '⤓': turned(leap),
+  '⤓': turned(2, leap),
   '⇑': rise,
-  '⇓': turned(rise),
+  '⇓': turned(2, rise),
   '⇠': swipe,
-  '⇢': turned(swipe),
+  '⇢': turned(2, swipe),
   '✹': burst,
   '⌫': c => {
     c.polygon('0,8 5,3 16,3 16,13 5,13', textColor);
-    for (const [x, y] of [
-      [7, 5],
-      [11, 5],
-      [9, 7],
-      [7, 9],
-      [11, 9],
-    ] as const)
-      c.rect(x, y, 2, 2, null);
+    dots(c, '7,5 11,5 9,7 7,9 11,9', null);
   },
 };

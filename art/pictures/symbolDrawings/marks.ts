@@ -1,20 +1,14 @@
 // Symbols in the colour of the text around them: what buttons do, what is done and what isn't, and the chess figures.
 
-import { type Canvas, layer, type Point } from '../../canvas';
+import { drawnRows, layer, type Path } from '../../canvas';
 import { textColor } from '../../palette';
-
-type Draw = (canvas: Canvas) => void;
+import { type Draw, turned } from '../signDrawings/flat';
 
 const shape =
-  (...paths: readonly (string | readonly Point[])[]): Draw =>
+  (...paths: readonly Path[]): Draw =>
   c => {
     for (const path of paths) c.polygon(path, textColor);
   };
-
-const turned =
-  (turns: 1 | 2 | 3, draw: Draw): Draw =>
-  c =>
-    c.blit(layer(16, 16, draw), 0, 0, { turns });
 
 const mirrored =
   (draw: Draw): Draw =>
@@ -23,11 +17,8 @@ const mirrored =
 
 const rows =
   (...drawing: readonly string[]): Draw =>
-  c => {
-    for (const [y, row] of drawing.entries()) {
-      for (const [x, sign] of [...row].entries()) if (sign === '#') c.set(x + 1, y + 1, textColor);
-    }
-  };
+  c =>
+    c.blit(drawnRows(drawing, { '#': textColor }), 1, 1);
 
 /** Only the edge of what is drawn. */
 const hollow =

@@ -1,32 +1,16 @@
 // Symbols of things: games and their goods, balls and prizes. Each is drawn by its large shapes, and outlined later.
 
-import { type Canvas, layer, points } from '../../canvas';
-import { type Color, outlineColor, palette, type Ramp } from '../../palette';
-import { ball, bevel } from '../../shading';
+import { type Canvas, points } from '../../canvas';
+import { outlineColor, palette, type Ramp } from '../../palette';
+import { ball } from '../../shading';
+import { type Draw, dots, drawn, lit } from '../signDrawings/flat';
+import { heart, padlock } from '../signDrawings/marks';
 
 const { ash, blue, cloud, coral, ember, gold, green, leaf, mouse, orange, pink, plum, red, sand, skin, snow } = palette;
 const { steel, violet, water, wood, yellow } = palette;
 
-type Draw = (canvas: Canvas) => void;
-
-/** A shape in the ramp's middle tone with a light and a dark edge. */
-function lit(canvas: Canvas, ramp: Ramp, draw: (part: Canvas, color: Color) => void): void {
-  canvas.blit(
-    layer(16, 16, part => {
-      draw(part, ramp.mid);
-      bevel(part, ramp);
-    }),
-    0,
-    0,
-  );
-}
-
 function globe(canvas: Canvas, ramp: Ramp, x = 8, y = 8, radius = 7): void {
   canvas.ellipse(x, y, radius, radius, ball(ramp, x, y, radius, radius));
-}
-
-function dots(canvas: Canvas, places: readonly (readonly [x: number, y: number])[], color: Color, size = 2): void {
-  for (const [x, y] of places) canvas.rect(x, y, size, size, color);
 }
 
 const face =
@@ -44,31 +28,31 @@ const mouseHead: Draw = c => {
     c.ellipse(x, 4.8, 1.8, 1.8, pink.light);
   }
   c.ellipse(8, 9.4, 6, 5.4, ball(mouse, 8, 9.4, 6, 5.4));
-  dots(
-    c,
-    [
-      [5, 8],
-      [10, 8],
-    ],
-    outlineColor,
-  );
+  dots(c, '5,8 10,8', outlineColor);
   c.rect(7, 11, 2, 2, coral.dark);
 };
+
+const leaper = [
+  'l....####....l',
+  'll..#llll#..ll',
+  '.ll.ll#l#l.ll.',
+  '..ll.llll.ll..',
+  '...LLLLLLLL...',
+  '....LLLLMM....',
+  '.....LLMM.....',
+  '.....2222.....',
+  '....222222....',
+  '..2222..2222..',
+  '.222......222.',
+  '.ll........ll.',
+  'll..........ll',
+  '..............',
+];
 
 export const things: Readonly<Record<string, Draw>> = {
   '🎲': c => {
     lit(c, cloud, (part, color) => part.roundRect(1, 1, 14, 14, 3, color));
-    dots(
-      c,
-      [
-        [4, 4],
-        [10, 4],
-        [7, 7],
-        [4, 10],
-        [10, 10],
-      ],
-      outlineColor,
-    );
+    dots(c, '4,4 10,4 7,7 4,10 10,10', outlineColor);
   },
   '🧩': c => {
     lit(c, green, (part, color) => {
@@ -81,14 +65,7 @@ export const things: Readonly<Record<string, Draw>> = {
   },
   '👑': c => {
     lit(c, gold, (part, color) => part.polygon('1,4 4.6,7.6 8,2 11.4,7.6 15,4 14,14 2,14', color));
-    dots(
-      c,
-      [
-        [4, 11],
-        [10, 11],
-      ],
-      water.mid,
-    );
+    dots(c, '4,11 10,11', water.mid);
     c.rect(7, 10, 2, 3, red.mid);
   },
   '🏳': c => {
@@ -98,25 +75,8 @@ export const things: Readonly<Record<string, Draw>> = {
   '📅': c => {
     lit(c, cloud, (part, color) => part.rect(1, 3, 14, 12, color));
     c.rect(1, 3, 14, 4, red.mid);
-    dots(
-      c,
-      [
-        [4, 1],
-        [10, 1],
-      ],
-      steel.mid,
-    );
-    dots(
-      c,
-      [
-        [3, 8],
-        [7, 8],
-        [11, 8],
-        [3, 12],
-        [7, 12],
-      ],
-      plum.light,
-    );
+    dots(c, '4,1 10,1', steel.mid);
+    dots(c, '3,8 7,8 11,8 3,12 7,12', plum.light);
   },
   '📣': c => {
     lit(c, orange, (part, color) => part.polygon('2,6 12,1 12,14 2,10', color));
@@ -126,14 +86,7 @@ export const things: Readonly<Record<string, Draw>> = {
   '🛒': c => {
     c.stroke('1,2 3,2 5,11 13,11', 2, 2, steel.dark);
     lit(c, steel, (part, color) => part.polygon('3,4 15,4 13,10 5,10', color));
-    dots(
-      c,
-      [
-        [5, 13],
-        [11, 13],
-      ],
-      outlineColor,
-    );
+    dots(c, '5,13 11,13', outlineColor);
   },
   '🐭': mouseHead,
   '🐁': mouseHead,
@@ -141,31 +94,12 @@ export const things: Readonly<Record<string, Draw>> = {
     c.ellipse(8, 9, 7, 4.6, wood.dark);
     c.ellipse(8, 10, 5.6, 3.4, ash.deep);
   },
-  '🔓': c => {
-    c.stroke('4.5,8 4,0 12,0 12,4', 2, 2, steel.light);
-    lit(c, gold, (part, color) => part.roundRect(2, 7, 12, 8, 1, color));
-    c.rect(7, 9, 2, 4, outlineColor);
-  },
-  '🖤': c =>
-    lit(c, plum, (part, color) => {
-      part.ellipse(5, 6, 4, 4, color);
-      part.ellipse(11, 6, 4, 4, color);
-      part.polygon('1.4,7.5 14.6,7.5 8,14.6', color);
-    }),
+  '🔓': padlock('4.5,8 4,0 12,0 12,4'),
+  '🖤': heart(plum),
   '🩹': c => {
     lit(c, skin, (part, color) => part.stroke('4,12 12,4', 6, 6, color));
     c.stroke('6.6,9.4 9.4,6.6', 5, 5, skin.shine);
-    dots(
-      c,
-      [
-        [7, 6],
-        [9, 8],
-        [6, 8],
-        [8, 10],
-      ],
-      skin.dark,
-      1,
-    );
+    dots(c, '7,6 9,8 6,8 8,10', skin.dark, 1);
   },
   '❓': c =>
     lit(c, red, (part, color) => {
@@ -173,27 +107,13 @@ export const things: Readonly<Record<string, Draw>> = {
       part.rect(6, 12, 3, 3, color);
     }),
   '🟧': c => lit(c, orange, (part, color) => part.rect(2, 2, 12, 12, color)),
-  '🤸': c => {
-    c.stroke('5,12 6,7 9,5', 2, 2, skin.mid);
-    c.stroke('9,5 11,3 14,2', 3, 2, blue.mid);
-    c.stroke('8,5 5,3 2,3', 3, 2, blue.mid);
-    c.stroke('8,6 10,9 11,13', 2, 2, skin.mid);
-    globe(c, skin, 8, 11.4, 2.4);
-  },
+  '🤸': drawn(leaper, skin, red, blue),
   '🤢': face(leaf, '5,12 6,11 7,11 8,11 9,11 10,12'),
   '🙂': face(yellow, '4,10 5,11 6,12 7,12 8,12 9,12 10,11 11,10'),
   '🃏': c => {
     lit(c, cloud, (part, color) => part.roundRect(3, 1, 10, 14, 2, color));
     c.polygon('8,3 10,7 13,8 10,9 8,13 6,9 3,8 6,7', violet.mid);
-    dots(
-      c,
-      [
-        [4, 2],
-        [11, 13],
-      ],
-      red.mid,
-      1,
-    );
+    dots(c, '4,2 11,13', red.mid, 1);
   },
   '🕯': c => {
     c.ellipse(8, 4, 2.2, 3.4, ember.light);
@@ -213,22 +133,16 @@ export const things: Readonly<Record<string, Draw>> = {
   '✋': c =>
     lit(c, skin, (part, color) => {
       part.roundRect(4, 7, 10, 8, 3, color);
-      for (const [x, y] of [
-        [4, 3],
-        [7, 1],
-        [10, 2],
-        [13, 5],
-      ] as const)
-        part.rect(x, y, 2, 9, color);
+      for (const [x, y] of points('4,3 7,1 10,2 13,5')) part.rect(x, y, 2, 9, color);
       part.stroke('5,12 1.6,8', 2.4, 2, color);
     }),
   '🎨': c => {
     lit(c, sand, (part, color) => part.ellipse(8, 8.4, 7, 6, color));
     c.ellipse(10.6, 11.4, 1.6, 1.4, null);
-    dots(c, [[3, 7]], red.mid);
-    dots(c, [[5, 4]], yellow.mid);
-    dots(c, [[9, 3]], green.mid);
-    dots(c, [[12, 6]], blue.mid);
+    dots(c, '3,7', red.mid);
+    dots(c, '5,4', yellow.mid);
+    dots(c, '9,3', green.mid);
+    dots(c, '12,6', blue.mid);
   },
   '🎬': c => {
     lit(c, plum, (part, color) => part.rect(1, 6, 14, 9, color));
@@ -273,15 +187,7 @@ export const things: Readonly<Record<string, Draw>> = {
       part.roundRect(1, 2, 14, 10, 4, color);
       part.polygon('3,10 8,10 3,15', color);
     });
-    dots(
-      c,
-      [
-        [4, 6],
-        [7, 6],
-        [10, 6],
-      ],
-      plum.light,
-    );
+    dots(c, '4,6 7,6 10,6', plum.light);
   },
   '🌀': c => {
     c.ellipse(8, 8, 7, 7, blue.mid);
@@ -308,17 +214,7 @@ export const things: Readonly<Record<string, Draw>> = {
   '⚽': c => {
     globe(c, cloud);
     c.polygon('8,5 11,7.4 10,11 6,11 5,7.4', outlineColor);
-    dots(
-      c,
-      [
-        [7, 1],
-        [1, 6],
-        [13, 6],
-        [3, 12],
-        [11, 12],
-      ],
-      outlineColor,
-    );
+    dots(c, '7,1 1,6 13,6 3,12 11,12', outlineColor);
   },
   '🎾': c => {
     globe(c, green, 8, 8);

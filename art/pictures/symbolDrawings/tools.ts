@@ -1,19 +1,12 @@
 // Symbols of what one holds in the hand or wins: the dentist's tools, the cinema's, and a few finds. Each of 14 x 14 pixels,
 // outlined later.
 
-import { type Canvas, drawnRows } from '../../canvas';
-import { palette, type Ramp } from '../../palette';
-import { legendOf } from '../farmIcons';
+import { palette } from '../../palette';
+import { type Draw, drawn } from '../signDrawings/flat';
+import { skull } from '../signDrawings/people';
 import { smallHead } from '../smallHeads';
 
 const { blue, cloud, gold, green, pink, plum, red, steel, water, wood, yellow } = palette;
-
-type Draw = (canvas: Canvas) => void;
-
-const drawn =
-  (rows: readonly string[], ...colors: Ramp[]): Draw =>
-  c =>
-    c.blit(drawnRows(rows, legendOf(...colors)), 1, 1);
 
 const shoe = [
   '..............',
@@ -270,23 +263,6 @@ const pirateFlag = [
   'm.............',
 ];
 
-const skull = [
-  '...ssssssll...',
-  '..ssssssslll..',
-  '.ssssssssllll.',
-  '.ssssssssllll.',
-  '.s###sss###ll.',
-  '.s###sss###lm.',
-  '.s###sls###lm.',
-  '.sssss#lllllm.',
-  '..sss###lllm..',
-  '...sslllllm...',
-  '...s#l#l#lm...',
-  '...s#l#l#lm...',
-  '....llllmm....',
-  '..............',
-];
-
 export const tools: Readonly<Record<string, Draw>> = {
   '👟': drawn(shoe, red, cloud),
   '🎞': drawn(filmStrip, plum, cloud, water),
@@ -308,6 +284,6 @@ export const tools: Readonly<Record<string, Draw>> = {
     pirateFlag.map(row => row.replaceAll(/[S#]/g, 'd')),
     plum,
   ),
-  '☠': drawn(skull, cloud),
+  '☠': skull,
   '🏴‍☠️': drawn(pirateFlag, plum, cloud),
 };
