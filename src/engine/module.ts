@@ -62,8 +62,8 @@ export interface GameModule {
   readonly directRender?: boolean;
   /**
    * While nothing that the module shows has changed, nothing is drawn: the last picture stays. The engine sees by itself
-   * what has: places, sizes, colours, opacities and pictures of the things below `root`, things that come and go, and the
-   * camera. What else a shader shows has to be one of the numbers among its `uniforms`. The level round the module goes
+   * what has: places, sizes, colours, opacities and pictures of the things below `root`, lights, things that come and go, and
+   * the camera. What else a shader shows has to be one of the numbers among its `uniforms`. The level round the module goes
    * on moving, in fewer pictures.
    */
   readonly drawnOnChange?: boolean;

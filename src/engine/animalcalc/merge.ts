@@ -1,5 +1,4 @@
 // The merge game: two number bubbles that close the target become one.
-
 import { randomInt, shuffle } from '../base/chance';
 import { htmlText } from '../base/htmlText';
 import { burst } from './effects';

@@ -1,5 +1,4 @@
 // The merge game's numbers: which two close a target, and which stand around them.
-
 import { type RandomSource, randomInt } from '../base/chance';
 import type { CalcMergeOp } from './operations';
 import { tierFactor, tierRange } from './tiers';

@@ -187,6 +187,24 @@ describe('music and whole files', () => {
     expect(level(441, 0, 1)).toBeCloseTo(0.2, 4);
     expect(level(441, 1.1, 2)).toBe(0);
   });
+
+  test('a file that comes when the page is hidden is not heard', async () => {
+    soundUrls.music_test = 'data:,';
+    const { level } = await record(1, [
+      [
+        0,
+        async sound => {
+          const decode = vi.spyOn(sound.ctx as AudioContext, 'decodeAudioData');
+          decode.mockResolvedValue(steadyTone(sound.ctx as AudioContext, 441));
+          sound.playFile('music_test');
+          sound.setExternalMute('hidden', true);
+          await vi.waitFor(() => expect(decode).toHaveBeenCalled());
+          sound.setExternalMute('hidden', false);
+        },
+      ],
+    ]);
+    expect(level(441, 0, 1)).toBe(0);
+  });
 });
 
 describe('volumes and mutes', () => {

@@ -166,7 +166,13 @@ export class SoundManager {
     const { ctx } = this;
     const url = soundUrls[name];
     if (!ctx || this.quiet || !url) return;
-    decodeFile(ctx, url).then(buffer => playOnce(buffer, ctx.destination, volume * this.vol.fx), ignore);
+    const play = (buffer: AudioBuffer): void => {
+      // By then the page may be hidden, or an ad may show.
+      if (!this.quiet) playOnce(buffer, ctx.destination, volume * this.vol.fx);
+    };
+    const known = this.buffers.get(name);
+    if (known) play(known);
+    else decodeFile(ctx, url).then(play, ignore);
   }
 
   /** Whether there is a sound file of that name. */

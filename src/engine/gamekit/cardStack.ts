@@ -1,4 +1,4 @@
-// The cards that open over a board: one at a time, and a question may lie over it.
+// The cards that open over a game: one at a time, and a question may lie over it.
 import { htmlText } from '../base/htmlText';
 import { focusCard, moveFocus } from './cards';
 

@@ -1,4 +1,4 @@
-// The pointer over a board: a press is a click, one finger or the mouse turns the board, two fingers and the wheel zoom.
+// The pointer over a picture: a press is a click, one finger or the mouse drags it, two fingers and the wheel zoom.
 import { Vector2 } from 'three';
 import { pointOn } from '../base/pointer';
 
@@ -19,7 +19,7 @@ export interface BoardPointerEvents {
   onLetGo?(isMeant: boolean): void;
 }
 
-/** Where no pointer is over the board. */
+/** Where no pointer is over the picture. */
 const nowhere = 9;
 
 /** Pixels after which a press is a drag. Fingers tremble. */

@@ -21,7 +21,8 @@ export function openTones(signal: AbortSignal): (tone: Tone) => void {
   let context: AudioContext | undefined;
   signal.addEventListener('abort', () => context?.close().catch(() => {}), { once: true });
   return tone => {
-    if (signal.aborted) return;
+    // What a delayed step plays would also sound from a page that the player has left for another.
+    if (signal.aborted || document.hidden) return;
     try {
       context ??= new AudioContext();
       // A browser lets it begin only after a press; until then its clock stands still.

@@ -1,4 +1,5 @@
 // A match of ludo: who rolls, what the roll allows, and how the mice walk, capture and come home.
+import { randomInt } from '../../base/chance';
 import { translate } from '../../base/language';
 import type { BoardSprite } from '../../boardkit/boardSprite';
 import type { BoardConfig } from '../../boardkit/config';
@@ -286,7 +287,7 @@ export class LudoMatch extends LudoHand {
 
   /** The value of the next roll. */
   throwDie(): number {
-    return 1 + Math.floor(Math.random() * 6);
+    return randomInt(1, 6);
   }
 
   private rolled(): void {

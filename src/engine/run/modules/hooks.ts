@@ -73,7 +73,7 @@ export function createHooks(
       slot.channels.add(channel);
       sfx.loop(channel, name, options);
     }),
-    duck: (kind, seconds) => sfx.duck(kind, seconds),
+    duck: whileIn((kind, seconds) => sfx.duck(kind, seconds)),
     mute: whileIn(on => sfx.setExternalMute('module', on)),
     fx: (spec, n) => engine.fxAdd.spawn(spec, n),
     burst: (pos, color, n) => engine.burst(pos, color, n, burstSpread),

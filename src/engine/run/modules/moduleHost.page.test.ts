@@ -293,9 +293,12 @@ test('a module pauses, scores and ends its level through its callbacks', () => {
 
 test('a module that has ended has no say in the next level', () => {
   engine.loadDef(level('match3'), -1);
-  const { complete, gameover, goto, loop, pause } = lastHooks();
+  const { complete, duck, gameover, goto, loop, pause } = lastHooks();
+  const ducked = vi.spyOn(engine.sfx, 'duck');
+  duck('film');
   engine.loadDef(level('match3'), -1);
   engine.startGame(true);
+  duck('film');
   loop('field', 'tool_drill');
   pause();
   goto('prova');
@@ -303,6 +306,11 @@ test('a module that has ended has no say in the next level', () => {
   gameover();
   expect(engine).toMatchObject({ state: 'playing', leaving: false, ui: { current: undefined }, stats: { time: 0 } });
   expect(engine.slot.channels.size).toBe(0);
+  // The music that it had pushed down is back.
+  expect(ducked.mock.calls).toEqual([
+    ['film', undefined],
+    ['film', 0],
+  ]);
 });
 
 test.each([

@@ -114,6 +114,8 @@ function setupModule(engine: Engine, component: ComponentRecord, { files, room, 
     for (const element of brought) element.remove();
     for (const channel of slot.channels) sfx.loop(channel);
     sfx.setExternalMute('module', false);
+    // One that the player has left in the middle.
+    sfx.duck('film', 0);
     sfx.useModuleSounds();
     removeStyles();
     files.pictures.free();

@@ -1,5 +1,5 @@
 // A board in the engine: how many pictures it costs, and what brings a new one.
-import { BoxGeometry, Mesh, MeshLambertMaterial, Vector3 } from 'three';
+import { BoxGeometry, Mesh, MeshLambertMaterial, PerspectiveCamera, PointLight, Vector3 } from 'three';
 import { afterEach, beforeEach, expect, type MockInstance, test, vi } from 'vitest';
 import { PictureSet } from '../../base/art';
 import { ModelSet } from '../../base/models';
@@ -61,6 +61,7 @@ test.each<[string, () => void]>([
   ['a key', () => board.turn(1)],
   ['a mark', () => board.mark(box(), new Vector3())],
   ['sparks', () => board.burstAt(new Vector3(), 1, '#ffffff', 3)],
+  ['a shake', shakeOwnCamera],
   ['a menu', () => engine.pause()],
   ['the end of a menu', closeMenu],
   ['a smaller window', () => engine.resize()],
@@ -75,6 +76,8 @@ test.each<[string, () => void]>([
 test('what has been drawn is looked at down to its colour and its place, and shadows move with what throws them', () => {
   const thing = board.mark(box(), new Vector3(0, 2, 0));
   thing.castShadow = true;
+  const lamp = new PointLight();
+  board.root.add(lamp);
   const callsAfter = (change: () => void): number => {
     change();
     expect(pictures()).toBe(1);
@@ -83,13 +86,26 @@ test('what has been drawn is looked at down to its colour and its place, and sha
     return calls;
   };
   const withShadows = callsAfter(() => {});
-  const changes = [() => thing.material.color.set('#ff0000'), () => thing.material.setValues({ opacity: 0.5 })];
+  const changes = [
+    () => thing.material.color.set('#ff0000'),
+    () => thing.material.emissive.set('#0000ff'),
+    () => thing.material.setValues({ opacity: 0.5 }),
+    () => lamp.color.set('#00ff00'),
+    () => Object.assign(lamp, { intensity: 5 }),
+  ];
   for (const change of changes) expect(callsAfter(change)).toBeLessThan(withShadows);
   expect(callsAfter(() => thing.position.setX(1))).toBe(withShadows);
 });
 
 function box(): Mesh<BoxGeometry, MeshLambertMaterial> {
   return new Mesh(new BoxGeometry(), new MeshLambertMaterial({ transparent: true }));
+}
+
+function shakeOwnCamera(): void {
+  Object.assign(board, { cam3d: new PerspectiveCamera() });
+  pictures(1);
+  // So hard that no push of chance is none.
+  engine.shake = 3;
 }
 
 function closeMenu(): void {

@@ -4,6 +4,7 @@ import {
   type Camera,
   Color,
   InstancedMesh,
+  Light,
   type Material,
   Mesh,
   type Object3D,
@@ -82,6 +83,8 @@ export class LastPicture {
   private gameHasChanged({ fx, fxAdd, picture }: Engine, root: Object3D): boolean {
     const { game } = this;
     noteCamera(game, picture.view.camera);
+    // It shakes a module's own camera.
+    notePlace(game, picture.stand);
     noteTree(game, root);
     return game.hasChanged() || fx.busyFor > 0 || fxAdd.busyFor > 0;
   }
@@ -122,6 +125,9 @@ function noteTree(look: Look, thing: Object3D, except?: Object3D): void {
     const material: Material | Material[] = thing.material;
     if (Array.isArray(material)) for (const part of material) noteMaterial(look, part);
     else noteMaterial(look, material);
+  } else if (thing instanceof Light) {
+    look.note(thing.intensity);
+    noteColor(look, thing.color);
   }
   for (const child of thing.children) noteTree(look, child, except);
 }
@@ -165,11 +171,8 @@ function noteMaterial(look: Look, material: Material): void {
   look.note(material.id);
   look.note(material.version);
   look.note(material.opacity);
-  if ('color' in material && material.color instanceof Color) {
-    look.note(material.color.r);
-    look.note(material.color.g);
-    look.note(material.color.b);
-  }
+  if ('color' in material) noteColor(look, material.color);
+  if ('emissive' in material) noteColor(look, material.emissive);
   if ('map' in material && material.map instanceof Texture) {
     look.note(material.map.id);
     look.note(material.map.version);
@@ -181,4 +184,11 @@ function noteMaterial(look: Look, material: Material): void {
     const value: unknown = material.uniforms[name]?.value;
     if (typeof value === 'number') look.note(value);
   }
+}
+
+function noteColor(look: Look, color: unknown): void {
+  if (!(color instanceof Color)) return;
+  look.note(color.r);
+  look.note(color.g);
+  look.note(color.b);
 }

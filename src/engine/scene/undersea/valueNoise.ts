@@ -1,5 +1,4 @@
 // Smooth chance over a plane, of which hills are made.
-
 import { mulberry32, type RandomSource } from '../../base/chance';
 import { lerp } from '../../base/common';
 
