@@ -90,6 +90,8 @@ export function createHooks(
       engine.completeLevel(pos);
     }),
     gameover: whileIn(() => {
+      // Who has won in the same frame has won.
+      if (engine.state === 'complete') return;
       engine.setState('gameover');
       ui.showHud(false);
       ui.show('gameover');

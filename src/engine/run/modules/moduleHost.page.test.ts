@@ -288,6 +288,9 @@ test('a module pauses, scores and ends its level through its callbacks', () => {
   hooks.complete(new Vector3(), 42);
   expect(engine).toMatchObject({ state: 'complete', stats: { time: 42 } });
   hooks.gameover();
+  expect(engine.state).toBe('complete');
+  engine.startGame(true);
+  hooks.gameover();
   expect(engine).toMatchObject({ state: 'gameover', ui: { current: 'gameover' } });
 });
 
