@@ -24,3 +24,21 @@ test('all that is said and written in the village is translated', () => {
   ]);
   expect(texts.filter(text => text && !Object.hasOwn(strings, text))).toEqual([]);
 });
+
+test('the postman and the signposts name every house, in all languages', () => {
+  const { entities } = level;
+  const postman = entities.find(({ name }) => name === 'Carteiro Caracol');
+  const posts = entities.filter(({ type }) => type === 'sign').map(sign => textOf(sign, 'text'));
+  const translations: Readonly<Record<string, Readonly<Record<string, string>>>> = strings;
+  const doors = entities.filter(({ house }) => house).map(door => textOf(door, 'label') || 'Escola dos Bichos');
+  const say = (text: string, language: string): string => translations[text]?.[language] ?? text;
+  const missing = ['pt', 'en', 'es', 'fr', 'zh'].flatMap(language =>
+    [textsOf(postman?.lines), textsOf(postman?.waiting), posts].flatMap(texts => {
+      const told = texts.map(text => say(text, language)).join();
+      // The square with the postman has no bridge of its own.
+      const named = texts === posts ? doors.slice(4) : doors;
+      return named.filter(name => !told.includes(say(name, language)));
+    }),
+  );
+  expect(missing).toEqual([]);
+});

@@ -26,7 +26,7 @@ export class AdventureState {
   armsDrawn = false;
   /** The run's last whole second that the progress store was told of. */
   second = 0;
-  /** Wells that the player has used, to which he may travel. The hub has a list of its own, which is saved. */
+  /** Wells that the player knows, to which he may travel. The hub has a list of its own, which is saved. */
   readonly wellsOn = new Set<Entity>();
   /** Seconds until the screen glows again for a danger that goes on. */
   glowT = 0;

@@ -18,7 +18,7 @@ export class Hub {
   readonly friends: Map<string, RescuedFriend>;
   /** Friends who wait at the door behind which the player found them. */
   readonly friendNpcs = new Map<Npc, RescuedFriend>();
-  /** Places of the wells that were used, and of the last one; −1 for none. */
+  /** Places of the wells that the player knows, and of the one last used; −1 for none. */
   readonly wellsOn: Set<number>;
   wellIdx: number;
   /** Where the player was when it was saved. */

@@ -54,6 +54,8 @@ export interface LevelUnlock {
   readonly needLevels: readonly string[];
   /** Told when the way opens. */
   readonly text: string;
+  /** The region to which it leads, by its name; empty where it leads to none. */
+  readonly leadsTo: string;
 }
 
 const corners = ['tl', 'tr', 'bl', 'br'] as const;
@@ -94,7 +96,9 @@ export function readButtons(def: LevelDef): LevelButtonDef[] {
 export function readUnlocks(def: LevelDef): LevelUnlock[] {
   return readEntries(def, 'unlocks', entry => {
     const group = textOf(entry, 'group');
-    return group ? { group, needLevels: textsOf(entry.needLevels), text: textOf(entry, 'text') } : undefined;
+    if (!group) return undefined;
+    const [text, leadsTo] = [textOf(entry, 'text'), textOf(entry, 'leadsTo')];
+    return { group, needLevels: textsOf(entry.needLevels), text, leadsTo };
   });
 }
 

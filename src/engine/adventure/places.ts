@@ -30,6 +30,9 @@ const wellSides: readonly Side[] = [
 ];
 const doorSides: readonly Side[] = [...wellSides, [1, 1]];
 
+/** Blocks within which one comes by a well. */
+const passing = { distance: 4, height: 2 };
+
 type Side = readonly [x: number, z: number];
 
 const place = new Vector3();
@@ -63,6 +66,16 @@ export function useWell(engine: Engine, well: Well): void {
   hub.wellIdx = hub.things.indexOf(well);
   hub.wellsOn.add(hub.wellIdx);
   saveHub(engine);
+}
+
+/** Whoever comes by a well knows it from then on: the map leads back there. */
+export function learnWells({ adventure, entities, hub, player }: Engine): void {
+  for (const entity of entities) {
+    if (!(entity instanceof Well) || Math.abs(entity.pos[1] - player.y) > passing.height) continue;
+    if (Math.hypot(entity.pos[0] - player.x, entity.pos[2] - player.z) > passing.distance) continue;
+    if (hub) hub.wellsOn.add(hub.things.indexOf(entity));
+    else adventure.wellsOn.add(entity);
+  }
 }
 
 /** The cell before a well. */

@@ -133,7 +133,7 @@ export function updateRegions(engine: Engine, dt: number): void {
 function enterRegion(engine: Engine, region: LevelRegion | undefined): void {
   const { atmo, regions, sfx, ui } = engine;
   regions.current = region;
-  if (region?.name) ui.toast(translate(region.name), noticeColor);
+  if (region?.name) ui.toast(translate(region.name), noticeColor, 'place');
   if (region?.weatherDef && region.weatherDef.type !== 'none' && !region.weather) {
     region.weather = addWeather(engine, region.weatherDef);
     region.weather.strength = 0;

@@ -54,6 +54,8 @@ export const adventureTexts: readonly TextRow[] = [
   ['setas trocam', 'arrows change the place', 'las flechas cambian de lugar', 'les flèches changent de lieu', '方向键切换'],
   ['fecha', 'closes', 'cierra', 'ferme', '关闭'],
   ['Ative poços e fontes para viajar rápido', 'Use wells and fountains to travel fast', 'Activa pozos y fuentes para viajar rápido', 'Activez puits et fontaines pour voyager vite', '使用水井和喷泉即可快速旅行'],
+  ['até lá, só a pé', 'only on foot', 'allí solo se llega a pie', "on n'y va qu'à pied", '只能走着去'],
+  ['o gelo fecha o caminho. Para derreter, conclua: {f}', 'ice blocks the way. To melt it, finish: {f}', 'el hielo cierra el camino. Para derretirlo, completa: {f}', 'la glace barre le chemin. Pour la faire fondre, terminez\u00a0: {f}', '路被冰封住了。要化开它，先完成：{f}'],
   ['Poço', 'Well', 'Pozo', 'Puits', '水井'],
   ['Fonte', 'Fountain', 'Fuente', 'Fontaine', '喷泉'],
   ['Checkpoint', 'Checkpoint', 'Punto de control', 'Point de passage', '检查点'],

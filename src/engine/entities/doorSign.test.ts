@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { keepSignsClear, signDots, stepAside } from './doorSign';
+import { keepSignsClear, nameLines, signDots, stepAside } from './doorSign';
 
 test.each([
   // height of the window, of the picture in it, pixels of the picture for each of the sign
@@ -28,4 +28,12 @@ test.each([
   keepSignsClear(0.2, 0.05);
   expect(stepAside(x, y, 100, 800)).toBeCloseTo(way);
   keepSignsClear(0);
+});
+
+test.each([
+  ['Vila', ['Vila']],
+  ['Clínica da Dra. Pérola', ['Clínica da', 'Dra. Pérola']],
+  ['Queijariadosratos', ['Queijariadosratos']],
+])('the name "%s" stands on a narrow sign as %j', (name, lines) => {
+  expect(nameLines(name, text => 6 * text.length)).toEqual(lines);
 });

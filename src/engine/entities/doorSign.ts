@@ -15,6 +15,7 @@ import {
 import { artImage, hasArt } from '../base/art';
 import { pixelsPerUnit } from '../base/common';
 import { awaitLetters, drawLettering, letteringWidth } from './pixelLettering';
+import { type SignBox, spreadSigns } from './signSpread';
 
 export interface DoorStatus {
   readonly open: boolean;
@@ -26,13 +27,20 @@ export interface DoorStatus {
 
 /** Least width and height in pixels of the letters. Even, so that its middle lies between two pixels. */
 const usualPlate = { width: 84, height: 26 };
-/** Where letters have to be larger than the picture's pixels, doors stand close: a sign without news has one line. */
-const lowPlate = { width: 40, height: 16 };
+/**
+ * Where letters have to be larger than the picture's pixels, doors stand close: a sign without news is only as wide as half
+ * its name, which then has two lines.
+ */
+const narrowPlate = { width: 40, height: 16, line: 10 };
+/** Pixels of a name that has one line even there. */
+const shortName = 50;
 const frame = 2;
 const margin = 8;
 /** A picture stands on the sign, its foot behind the frame. */
 const pictureFoot = 3;
 const lines = { alone: 8, name: 9, news: 18 };
+/** The part of its way that a sign goes in a frame, when another one is in its place. */
+const givingWay = 0.15;
 const iconGap = 3;
 
 /** Pixels of the screen for each of the sign. */
@@ -58,8 +66,9 @@ const mostLowered = 1.5;
 /** Parts of the picture's height above its middle between which signs begin to give way to the controls. */
 const besideControls = { from: 0.04, to: -0.02 };
 
-/** The parts of the picture's width that the touch controls take at its lower right, and the buttons above them. */
+/** The parts of the picture's width that the touch controls take at its lower right and left, and the buttons above them. */
 let controlsShare = 0;
+let stickShare = 0;
 let buttonsShare = 0;
 
 type Icon = readonly string[];
@@ -71,11 +80,24 @@ const place = new Vector3();
 /** The part of the picture's height that belongs to the hearts and what is told beside them. */
 let hudShare = leastHudShare;
 
-/** Tells the signs which parts of the picture are taken: at its lower right, above that, and at its top. */
-export function keepSignsClear(controls: number, buttons = 0, top = 0): void {
+/** Tells the signs which parts of the picture are taken: at its lower right, above that, at its top, and at its lower left. */
+export function keepSignsClear(controls: number, buttons = 0, top = 0, stick = 0): void {
   controlsShare = controls;
+  stickShare = stick;
   buttonsShare = buttons;
   hudShare = Math.max(leastHudShare, top);
+}
+
+/** The boxes of the signs that were drawn last, and the number of that drawing. */
+const drawn: SignBox[] = [];
+let drawing = -1;
+
+/** Once a drawing, before its first sign: all of them are where they were in the last one, or nearly. */
+function beginDrawing(number: number): void {
+  if (number === drawing) return;
+  drawing = number;
+  spreadSigns(drawn);
+  drawn.length = 0;
 }
 
 export class DoorSign extends Sprite {
@@ -88,6 +110,10 @@ export class DoorSign extends Sprite {
   /** How many pixels of the picture one of the letters takes. */
   private letterScale = 1;
   private status: DoorStatus | undefined;
+  private readonly box: SignBox = { x: 0, y: 0, w: 0, h: 0, aside: 0, up: 0 };
+  /** How far it has given way. */
+  private moved = 0;
+  private raised = 0;
   /** What the sign tells, to draw it only when that changes. */
   private told = '';
 
@@ -131,11 +157,24 @@ export class DoorSign extends Sprite {
     const dot = pictureDots / Math.max(perUnit, fewestPixels);
     const [plateW, plateH] = [this.canvas.width * dot * perUnit, this.plateHeight * dot * perUnit];
     const [x, y] = [place.x / pixel, place.y / pixel];
-    const above = MathUtils.clamp(y + plateH / 2 - (0.5 - hudShare) * height, 0, mostLowered * plateH);
-    place.x = (Math.round(x + stepAside(x, y / height, plateW, width) + width / 2) - width / 2) * pixel;
-    place.y = (Math.round(y - above + height / 2) - height / 2) * pixel;
+    const pictureH = this.pictureHeight * dot * perUnit;
+    const above = MathUtils.clamp(y + plateH / 2 + pictureH - (0.5 - hudShare) * height, 0, mostLowered * plateH);
+    beginDrawing(renderer.info.render.frame);
+    const { box } = this;
+    this.moved += (box.aside - this.moved) * givingWay;
+    this.raised += (box.up - this.raised) * givingWay;
+    box.x = x + stepAside(x, y / height, plateW, width);
+    box.y = y - above - plateH / 2;
+    box.w = plateW;
+    box.h = plateH + pictureH;
+    drawn.push(box);
+    place.x = (Math.round(box.x + this.moved + width / 2) - width / 2) * pixel;
+    place.y = (Math.round(y - above + this.raised + height / 2) - height / 2) * pixel;
     place.applyMatrix4(camera.matrixWorld);
-    this.matrixWorld.makeScale(this.canvas.width * dot, this.canvas.height * dot, 1).setPosition(place);
+    // Whose door is behind the controls waits while another one is in its place.
+    const isCrowdedOut = this.raised > 1 && Math.abs(box.x - x) > plateW / 2;
+    const size = isCrowdedOut ? 0 : dot;
+    this.matrixWorld.makeScale(this.canvas.width * size, this.canvas.height * size, 1).setPosition(place);
   }
 
   private scaleLetters(scale: number): void {
@@ -149,10 +188,14 @@ export class DoorSign extends Sprite {
     const context = canvas.getContext('2d');
     if (!context || !status) return;
     const { open, done, label } = status;
-    const isLow = letterScale > 1 && !done;
-    const plate = isLow ? lowPlate : usualPlate;
-    const name: Line = open ? [label] : [icons.lock, label];
-    const width = Math.max(plate.width, 2 * Math.ceil(lineWidth(context, name) / 2 + margin));
+    const isNarrow = letterScale > 1 && !done;
+    const [first = label, ...rest] = isNarrow ? nameLines(label, text => letteringWidth(context, text)) : [label];
+    const names: Line[] = [open ? [first] : [icons.lock, first], ...rest.map(text => [text])];
+    const plate = isNarrow
+      ? { ...narrowPlate, height: narrowPlate.height + narrowPlate.line * rest.length }
+      : usualPlate;
+    const widest = Math.max(...names.map(line => lineWidth(context, line)));
+    const width = Math.max(plate.width, 2 * Math.ceil(widest / 2 + margin));
     this.plateHeight = plate.height * letterScale;
     const height = this.plateHeight + pictureHeight;
     this.center.y = this.plateHeight / 2 / height;
@@ -170,9 +213,11 @@ export class DoorSign extends Sprite {
     context.fillRect(frame, frame, width - 2 * frame, plate.height - 2 * frame);
     // Where bright things glow, white letters would melt.
     context.fillStyle = '#dcd6ea';
-    drawLine(context, name, width, isLow ? lines.alone : lines.name);
+    for (const [i, line] of names.entries()) {
+      drawLine(context, line, width, isNarrow ? lines.alone + i * narrowPlate.line : lines.name);
+    }
     context.fillStyle = done ? '#ffd21f' : '#c9c3d8';
-    if (!isLow) drawLine(context, newsOf(status), width, lines.news);
+    if (!isNarrow) drawLine(context, newsOf(status), width, lines.news);
     texture.needsUpdate = true;
   }
 }
@@ -182,7 +227,8 @@ export function stepAside(x: number, y: number, plateW: number, width: number): 
   const low = 1 - MathUtils.smoothstep(y, besideControls.to, besideControls.from);
   const taken = MathUtils.lerp(buttonsShare, controlsShare, low);
   const right = MathUtils.clamp(x + plateW / 2 - (0.5 - taken) * width, 0, taken > 0 ? plateW : plateW / 2);
-  const left = MathUtils.clamp(plateW / 2 - x - width / 2, 0, plateW / 2);
+  const stick = low * stickShare;
+  const left = MathUtils.clamp(plateW / 2 - x - (0.5 - stick) * width, 0, stick > 0 ? plateW : plateW / 2);
   return left - right;
 }
 
@@ -192,6 +238,21 @@ export function stepAside(x: number, y: number, plateW: number, width: number): 
  */
 export function signDots(perUnit: number, shareOfWindow: number): number {
   return Math.max(1, Math.round(perUnit / pixelsPerUnit), Math.round(leastDot * shareOfWindow));
+}
+
+/** A name in one line, or in the two that make it narrowest. */
+export function nameLines(name: string, widthOf: (text: string) => number): string[] {
+  let lines = [name];
+  let least = widthOf(name);
+  if (least <= shortName) return lines;
+  for (let space = name.indexOf(' '); space >= 0; space = name.indexOf(' ', space + 1)) {
+    const halves = [name.slice(0, space), name.slice(space + 1)];
+    const widest = Math.max(...halves.map(widthOf));
+    if (widest >= least) continue;
+    least = widest;
+    lines = halves;
+  }
+  return lines;
 }
 
 function newsOf({ open, done, stars, starsTotal }: DoorStatus): Line {

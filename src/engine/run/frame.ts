@@ -22,6 +22,8 @@ const slowMotion = 0.3;
 
 /** Pixels of the page that the buttons of a phone held sideways take at the right. */
 const controlsWidth = 190;
+/** What the stick takes at the left, with the tools above it. */
+const stickWidth = 150;
 /** What the map's and the pause button take above them. */
 const buttonsWidth = 56;
 /** What its counters, notices and the level's own buttons take at the top. */
@@ -49,8 +51,11 @@ function turnLoop(engine: Engine, dt: number): void {
   const byTouch = input.device === 'touch' && wantsTouchControls(engine);
   ui.touch.setVisible(byTouch);
   const { height, width } = engine.picture;
-  if (byTouch && width > height) keepSignsClear(controlsWidth / width, buttonsWidth / width, noticesHeight / height);
-  else keepSignsClear(0);
+  if (byTouch && width > height) {
+    keepSignsClear(controlsWidth / width, buttonsWidth / width, noticesHeight / height, stickWidth / width);
+  } else {
+    keepSignsClear(0);
+  }
 
   if (engine.farmOn || engine.adPause || ui.asksToTurn() || (engine.frozen && !engine.redraw)) {
     // Kept, the presses would all act in the next frame, whenever that is.

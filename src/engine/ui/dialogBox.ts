@@ -4,6 +4,9 @@ import './dialogBox.css';
 import { layer, writeHtml } from './markup';
 import { actionGlyph, richPlainText, uiText } from './uiText';
 
+/** Characters; a longer text has a wider balloon. */
+const longText = 70;
+
 export interface ScreenPoint {
   readonly x: number;
   readonly y: number;
@@ -47,6 +50,7 @@ export class DialogBox {
     const { name, text, more } = this.spec;
     const speaker = name ? `<b>${escapeHtml(name)}</b>` : '';
     const key = uiText(actionGlyph('interact') ?? '');
+    this.el.classList.toggle('long', text.length > longText);
     writeHtml(this.el, `${speaker}<p>${richPlainText(text)}</p><small>${more ? '▼' : '✔'} ${key}</small>`);
   }
 }

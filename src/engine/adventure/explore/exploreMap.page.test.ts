@@ -170,6 +170,59 @@ test('a press on the map chooses the place next to it, a second one travels ther
   expect(engine.player).toMatchObject({ x: -30, z: 2 });
 });
 
+test('who walks past a well may travel there', () => {
+  standAt(-30, 3);
+  standAt(0, 0);
+  press('KeyM');
+  expect(map().targets).toMatchObject([{ kind: 'well', x: -30 }]);
+});
+
+test("every game's house is on the map from the start, and one press on its name leads to its door", async () => {
+  const house = { type: 'door', house: '#d8413f', picture: 'icon_player' } as const;
+  enterLevel({
+    ...wide,
+    regions: [{ from: [20, 0, 5], to: [40, 4, 20], name: 'Cais' }],
+    unlocks: [{ group: 'gelo', needLevels: ['gruta'], leadsTo: 'Cais' }],
+    entities: [
+      { ...house, pos: [-30, 1, -10], level: 'ludo', label: 'Ludo' },
+      { ...house, pos: [30, 1, 10], level: 'mar', label: 'Mar' },
+      { type: 'door', picture: 'icon_player', pos: [-30, 1, 10], level: 'longe', label: 'Longe' },
+      { type: 'door', picture: 'icon_player', pos: [4, 1, 0], level: 'perto', label: 'Perto' },
+    ],
+  });
+  play(0.3);
+  press('KeyM');
+  const names = (where: string): string[] =>
+    [...document.querySelectorAll(`.world-map ${where}`)].map(({ textContent }) => textContent ?? '');
+  const choose = (name: string): void => {
+    const tile = [...document.querySelectorAll<HTMLElement>('.houses button')].find(
+      ({ textContent }) => textContent === name,
+    );
+    tile?.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true }));
+    tile?.click();
+  };
+  expect([names('.houses button'), names('.pin')]).toEqual([
+    ['Ludo', 'Mar'],
+    ['Ludo', 'Mar', 'Perto'],
+  ]);
+
+  expect(hint()).toContain('Ludo');
+  choose('Mar');
+  expect([isShown(), hint()]).toEqual([true, 'Mar: o gelo fecha o caminho. Para derreter, conclua: gruta · M fecha']);
+  type('Enter');
+  expect(isShown()).toBe(true);
+  choose('Ludo');
+  await soon(() => expect(engine.state).toBe('playing'));
+  expect(engine.player).toMatchObject({ x: -30, z: -8 });
+
+  vi.spyOn(engine.progress, 'level').mockReturnValue({ done: true, best: 0, stars: [] });
+  press('KeyM');
+  choose('Mar');
+  await soon(() => expect(engine.state).toBe('playing'));
+  expect(engine.player).toMatchObject({ x: 30, z: 12 });
+  vi.mocked(engine.progress.level).mockRestore();
+});
+
 test('another level meanwhile takes nobody along, and its map begins in fog', async () => {
   exploreAll();
   expect(map().isSeen(-30, 0)).toBe(true);

@@ -1,6 +1,7 @@
 // The map of a wide level, which fills as the player explores, and the travel to places that he knows.
 import { translate } from '../../base/language';
 import type { Engine } from '../../run/engine';
+import { learnWells } from '../places';
 import { findMarkers } from './markers';
 import { resumePlay, travelTo } from './travel';
 import { WorldMap } from './worldMap';
@@ -58,6 +59,7 @@ export function updateExplore(engine: Engine, dt: number): void {
   if (explore.lookT <= 0) {
     explore.lookT = lookPause;
     map.reveal(player.x, player.z);
+    learnWells(engine);
   }
   if (canOpen && openCodes.some(code => input.key(code))) openExploreMap(engine);
 }

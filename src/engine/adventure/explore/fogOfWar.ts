@@ -7,6 +7,13 @@ const sight = 10;
 /** How far the corners of what he sees reach beyond that: squared, in parts of its own square. */
 const roundness = 1.2;
 
+export interface MapArea {
+  readonly x: number;
+  readonly z: number;
+  readonly w: number;
+  readonly h: number;
+}
+
 export class FogOfWar {
   /** Numbers of the tiles without fog, counted row by row. */
   readonly seen = new Set<number>();
@@ -37,15 +44,30 @@ export class FogOfWar {
     return tile !== undefined && this.seen.has(tile);
   }
 
-  /** Lifts the fog around a place. */
-  reveal(x: number, z: number, radius = sight): void {
+  /** Lifts the fog around a place: for good, or only in another set of tiles. */
+  reveal(x: number, z: number, radius = sight, seen = this.seen): void {
     for (let dz = -radius; dz <= radius; dz += tileSize) {
       for (let dx = -radius; dx <= radius; dx += tileSize) {
         if (dx * dx + dz * dz > roundness * radius * radius) continue;
         const tile = this.tileOf(x + dx, z + dz);
-        if (tile !== undefined) this.seen.add(tile);
+        if (tile !== undefined) seen.add(tile);
       }
     }
+  }
+
+  /** The part of the map in which these tiles lie, in blocks of the level. */
+  areaOf(tiles: Iterable<number>): MapArea {
+    const [min, max] = [
+      { x: this.columns, z: this.rows },
+      { x: 0, z: 0 },
+    ];
+    for (const tile of tiles) {
+      const [x, z] = [tile % this.columns, Math.floor(tile / this.columns)];
+      Object.assign(min, { x: Math.min(min.x, x), z: Math.min(min.z, z) });
+      Object.assign(max, { x: Math.max(max.x, x + 1), z: Math.max(max.z, z + 1) });
+    }
+    const [w, h] = [tileSize * (max.x - min.x), tileSize * (max.z - min.z)];
+    return { x: this.x0 + tileSize * min.x, z: this.z0 + tileSize * min.z, w, h };
   }
 
   /** A bit for each tile, as base64; empty without a map. */

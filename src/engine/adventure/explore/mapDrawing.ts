@@ -14,10 +14,15 @@ const dark = '#0c0818';
 const gold = '#ffd21f';
 const pink = '#ff5a8a';
 
-export function drawFog(paper: CanvasRenderingContext2D, { columns, rows, seen }: FogOfWar): void {
+/** Covers all tiles but those that are known. */
+export function drawFog(
+  paper: CanvasRenderingContext2D,
+  { columns, rows }: FogOfWar,
+  known: ReadonlySet<number>,
+): void {
   for (let row = 0; row < rows; row++) {
     for (let column = 0; column < columns; column++) {
-      if (seen.has(row * columns + column)) continue;
+      if (known.has(row * columns + column)) continue;
       paper.fillStyle = (column + row) % 2 === 0 ? fogColors[0] : fogColors[1];
       paper.fillRect(column * tilePixels, row * tilePixels, tilePixels, tilePixels);
     }

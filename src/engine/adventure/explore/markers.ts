@@ -4,7 +4,9 @@ import { Checkpoint, Door, Npc, Well } from '../../entities/createEntity';
 import type { Entity } from '../../entities/entity';
 import { textOf } from '../../level/values';
 import type { Engine } from '../../run/engine';
+import { readUnlocks } from '../levelRecords';
 import { levelName, wellName } from '../places';
+import { regionAt } from '../regions';
 import { hasOpenTrade } from '../trades';
 
 export interface MapMarker {
@@ -21,6 +23,14 @@ export interface MapMarker {
   readonly travel?: boolean;
   /** The villager has something to trade. */
   readonly quest?: boolean;
+  /** The game was saved there last: the choice begins with it. */
+  readonly saved?: boolean;
+  /** Pixel-art key of the sign over a door, by which the map shows it. */
+  readonly picture?: string;
+  /** Of a game's house. It shows from the start, wherever the player has been. */
+  readonly color?: string;
+  /** Why one can't travel to a door that has a sign. */
+  readonly closed?: string;
 }
 
 /** In the order of the level's things. Who is not there now is not marked. */
@@ -35,17 +45,16 @@ export function findMarkers(engine: Engine): MapMarker[] {
 function markerLooks(engine: Engine, entity: Entity): Omit<MapMarker, 'x' | 'y' | 'z'> | undefined {
   const { def } = entity;
   if (!entity.alive) return undefined;
-  if (entity instanceof Door) {
-    const label = textOf(def, 'label');
-    return {
-      kind: def.boss === true ? 'boss' : 'door',
-      label: label ? translate(label) : levelName(entity.level),
-      done: engine.progress.level(entity.level).done,
-    };
-  }
+  if (entity instanceof Door) return doorLooks(engine, entity);
   if (entity instanceof Well) {
     const isOn = isWellOn(engine, entity);
-    return { kind: 'well', label: wellName(engine, entity), done: isOn, travel: isOn };
+    return {
+      kind: 'well',
+      label: wellName(engine, entity),
+      done: isOn,
+      travel: isOn,
+      saved: engine.hub !== undefined && entity.saved,
+    };
   }
   if (entity instanceof Checkpoint) {
     return entity.activated
@@ -58,7 +67,33 @@ function markerLooks(engine: Engine, entity: Entity): Omit<MapMarker, 'x' | 'y' 
   return { kind: 'npc', label, quest: hasOpenTrade(entity) };
 }
 
-/** Whether the player has used the well: the hub remembers it, any other level until it is loaded again. */
+function doorLooks(engine: Engine, door: Door): Omit<MapMarker, 'x' | 'y' | 'z'> {
+  const { def, level } = door;
+  const label = textOf(def, 'label');
+  const color = textOf(def, 'house') || undefined;
+  const closed = color ? iceOnWay(engine, door) : translate('até lá, só a pé');
+  return {
+    kind: def.boss === true ? 'boss' : 'door',
+    label: label ? translate(label) : levelName(level),
+    done: engine.progress.level(level).done,
+    picture: textOf(def, 'picture') || undefined,
+    travel: color !== undefined && !closed,
+    color,
+    closed,
+  };
+}
+
+/** What melts the ice on the way to a house; nothing when there is none left. */
+function iceOnWay(engine: Engine, { pos }: Door): string | undefined {
+  const region = regionAt(engine, ...pos)?.name;
+  const missing = readUnlocks(engine.def)
+    .filter(({ leadsTo }) => leadsTo !== '' && leadsTo === region)
+    .flatMap(({ needLevels }) => needLevels.filter(id => !engine.progress.level(id).done));
+  if (missing.length === 0) return undefined;
+  return translate('o gelo fecha o caminho. Para derreter, conclua: {f}', { f: missing.map(levelName).join(', ') });
+}
+
+/** Whether the player knows the well: the hub remembers it, any other level until it is loaded again. */
 function isWellOn({ adventure, hub }: Engine, well: Well): boolean {
   return hub ? hub.wellsOn.has(hub.things.indexOf(well)) : adventure.wellsOn.has(well);
 }

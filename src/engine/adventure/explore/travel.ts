@@ -1,12 +1,12 @@
 // The way from the map to a place that the player knows.
 import { Vector3 } from 'three';
-import { Checkpoint, Well } from '../../entities/createEntity';
+import { Checkpoint, Door, Well } from '../../entities/createEntity';
 import type { Vec3 } from '../../level/definition';
 import type { Engine } from '../../run/engine';
 import { playerFocus } from '../../run/picture/cameraGoal';
 import { later } from '../../run/play/later';
 import { saveHub } from '../hub';
-import { placePlayer, wellFront } from '../places';
+import { doorFront, placePlayer, wellFront } from '../places';
 import type { MapMarker } from './markers';
 
 /** Milliseconds until the picture is dark. */
@@ -16,7 +16,7 @@ const arrivalColor = '#8fd0ff';
 
 const place = new Vector3();
 
-/** Takes the player to a well or a checkpoint, behind the fade; play goes on at once where there is none any more. */
+/** Takes the player to a well, a checkpoint or the door of a game's house, behind the fade; play goes on at once where there is none any more. */
 export function travelTo(engine: Engine, marker: MapMarker): void {
   const pos = findDestination(engine, marker);
   if (!pos) {
@@ -38,9 +38,10 @@ export function resumePlay(engine: Engine): void {
 
 function findDestination(engine: Engine, { x, y, z }: MapMarker): Vec3 | undefined {
   for (const entity of engine.entities) {
-    if (!entity.alive || !(entity instanceof Well || entity instanceof Checkpoint)) continue;
+    if (!entity.alive || !(entity instanceof Well || entity instanceof Checkpoint || entity instanceof Door)) continue;
     const { pos } = entity;
     if (pos[0] !== x || pos[2] !== z || (y !== undefined && pos[1] !== y)) continue;
+    if (entity instanceof Door) return doorFront(engine, entity);
     return entity instanceof Well ? wellFront(engine, entity) : pos;
   }
   return undefined;

@@ -7,9 +7,10 @@ import type { BlockWorld } from '../../level/blockWorld';
 import { layer, writeHtml } from '../../ui/markup';
 import { onFingerDown } from '../../ui/pointers';
 import { glyphDevice } from '../../ui/uiText';
-import { FogOfWar } from './fogOfWar';
+import { FogOfWar, type MapArea } from './fogOfWar';
 import { drawChoice, drawFog, drawMarker, drawPlayer, pixelOf } from './mapDrawing';
 import { blockPixels, drawMapPicture } from './mapPicture';
+import { MapSigns } from './mapSigns';
 import type { MapMarker } from './markers';
 import './worldMap.css';
 
@@ -23,6 +24,8 @@ const reach = 6;
 
 /** Parts of the window that the picture may fill; in a small one it is read by moving it about. */
 const room = { width: 0.9, height: 0.78 };
+/** Beside the list of houses, or above it, all that the player knows shows at once. */
+const roomBesideList = { wide: { width: 0.5, height: 0.78 }, upright: { width: 0.9, height: 0.38 } };
 const smallWindow = 500;
 const smallWindowScale = 2;
 
@@ -62,6 +65,9 @@ export class WorldMap extends FogOfWar {
   /** What scrolls, where the picture is larger than the window. */
   private frame = layer('frame');
   private canvas = document.createElement('canvas');
+  private signs: MapSigns | undefined;
+  /** Tiles without fog: what the player has seen, and the ground round the houses. */
+  private known: ReadonlySet<number> = new Set();
   /** Ends whatever the open map listens to. */
   private life = new AbortController();
   /** The pad is not heard before this time, nor are its buttons while one is still held. */
@@ -110,22 +116,31 @@ export class WorldMap extends FogOfWar {
     this.open = true;
     this.padT = performance.now() + openRest;
     this.padHeld = true;
-    this.targets = markers.filter(({ travel }) => travel);
-    this.sel = this.nearestTarget(player, Number.POSITIVE_INFINITY);
+    const shown = markers.filter(({ color, travel, x, z }) => travel || color || this.isSeen(x, z));
+    this.targets = shown.filter(({ picture, travel }) => travel || picture);
+    const known = new Set(this.seen);
+    for (const { color, x, z } of shown) if (color) this.reveal(x, z, undefined, known);
+    this.known = known;
+    const saved = this.targets.findIndex(target => target.saved);
+    this.sel = saved < 0 ? this.nearestTarget(player, Number.POSITIVE_INFINITY, true) : saved;
     this.life = new AbortController();
     this.buildOverlay(title);
     const { signal } = this.life;
     // The page tells in the same way that the player has taken up another device.
     const arrange = (): void => {
+      this.writeHint();
+      if (this.signs?.hasHouses) {
+        this.fitKnown(this.areaOf(this.known));
+        return;
+      }
       this.fit();
       this.turnTo(this.targets[this.sel] ?? player);
-      this.writeHint();
     };
     arrange();
-    this.turnTo(player);
+    if (!this.signs?.hasHouses) this.turnTo(player);
     addEventListener('keydown', event => this.key(event), { signal });
     addEventListener('resize', arrange, { signal });
-    this.run(markers, player, signal);
+    this.run(shown, player, signal);
   }
 
   /** Ends the map; whoever goes on from it by himself wants no notice. */
@@ -138,10 +153,10 @@ export class WorldMap extends FogOfWar {
     if (notify) this.onClose();
   }
 
-  /** Travels to the chosen target. */
+  /** Travels to the chosen target, if there is a way. */
   go(): void {
     const target = this.targets[this.sel];
-    if (!this.open || !target) return;
+    if (!this.open || !target?.travel) return;
     this.close(false);
     this.onTravel(target);
   }
@@ -161,6 +176,8 @@ export class WorldMap extends FogOfWar {
       next = place;
     }
     this.select(next);
+    const choice = this.targets[this.sel];
+    if (choice) this.turnTo(choice, 'smooth');
   }
 
   key(event: KeyboardEvent): void {
@@ -209,23 +226,36 @@ export class WorldMap extends FogOfWar {
     this.hint = layer('hint');
     this.frame = layer('frame');
     this.canvas = this.newCanvas();
+    this.signs = new MapSigns(this, this.targets);
     // The click, and not the press before it, which may be meant to move the picture. The press that opened the map ends
     // in a click too.
     let isPressed = false;
-    this.canvas.addEventListener('pointerdown', () => {
+    const notePress = (): void => {
       isPressed = true;
-    });
+    };
+    this.el.addEventListener('pointerdown', notePress, { capture: true });
     this.canvas.addEventListener('click', event => {
       if (isPressed) this.press(event);
     });
-    this.frame.append(this.canvas);
+    this.signs.list.addEventListener('click', ({ target }) => {
+      const house = this.signs?.houseOf(target) ?? -1;
+      if (!isPressed || house < 0) return;
+      this.select(house);
+      this.go();
+    });
+    const chart = layer('chart');
+    chart.append(this.canvas, ...this.signs.pins);
+    this.frame.append(chart);
+    const sheet = layer('sheet');
+    sheet.append(this.frame);
+    if (this.signs.hasHouses) sheet.append(this.signs.list);
     const close = document.createElement('button');
     close.type = 'button';
     close.tabIndex = -1;
     close.textContent = '✕';
     close.ariaLabel = translate('Fechar');
     onFingerDown(close, () => this.close());
-    this.el.append(this.frame, this.hint, close);
+    this.el.append(sheet, this.hint, close);
     this.parent.append(this.el);
     // Away from whatever is behind, which would take Enter for itself.
     this.el.tabIndex = -1;
@@ -233,23 +263,23 @@ export class WorldMap extends FogOfWar {
   }
 
   /** Draws in every frame of the page until the map closes. */
-  private run(markers: readonly MapMarker[], player: Point, signal: AbortSignal): void {
+  private run(shown: readonly MapMarker[], player: Point, signal: AbortSignal): void {
     const paper = this.canvas.getContext('2d');
     const ground = this.newCanvas();
     const groundPaper = ground.getContext('2d');
     if (!paper || !groundPaper || !this.base) return;
     groundPaper.drawImage(this.base, 0, 0);
-    drawFog(groundPaper, this);
-    const shown = markers.filter(marker => marker.travel || this.isSeen(marker.x, marker.z));
+    drawFog(groundPaper, this, this.known);
+    const marks = shown.filter(({ picture }) => !picture);
     const draw = (): void => {
       if (signal.aborted) return;
       requestAnimationFrame(draw);
       const t = performance.now() / 1000;
       paper.clearRect(0, 0, ground.width, ground.height);
       paper.drawImage(ground, 0, 0);
-      for (const marker of shown) drawMarker(paper, this, marker);
+      for (const marker of marks) drawMarker(paper, this, marker);
       const choice = this.targets[this.sel];
-      if (choice) drawChoice(paper, this, choice, t);
+      if (choice && !choice.picture) drawChoice(paper, this, choice, t);
       drawPlayer(paper, this, player, t);
       this.pad();
     };
@@ -262,6 +292,17 @@ export class WorldMap extends FogOfWar {
     const scale = Math.min((room.width * innerWidth) / width, (room.height * innerHeight) / height);
     const least = Math.min(innerWidth, innerHeight) < smallWindow ? smallWindowScale : 1;
     style.width = `${width * Math.max(least, Math.floor(2 * scale) / 2)}px`;
+  }
+
+  /** Beside the list, the window shows this part of the picture, as large as there is room. */
+  private fitKnown(area: MapArea): void {
+    const { canvas, frame, w } = this;
+    const { height, width } = innerWidth < innerHeight ? roomBesideList.upright : roomBesideList.wide;
+    const block = Math.min((width * innerWidth) / area.w, (height * innerHeight) / area.h);
+    canvas.style.width = `${w * block}px`;
+    frame.style.width = `${area.w * block}px`;
+    frame.style.height = `${area.h * block}px`;
+    this.turnTo({ x: area.x + area.w / 2, z: area.z + area.h / 2 });
   }
 
   private press({ clientX, clientY }: MouseEvent): void {
@@ -278,8 +319,6 @@ export class WorldMap extends FogOfWar {
     if (target === this.sel) return;
     this.sel = target;
     this.writeHint();
-    const choice = this.targets[target];
-    if (choice) this.turnTo(choice, 'smooth');
   }
 
   /** Moves the picture so that a place is in the middle, where it is larger than the window. */
@@ -294,7 +333,10 @@ export class WorldMap extends FogOfWar {
   private writeHint(): void {
     const choice = this.targets[this.sel];
     const ways: string[] = [];
-    if (choice) {
+    this.signs?.choose(this.sel);
+    if (choice?.closed) {
+      ways.push(`<b>${escapeHtml(choice.label)}</b>: ${escapeHtml(choice.closed)}`);
+    } else if (choice) {
       ways.push(`${htmlText('Viajar para')}: <b>${escapeHtml(choice.label) || htmlText('Poço')}</b>`);
       if (glyphDevice === 'touch') ways.push(htmlText('toque de novo'));
       else ways.push(glyphDevice === 'pad' ? 'A' : htmlText('Enter / clique de novo'), htmlText('setas trocam'));
@@ -305,13 +347,13 @@ export class WorldMap extends FogOfWar {
     writeHtml(this.hint, ways.join(' · '));
   }
 
-  /** Its place among the targets; −1 when none is closer than that. */
-  private nearestTarget({ x, z }: Point, within: number): number {
+  /** Its place among the targets; −1 when none is closer than that. `open` leaves out those to which there is no way. */
+  private nearestTarget({ x, z }: Point, within: number, open = false): number {
     let least = within;
     let nearest = -1;
     for (const [place, target] of this.targets.entries()) {
       const distance = Math.hypot(target.x - x, target.z - z);
-      if (distance >= least) continue;
+      if (distance >= least || (open && !target.travel)) continue;
       least = distance;
       nearest = place;
     }

@@ -1,4 +1,5 @@
-// Opens the ground above the player while it hides him.
+// Opens the ground above the player, or before him, while it hides him.
+import { Vector3 } from 'three';
 import { roundCell } from '../../level/views';
 import { cutawayUniforms } from '../../scene/cutaway';
 import type { Engine } from '../engine';
@@ -7,22 +8,40 @@ import { showsLevel } from './air';
 /** Cells above the player among which a solid one counts as a roof. */
 const roof = { lowest: 2, highest: 7 };
 const headHeight = 1.3;
+/** Blocks between the player and the viewer among which a solid one hides him. */
+const sight = 14;
 
 /** What is nearly closed closes at once. */
 const leastGap = 0.02;
 
+const toViewer = new Vector3();
+const place = new Vector3();
+
 export function updateCutaway(engine: Engine, dt: number): void {
   const { center, on } = cutawayUniforms;
-  const goal = isCovered(engine) ? 1 : 0;
+  const goal = isHidden(engine) ? 1 : 0;
   on.value += (goal - on.value) * Math.min(1, 6 * dt);
   if (goal === 0 && on.value < leastGap) on.value = 0;
   center.value.copy(engine.player).setY(engine.player.y + headHeight);
 }
 
-function isCovered(engine: Engine): boolean {
-  const { ctrl, player, world } = engine;
-  if (ctrl !== 'grid' || !showsLevel(engine)) return false;
+function isHidden(engine: Engine): boolean {
+  return engine.ctrl === 'grid' && showsLevel(engine) && (isCovered(engine) || isBehindBlocks(engine));
+}
+
+function isCovered({ player, world }: Engine): boolean {
   const [x, y, z] = [roundCell(player.x), roundCell(player.y), roundCell(player.z)];
   for (let above = roof.lowest; above <= roof.highest; above++) if (world.solid3(x, y + above, z)) return true;
+  return false;
+}
+
+/** Along the line on which the camera sees his middle. */
+function isBehindBlocks({ activeCam, player, world }: Engine): boolean {
+  toViewer.setFromMatrixColumn(activeCam.matrixWorld, 2);
+  place.copy(player);
+  for (let far = 0; far < sight; far++) {
+    place.add(toViewer);
+    if (world.solid3(roundCell(place.x), roundCell(place.y), roundCell(place.z))) return true;
+  }
   return false;
 }

@@ -11,9 +11,8 @@ import { glanceAt } from '../picture/cameraGoal';
 import { puffBlocks } from './effects';
 import { touching } from './touching';
 
-/** Margins below 0 reach farther than the entity's own cell. */
+/** Below 0 it reaches farther than the entity's own cell. A fountain is as wide as a talk is far. */
 const talkMargin = -0.7;
-const wellMargin = -0.4;
 
 /** Seconds after a talk in which one press too many does not begin it anew. */
 const talkRest = 0.6;
@@ -50,7 +49,7 @@ function lookAround(engine: Engine): void {
   near.partner = near.well = near.lever = undefined;
   near.hint = '';
   for (const entity of engine.entities) {
-    if (entity instanceof Well && touching(engine, entity, wellMargin)) near.well = entity;
+    if (entity instanceof Well && touching(engine, entity, talkMargin)) near.well = entity;
     if (!entity.alive) continue;
     if (entity instanceof Npc && touching(engine, entity, talkMargin)) near.partner = entity;
     if (!touching(engine, entity, marginOf(engine, entity))) continue;

@@ -1,0 +1,24 @@
+import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import { cutawayUniforms } from '../../scene/cutaway';
+import { closeEngine, engine, enterLevel, frameTime, openEngine } from '../testEngine';
+
+vi.mock('../../base/artFiles', async () => (await import('../testEngine')).blankArt('icon_player'));
+
+beforeAll(openEngine);
+afterAll(closeEngine);
+
+test.each([
+  ['before a house', [-5, 1, -5], 0],
+  ['behind one', [3, 1, 3], 1],
+  ['behind a low wall', [1, 1, 1], 0],
+] as const)('who stands %s sees through it or not', (_name, [x, y, z], on) => {
+  enterLevel({
+    components: [{ type: 'isoFree' }, { type: 'cameraIso' }],
+    blocks: [
+      { type: 'grass', from: [-6, 0, -6], to: [6, 0, 6] },
+      { type: 'wood', from: [x, y, z], to: [x + 2, x === 1 ? 1 : 5, z + 2] },
+    ],
+  });
+  for (let i = 0; i < 90; i++) engine.frame(frameTime, i < 2 || i > 85);
+  expect(cutawayUniforms.on.value).toBeCloseTo(on);
+});
