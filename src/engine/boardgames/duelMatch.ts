@@ -4,6 +4,7 @@ import type { Vector3 } from 'three';
 import { isRecord } from '../base/records';
 import type { BoardSprite } from '../boardkit/boardSprite';
 import { KeptMatch } from '../boardkit/keptMatch';
+import { type AiLevel, noteLevel } from '../boardkit/prefs';
 import { landingSquare, pressedSquare } from './pressedSquare';
 import { figureOn, yawBehind } from './squareFigures';
 import { squarePlace } from './squares';
@@ -28,7 +29,7 @@ const mostMoves = 9999;
 export abstract class DuelMatch<Move extends { readonly from: number }> extends KeptMatch {
   abstract board: DuelBoard<Move>;
   /** Of this match, or of the next one. */
-  abstract set: { readonly mode: '2p' | 'ai'; readonly team: number };
+  abstract set: { readonly mode: '2p' | 'ai'; readonly level: AiLevel; readonly team: number };
   /** What the side to move may do. */
   legal: readonly Move[] = [];
   /** The selected piece's square, or −1. */
@@ -87,6 +88,7 @@ export abstract class DuelMatch<Move extends { readonly from: number }> extends 
   protected override showMatch(): void {
     this.dropSteps();
     this.showPosition();
+    if (this.set.mode === 'ai') noteLevel(this.set.level);
     super.showMatch();
     this.faceSide(this.humanSide);
   }

@@ -46,6 +46,11 @@ const fadeSpeed = 2.5;
 
 const badgeScale = 0.42;
 
+/** A shake's seconds, how far it goes to the side, and how fast. */
+const shakeTime = 0.35;
+const shakeWidth = 0.14;
+const shakeSpeed = 45;
+
 export class BoardSprite {
   /** Stands at the figure's foot. */
   readonly root = new Group();
@@ -64,6 +69,8 @@ export class BoardSprite {
   dead = false;
   /** How high it is above its foot. */
   hop = 0;
+  /** Seconds left of a shake. */
+  private shaking = 0;
   /** What its game wants to know of it, such as its square. */
   readonly data: Record<string, number> = {};
 
@@ -135,6 +142,11 @@ export class BoardSprite {
     this.animT = 0;
   }
 
+  /** Says no. */
+  shake(): void {
+    this.shaking = shakeTime;
+  }
+
   /** `yaw` is the camera's; `breath` are the seconds by which all figures of a board breathe. */
   update(dt: number, camera: Camera, yaw: number, breath: number): void {
     this.animT += dt;
@@ -147,7 +159,9 @@ export class BoardSprite {
     if (this.dying) this.fade(this.animT - clipTime - fadeDelay);
 
     this.mesh.quaternion.copy(camera.quaternion);
-    this.mesh.position.y = this.hop;
+    this.shaking = Math.max(0, this.shaking - dt);
+    const aside = shakeWidth * (this.shaking / shakeTime) * Math.sin(shakeSpeed * this.shaking);
+    this.mesh.position.set(Math.cos(yaw) * aside, this.hop, -Math.sin(yaw) * aside);
     if (this.dying) this.foot.geometry.setDrawRange(0, shadowCorners);
     if (this.badgeObj) {
       // Above the head as the picture shows it, however steeply the camera looks down.

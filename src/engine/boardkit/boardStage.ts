@@ -281,6 +281,12 @@ export abstract class BoardStage {
     if (done) this.after(this.feel.strikeTime, done);
   }
 
+  /** What the player wants of this figure, if it is one, can't be. */
+  refuse(figure?: BoardSprite): void {
+    figure?.shake();
+    this.snd('chess_invalid', 'deny');
+  }
+
   /** The figure falls, and fades away. */
   fell(sprite: BoardSprite): void {
     sprite.dying = true;
@@ -380,6 +386,11 @@ export abstract class BoardStage {
     if (yawBefore === undefined || !this.showsBoard()) return;
     this.yawWant = yawBefore + quarter * Math.round((this.yawWant - yawBefore) / quarter);
   }
+}
+
+/** A window in which the board is as wide as it can be: no choice makes it larger. */
+export function isNarrowWindow(): boolean {
+  return narrowness() > 1;
 }
 
 /** How much more a narrow window has to show from top to bottom; 1 in all others. */

@@ -26,9 +26,16 @@ export function startHtml(): string {
   return `<div class="kit-row board-start"><button type="button" class="primary big" data-a="start">▶ ${htmlText('Começar')}</button></div>`;
 }
 
+const timesSign = '<i class="bg-versus">×</i>';
+
 /** Two names or numbers against each other; both are markup. In the games' font the sign would look like another. */
 export function versusHtml(one: string | number, other: string | number): string {
-  return `${one} <i class="bg-versus">×</i> ${other}`;
+  return `${one} ${timesSign} ${other}`;
+}
+
+/** How many of a thing there are, as markup. */
+export function timesHtml(count: number): string {
+  return `<span class="bg-times">${timesSign}${count}</span>`;
 }
 
 /** The buttons of a card that lead to the other games and out of them; `waysOut` are their actions. */
@@ -96,7 +103,8 @@ export function toolHtml(action: string, face: string, title = '', enabled = tru
 export function boardToolsHtml(): string {
   const { lockCamera } = boardPrefs();
   const title = lockCamera ? 'Tabuleiro travado (toque para destravar)' : 'Travar o tabuleiro (não gira)';
-  return toolHtml('lock', lockCamera ? '🔒' : '🔓', translate(title)) + turnToolsHtml();
+  // The two padlocks look much alike: a closed one stays pressed.
+  return `<button type="button" data-a="lock" title="${htmlText(title)}" aria-pressed="${lockCamera}">${lockCamera ? '🔒' : '🔓'}</button>${turnToolsHtml()}`;
 }
 
 export function turnToolsHtml(): string {

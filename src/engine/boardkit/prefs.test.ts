@@ -18,11 +18,14 @@ test('what is stored counts where it is a choice that there is', async () => {
 });
 
 test('the chess setup follows only what was changed', async () => {
-  const { loadStored, saveBoardPrefs, saveStored } = await openPage();
+  const { boardPrefs, loadStored, noteLevel, saveBoardPrefs, saveStored } = await openPage();
   const setup = { yourName: 'Ana', level: 'hard', turnCamera: false, clock: 5 };
   saveStored('chess.settings', setup);
   saveBoardPrefs({ lockCamera: true });
   expect(loadStored('chess.settings', {})).toEqual(setup);
   saveBoardPrefs({ level: 'easy' });
   expect(loadStored('chess.settings', {})).toEqual({ ...setup, level: 'easy' });
+  // A match of another game changes only what the settings show.
+  noteLevel('medium');
+  expect([boardPrefs().level, loadStored('chess.settings', {})]).toEqual(['medium', { ...setup, level: 'easy' }]);
 });

@@ -10,7 +10,7 @@ export const moveSpeeds = ['normal', 'fast', 'turbo'] as const;
 export interface BoardPrefs {
   /** At most 16 characters; empty for a player without a name. */
   name: string;
-  /** The computer's, in games that the player hasn't set up yet. */
+  /** The computer's: of the last match, and of games that the player hasn't set up yet. */
   level: AiLevel;
   /** Show where a piece can go. */
   hints: boolean;
@@ -62,6 +62,13 @@ export function saveBoardPrefs(partial: Partial<BoardPrefs>): void {
   const shared = { yourName: name, level, turnCamera };
   const changed = Object.entries(shared).filter(([, value]) => value !== undefined);
   if (changed.length > 0) saveStored(chessKey, { ...loadStored(chessKey, {}), ...Object.fromEntries(changed) });
+}
+
+/** A match against the computer shows: the settings name its level. What the other games were set to stays. */
+export function noteLevel(level: AiLevel): void {
+  if (level === boardPrefs().level) return;
+  read = checked({ ...boardPrefs(), level });
+  saveStored(prefsKey, read);
 }
 
 export function playerDisplayName(): string {

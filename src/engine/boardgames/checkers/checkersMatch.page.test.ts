@@ -25,7 +25,7 @@ let random: () => number;
 beforeEach(() => {
   setLanguage('pt');
   localStorage.clear();
-  saveBoardPrefs({ name: 'Ana', speed: 'turbo', confirmResign: true, hints: true, lockCamera: false });
+  saveBoardPrefs({ name: 'Ana', level: 'medium', speed: 'turbo', confirmResign: true, hints: true, lockCamera: false });
   random = seededRandom(3);
   ask.mockImplementation(async ({ board }) => chooseCheckersMove(CheckersBoard.from(board), 'easy', random));
   open();

@@ -292,7 +292,7 @@ export class CheckersMatch extends DuelMatch<CheckersMove> {
       if (target !== undefined && others.length === 0) this.leadKeys(squarePlace(this.cfg, target));
       this.snd('chess_select', 'ui_select', { pitch: 0.9 + 0.25 * Math.random() });
     } else {
-      this.snd('chess_invalid', 'deny');
+      this.refuse(figureOn(this, square));
       this.warnOfCapture();
     }
   }

@@ -1,9 +1,10 @@
 import { Vector3 } from 'three';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { page } from 'vitest/browser';
 import { addTexts, setLanguage } from '../../base/language';
 import { removeStored, saveStored } from '../../base/stored';
 import { boardConfigOf } from '../../boardkit/config';
-import { saveBoardPrefs } from '../../boardkit/prefs';
+import { boardPrefs, saveBoardPrefs } from '../../boardkit/prefs';
 import { boardTexts } from '../../boardkit/texts';
 import { queueRestart } from '../../gamekit/restart';
 import { TestHost } from '../../gamekit/testHost';
@@ -335,10 +336,15 @@ test('nothing starts after an ad once the player has gone to the title', async (
 });
 
 test('what the settings page changes holds at once, but a match keeps its level', async () => {
+  await page.viewport(1000, 700);
   await start({ mode: 'ai', level: 'easy', team: 1 });
+  expect(boardPrefs().level).toBe('easy');
   saveBoardPrefs({ name: 'Ana', level: 'hard', bigBoard: true });
   host.play(match, 0.02);
   expect(match.pitchWant).toBeCloseTo((62 / 180) * Math.PI);
+  // An upright phone has no room for a larger one.
+  await page.viewport(414, 896);
+  await vi.waitFor(() => expect(host.overlay.querySelector('.board-hud.big')).toBeNull());
   expect([shown('.board-player.light b'), shown('.board-player.dark b')]).toEqual(['Ana', 'Máquina (Fácil)']);
   match.idle();
   match.begin();
@@ -347,6 +353,16 @@ test('what the settings page changes holds at once, but a match keeps its level'
   host.play(match, 0.02);
   expect(shown('[data-name=level] .on')).toBe('Médio');
   expect(host.overlay.querySelector<HTMLInputElement>('[data-in=yourName]')?.value).toBe('Eva');
+});
+
+test('a piece that cannot move shakes when it is pressed', async () => {
+  await start({ mode: '2p' });
+  const rook = match.sprites.find(({ data }) => data.square === squareOf('a1'));
+  host.click(squarePlace(match.cfg, squareOf('a1')));
+  host.play(match, 0.05);
+  expect(rook?.mesh.position.length()).toBeGreaterThan(0.01);
+  host.play(match, 1);
+  expect(rook?.mesh.position.length()).toBe(0);
 });
 
 test('a result reads in the language that the player chooses over it', async () => {

@@ -3,7 +3,7 @@
 import type { Vector3 } from 'three';
 import { currentLanguage } from '../../base/language';
 import type { BoardSprite } from '../../boardkit/boardSprite';
-import type { BoardFeel } from '../../boardkit/boardStage';
+import { type BoardFeel, isNarrowWindow } from '../../boardkit/boardStage';
 import type { BoardConfig } from '../../boardkit/config';
 import type { KeptRecord } from '../../boardkit/keptMatch';
 import { isTeam } from '../../boardkit/parts';
@@ -64,6 +64,9 @@ export class ChessMatch extends DuelMatch<ChessMove> {
   /** What the HUD shows of the clocks. */
   clockText = '';
 
+  /** The board is the large one that the player has chosen. */
+  isBig = false;
+
   private readonly desk = new ChessDesk();
   /** The player's choices for all board games, as the match knows them. */
   private prefs = boardPrefs();
@@ -107,6 +110,8 @@ export class ChessMatch extends DuelMatch<ChessMove> {
     this.warned = [false, false];
     this.applyView();
     super.showMatch();
+    // The level of this match is no choice that the player has made in the settings.
+    this.prefs = { ...this.prefs, level: boardPrefs().level };
   }
 
   protected override showPosition(): void {
@@ -140,9 +145,16 @@ export class ChessMatch extends DuelMatch<ChessMove> {
 
   private applyView(): void {
     const { elevation, zoom } = this.cfg;
-    const isBig = boardPrefs().bigBoard;
-    this.showHeight(isBig ? Math.min(zoom, bigBoard.zoom) : zoom);
-    this.lookDown(isBig ? Math.max(elevation, bigBoard.elevation) : elevation);
+    this.isBig = wantsBigBoard();
+    this.showHeight(this.isBig ? Math.min(zoom, bigBoard.zoom) : zoom);
+    this.lookDown(this.isBig ? Math.max(elevation, bigBoard.elevation) : elevation);
+  }
+
+  protected override fitWindow(): void {
+    super.fitWindow();
+    if (this.isBig === wantsBigBoard()) return;
+    this.applyView();
+    renderHud(this);
   }
 
   nameOf(side: number): string {
@@ -342,7 +354,7 @@ export class ChessMatch extends DuelMatch<ChessMove> {
       this.snd('chess_select', 'ui_select', { pitch: 0.9 + 0.25 * Math.random() });
     } else {
       this.selected = -1;
-      if (this.board.b[square]) this.snd('chess_invalid', 'deny');
+      if (this.board.b[square]) this.refuse(figureOn(this, square));
     }
     refreshMarks(this);
   }
@@ -364,4 +376,8 @@ export class ChessMatch extends DuelMatch<ChessMove> {
     if (level !== before.level) set.level = level;
     if (now.bigBoard !== before.bigBoard) this.applyView();
   }
+}
+
+function wantsBigBoard(): boolean {
+  return boardPrefs().bigBoard && !isNarrowWindow();
 }

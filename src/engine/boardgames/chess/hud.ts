@@ -1,6 +1,5 @@
 // What shows during a match: the players with their clocks, whose turn it is, the last moves, and the tools.
 import { boardToolsHtml, fillHud, movesHtml, playerHtml, toolHtml } from '../../boardkit/parts';
-import { boardPrefs } from '../../boardkit/prefs';
 import { formatClock, formatDuration } from '../../boardkit/times';
 import type { ChessMatch } from './chessMatch';
 import { pieceSheet, sideFace } from './figures';
@@ -13,7 +12,7 @@ const lowClock = 30;
 export function renderHud(match: ChessMatch): void {
   const { hud, phase, sanList } = match;
   if (phase === 'idle' || phase === 'setup') return;
-  hud.classList.toggle('big', boardPrefs().bigBoard);
+  hud.classList.toggle('big', match.isBig);
   const html = `<div class="board-top">${panelHtml(match, 1)}${statusHtml(match)}${panelHtml(match, -1)}</div>
     <div class="board-moves">${movesHtml(sanList)}</div>
     <div class="board-tools">${toolsHtml(match)}</div>`;

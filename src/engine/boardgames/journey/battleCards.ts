@@ -1,6 +1,7 @@
 // How a battle ends: what it brings is booked and stored at once; what each function gives back shows it.
 import { htmlText } from '../../base/htmlText';
 import { translate } from '../../base/language';
+import { timesHtml } from '../../boardkit/parts';
 import { formatDuration } from '../../boardkit/times';
 import { pieceKind } from '../variant/pieces';
 import { battleRewards, bookDefeat, bookVictory } from './battleRules';
@@ -128,7 +129,7 @@ function unitsLine(icon: string, text: string, units: readonly ArmyUnit[]): stri
   const types = units.map(({ type }) => type);
   const names = [...new Set(types)].map(type => {
     const count = types.filter(other => other === type).length;
-    return `${htmlText(pieceKind(type)?.name ?? '')}${count > 1 ? ` ×${count}` : ''}`;
+    return `${htmlText(pieceKind(type)?.name ?? '')}${count > 1 ? ` ${timesHtml(count)}` : ''}`;
   });
   return `<p>${icon} ${htmlText(text)} <b>${names.join(', ')}</b></p>`;
 }

@@ -1,7 +1,7 @@
 // What shows over the board in battles and puzzles of the journey: whose turn it is, the tricks, and the tools.
 import { htmlText } from '../../base/htmlText';
 import { translate } from '../../base/language';
-import { boardToolsHtml, fillHud, pauseToolHtml, toolHtml } from '../../boardkit/parts';
+import { boardToolsHtml, fillHud, pauseToolHtml, timesHtml, toolHtml } from '../../boardkit/parts';
 import { useTrick } from './battleTricks';
 import type { JourneyBattles } from './journeyBattles';
 import { stopKinds, type Trick, tricks } from './journeyCatalogs';
@@ -47,7 +47,7 @@ function tricksHtml(match: JourneyBattles): string {
   const button = ({ icon, id, name, text }: Trick): string => {
     const isOn = trick.startsWith(id) || (id === 'shout' && extraMove);
     return `<button type="button" data-a="${id}"${isOn ? ' class="on"' : ''}${canUse ? '' : ' disabled'}
-      title="${htmlText(name)}: ${htmlText(text)}">${icon} ×${run?.tricks[id]}</button>`;
+      title="${htmlText(name)}: ${htmlText(text)}">${icon} ${timesHtml(run?.tricks[id] ?? 0)}</button>`;
   };
   const held = tricks.filter(({ id }) => run?.tricks[id]);
   if (held.length === 0) return '<span></span>';

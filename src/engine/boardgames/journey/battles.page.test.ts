@@ -201,6 +201,19 @@ test('a draw costs nothing, and the army is as it was', () => {
   expect([match.isFighting, match.unitAt.size]).toEqual([true, 3]);
 });
 
+test('who comes back from a battle that he has left reads that it begins anew', () => {
+  fight('kr', {});
+  const home = (): string => {
+    enterLevel({ components: [{ type: 'journeyTest' }] });
+    return match.overlay?.textContent ?? '';
+  };
+  expect(home()).toContain('A batalha com Prova recomeça do início.');
+  click('resume');
+  match.startBattle();
+  match.giveUp();
+  expect(home()).not.toContain('recomeça do início');
+});
+
 test('a trap waits for the enemy', async () => {
   fight('krp', { rows: ['r...k...'] }, { tricks: { trap: 1 } });
   click('trap');

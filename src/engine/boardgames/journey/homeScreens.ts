@@ -79,8 +79,10 @@ function showHeroes(match: JourneyMatch, run: JourneyRun | undefined): void {
 
 function underwayHtml(match: JourneyMatch, run: JourneyRun): string {
   const place = htmlText('Parada {n} de {total}', { n: run.stop + 1, total: match.stops.length });
+  const nome = translate(match.nextStop?.npc ?? '');
+  const battle = run.inBattle ? `<span>⚔️ ${htmlText('A batalha com {nome} recomeça do início.', { nome })}</span>` : '';
   return `<div class="journey-underway"><b>▶ ${htmlText('Jornada em andamento')}</b>
-    <span>${htmlText(heroOf(run.hero)?.name ?? '')} · ${place}</span><span>${heartsHtml(run)} · 🍞 ${run.crumbs}</span>
+    <span>${htmlText(heroOf(run.hero)?.name ?? '')} · ${place}</span><span>${heartsHtml(run)} · 🍞 ${run.crumbs}</span>${battle}
     <button type="button" class="primary big" data-a="resume">${htmlText('Continuar')}</button></div>`;
 }
 

@@ -13,7 +13,7 @@ import { renderBattleHud } from './battleHud';
 import { birthSquares, dropCaught, moveUnits, setUpBattle, type UnitPlaces } from './battleRules';
 import { type ActiveTrick, markTrick, onTrickSquare, type UndoEntry } from './battleTricks';
 import { type JourneyStop, journeyFile } from './journeyData';
-import { type ArmyUnit, type JourneyOffer, type JourneyRun, veteranXp } from './journeyRun';
+import { type ArmyUnit, type JourneyOffer, type JourneyRun, saveJourneyRun, veteranXp } from './journeyRun';
 import { tellPiece } from './pieceLine';
 import { judgePuzzleMove, startPuzzle } from './puzzleStop';
 
@@ -118,6 +118,8 @@ export abstract class JourneyBattles extends JourneyBoardMatch {
     if (!run || !stop) return;
     if (retry) run.army = structuredClone([...this.armyBefore]);
     else this.armyBefore = structuredClone(run.army);
+    run.inBattle = true;
+    saveJourneyRun(run);
     const battle = setUpBattle(run, stop);
     if (!retry && run.cheeses.includes('gouda')) this.gain({ kind: 'trick', id: 'trap' });
 
@@ -317,6 +319,7 @@ export abstract class JourneyBattles extends JourneyBoardMatch {
 
   private closeBattle(): void {
     this.phase = 'over';
+    if (this.run) delete this.run.inBattle;
     this.dropQuestion();
     this.closeConfirm();
     this.selected = -1;

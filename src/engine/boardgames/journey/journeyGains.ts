@@ -37,7 +37,8 @@ export function applyRest(run: JourneyRun): void {
 
 /** `refused`: nothing has changed, and the source text says why. */
 export type EffectOutcome =
-  | { readonly kind: 'left' | 'done' }
+  | { readonly kind: 'left' }
+  | { readonly kind: 'done'; readonly gained?: JourneyOffer | undefined }
   | { readonly kind: 'refused'; readonly reason: string }
   | { readonly kind: 'gambled'; readonly won: boolean; readonly crumbs: number };
 
@@ -53,14 +54,12 @@ export function applyEventEffect(run: JourneyRun, effect: string, random: Random
     case 'pay':
       if (run.crumbs < crumbs) return tooPoor;
       run.crumbs -= crumbs;
-      gainReward(run, reward, random);
-      break;
+      return { kind: 'done', gained: gainReward(run, reward, random) };
     case 'trade': {
       const given = unitsOf(run, argument);
       if (!given) return { kind: 'refused', reason: 'Você não tem as peças para trocar' };
       run.army = run.army.filter(({ id }) => !given.has(id));
-      gainReward(run, reward, random);
-      break;
+      return { kind: 'done', gained: gainReward(run, reward, random) };
     }
     case 'gamble': {
       if (run.crumbs < crumbs) return tooPoor;
@@ -83,14 +82,22 @@ function unitsOf({ army }: JourneyRun, letters: string): Set<number> | undefined
   return given;
 }
 
-function gainReward(run: JourneyRun, [kind, argument = '']: readonly string[], random: RandomSource): void {
-  if (kind === 'heart') applyGain(run, { kind });
-  else if (kind === 'unit') applyGain(run, { kind, type: kindOfLetter(argument) });
-  else if (kind === 'trick') applyGain(run, { kind, id: argument });
-  else if (kind === 'cheese') {
-    const id = pick(lackingCheeses(run), random);
-    if (id !== undefined) applyGain(run, { kind, id });
-  }
+function gainReward(run: JourneyRun, reward: readonly string[], random: RandomSource): JourneyOffer | undefined {
+  const gained = rewardOf(run, reward, random);
+  if (gained) applyGain(run, gained);
+  return gained;
+}
+
+function rewardOf(
+  run: JourneyRun,
+  [kind, argument = '']: readonly string[],
+  random: RandomSource,
+): JourneyOffer | undefined {
+  if (kind === 'heart') return { kind };
+  if (kind === 'unit') return { kind, type: kindOfLetter(argument) };
+  if (kind === 'trick') return { kind, id: argument };
+  const id = kind === 'cheese' ? pick(lackingCheeses(run), random) : undefined;
+  return id === undefined ? undefined : { kind: 'cheese', id };
 }
 
 function healHeart(run: JourneyRun): void {

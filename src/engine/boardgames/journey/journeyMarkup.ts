@@ -1,9 +1,9 @@
 // Parts of the journey's cards, as markup: the line with the hero's goods, rewards, and armies.
 
 import type { PictureSet } from '../../base/art';
-import { escapeHtml } from '../../base/html';
 import { htmlText } from '../../base/htmlText';
 import { translate } from '../../base/language';
+import { timesHtml } from '../../boardkit/parts';
 import { pieceIconHtml } from '../../gamekit/sheet';
 import { kindOfLetter, kinds, pieceKind } from '../variant/pieces';
 import { cheeseOf, heroOf, type Trick, trickOf, tricks } from './journeyCatalogs';
@@ -24,7 +24,7 @@ export function topBarHtml(pictures: PictureSet, run: JourneyRun, stops: number)
   return `<div class="journey-bar">
     <b>${hero ? pieceIconHtml(pictures, hero.sheet, 30) : ''}${htmlText(hero?.name ?? '')}</b>
     <span title="${htmlText('Corações')}">${heartsHtml(run)}</span>
-    <span title="${htmlText('Migalhas')}">🍞 ${run.crumbs}</span>
+    <span class="journey-crumbs" title="${htmlText('Migalhas')}">🍞 ${run.crumbs}</span>
     <span class="journey-cheeses">${icons.join('') || `<small>${htmlText('sem queijos')}</small>`}</span>
     <span>📍 ${Math.min(run.stop + 1, stops)}/${stops}</span></div>`;
 }
@@ -41,6 +41,12 @@ export function offerHtml(pictures: PictureSet, offer: JourneyOffer): string {
   const lasts = lasting[offer.kind];
   return `<span class="journey-icon">${picture}</span>
     <b>${htmlText(name)}${lasts ? ` <small class="journey-lasts">${htmlText(lasts)}</small>` : ''}</b><span>${htmlText(text)}</span>`;
+}
+
+/** What the player is told when he has got it. */
+export function gainText(pictures: PictureSet, offer: JourneyOffer): string {
+  const nome = translate(offerParts(pictures, offer)[1]);
+  return translate(offer.kind === 'unit' ? '{nome} agora luta com você!' : 'Você ganhou: {nome}', { nome });
 }
 
 function offerParts(pictures: PictureSet, offer: JourneyOffer): readonly [picture: string, name: string, text: string] {
@@ -108,14 +114,15 @@ export function cheesesHtml({ cheeses }: JourneyRun): string {
 
 export function tricksHtml({ tricks: held }: JourneyRun): string {
   const owned = tricks.filter(({ id }) => held[id]);
-  return possessions(owned.map(trick => ({ ...trick, count: ` ×${held[trick.id]}` })));
+  return possessions(owned.map(trick => ({ ...trick, count: ` ${timesHtml(held[trick.id] ?? 0)}` })));
 }
 
+/** `count` is markup. */
 type Possession = Pick<Trick, 'icon' | 'name' | 'text'> & { readonly count: string };
 
 function possessions(owned: readonly Possession[]): string {
   const rows = owned.map(({ count, icon, name, text }) => {
-    return `<li>${icon} <b>${htmlText(name)}${escapeHtml(count)}</b> ${htmlText(text)}</li>`;
+    return `<li>${icon} <b>${htmlText(name)}</b>${count} ${htmlText(text)}</li>`;
   });
   return `<ul>${rows.join('') || `<li>${htmlText('Nenhum ainda.')}</li>`}</ul>`;
 }

@@ -98,10 +98,14 @@ describe('gains', () => {
 
   test.each([
     ['leave', { kind: 'left' }, {}],
-    ['pay:10:unit:n', { kind: 'done' }, { crumbs: 0, nextId: 10 }],
+    ['pay:10:unit:n', { kind: 'done', gained: { kind: 'unit', type: kindOfLetter('n') } }, { crumbs: 0, nextId: 10 }],
     ['pay:11:unit:n', { kind: 'refused', reason: 'Migalhas insuficientes' }, {}],
-    ['pay:5:trick:shout', { kind: 'done' }, { crumbs: 5, tricks: { undo: 1, shout: 1 } }],
-    ['pay:0:cheese', { kind: 'done' }, { cheeses: ['mussarela'] }],
+    [
+      'pay:5:trick:shout',
+      { kind: 'done', gained: { kind: 'trick', id: 'shout' } },
+      { crumbs: 5, tricks: { undo: 1, shout: 1 } },
+    ],
+    ['pay:0:cheese', { kind: 'done', gained: { kind: 'cheese', id: 'mussarela' } }, { cheeses: ['mussarela'] }],
     ['gamble:10', { kind: 'gambled', won: true, crumbs: 10 }, { crumbs: 20 }],
     ['gamble:11', { kind: 'refused', reason: 'Migalhas insuficientes' }, {}],
     ['trade:pppppp:unit:q', { kind: 'refused', reason: 'Você não tem as peças para trocar' }, {}],

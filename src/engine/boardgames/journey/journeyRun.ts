@@ -40,6 +40,8 @@ export interface JourneyRun {
   /** Milliseconds since 1970. */
   startedAt: number;
   over?: 'win' | 'lose';
+  /** A battle at the next stop has begun. Who leaves it begins it anew. */
+  inBattle?: boolean;
   /** Rewards of which one may be chosen yet. */
   offer?: JourneyOffer[];
   /** What is left in the shop where the player is. */
@@ -165,6 +167,7 @@ export function readRun(stored: unknown, stops = Number.POSITIVE_INFINITY): Jour
     heartsLost: count(stored.heartsLost),
     startedAt: count(stored.startedAt) || Date.now(),
   };
+  if (stored.inBattle === true) run.inBattle = true;
   const offer = readOffers(stored.offer);
   if (offer && offer.length > 0) run.offer = offer;
   const shop = readOffers(stored.shop);

@@ -7,7 +7,16 @@ import { toolHtml } from '../../boardkit/parts';
 import { stopKinds } from './journeyCatalogs';
 import type { JourneyStop } from './journeyData';
 import { applyEventEffect, applyRest } from './journeyGains';
-import { cheesesHtml, enemyIcons, offerHtml, ruleText, strangersHtml, tricksHtml, unitHtml } from './journeyMarkup';
+import {
+  cheesesHtml,
+  enemyIcons,
+  gainText,
+  offerHtml,
+  ruleText,
+  strangersHtml,
+  tricksHtml,
+  unitHtml,
+} from './journeyMarkup';
 import type { JourneyMatch } from './journeyMatch';
 import { offerPrice, shopStock } from './journeyOffers';
 import { type JourneyOffer, saveJourneyRun } from './journeyRun';
@@ -119,6 +128,7 @@ export function applyEffect(match: JourneyMatch, effect: string): void {
     return;
   }
   if (outcome.kind !== 'left') match.snd('chess_promote', 'crystal');
+  if (outcome.kind === 'done' && outcome.gained) match.host.toast(gainText(match.host.pictures, outcome.gained), good);
   const stop = match.nextStop;
   if (outcome.kind !== 'gambled' || !stop) {
     match.completeStop();
@@ -209,6 +219,7 @@ export function showOffer(match: JourneyMatch, offers: readonly JourneyOffer[]):
     if (!match.canFinishStop) return;
     match.gain(offer);
     match.snd('chess_promote', 'crystal');
+    match.host.toast(gainText(match.host.pictures, offer), good);
     match.completeStop();
   };
   match.bind(card, {

@@ -10,6 +10,9 @@ export const besideTrail = 'journey-beside';
 const asideWidth = 0.2;
 const asideHeight = 0.27;
 
+/** How far the camera looks from the hero to who waits next, where the window is too narrow for both. */
+const towardsNext = 0.45;
+
 const followPull = 4;
 /** Stops a second, and how softly the camera takes the corners. */
 const tourSpeed = 0.3;
@@ -40,11 +43,13 @@ export class TrailCamera {
   }
 
   update(dt: number): void {
-    const { hero, isChoosingHero, look, overlay } = this.match;
+    const { hero, isChoosingHero, look, overlay, run, trail } = this.match;
     // After a journey the camera stays with its hero; after a lost battle, with the board.
     if (isChoosingHero) this.tour(dt);
     else if (hero) this.goal.copy(hero.root.position);
     else return;
+    const next = run && trail[run.stop + 1];
+    if (hero && next && !overlay && window.innerWidth < window.innerHeight) this.goal.lerp(next, towardsNext);
     this.goal.y += 0.5;
     if (overlay?.classList.contains(besideTrail)) this.match.giveWay(this.goal, asideWidth, asideHeight);
     look.lerp(this.goal, 1 - Math.exp(-followPull * dt));

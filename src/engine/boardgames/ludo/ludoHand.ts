@@ -54,7 +54,7 @@ export abstract class LudoHand extends LudoTable {
     }
     const option = this.optionAt(floor, sprite);
     if (option) this.move(option);
-    else this.snd('chess_invalid', 'deny');
+    else this.refuse(sprite);
   }
 
   protected override figureAt(floor: Vector3 | undefined, sprite: BoardSprite | undefined): BoardSprite | undefined {

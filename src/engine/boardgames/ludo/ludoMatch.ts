@@ -4,7 +4,7 @@ import { translate } from '../../base/language';
 import type { BoardSprite } from '../../boardkit/boardSprite';
 import type { BoardConfig } from '../../boardkit/config';
 import type { KeptRecord } from '../../boardkit/keptMatch';
-import { boardPrefs, playerDisplayName } from '../../boardkit/prefs';
+import { boardPrefs, noteLevel, playerDisplayName } from '../../boardkit/prefs';
 import { takeRestart } from '../../gamekit/restart';
 import type { EngineHooks } from '../../module';
 import { countMatch } from '../countMatch';
@@ -144,6 +144,7 @@ export class LudoMatch extends LudoHand {
     this.state = 'roll';
     this.lastRolls.length = 0;
     this.syncSprites();
+    if (this.setup.seats.includes('ai')) noteLevel(this.setup.level);
     super.showMatch();
     this.dice.root.visible = true;
     this.faceBoard();

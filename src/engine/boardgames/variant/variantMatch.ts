@@ -257,7 +257,7 @@ export abstract class JourneyBoardMatch extends BoardGameMatch {
       this.snd('chess_select', 'ui_select', { pitch: 0.9 + 0.25 * Math.random() });
     } else {
       this.selected = -1;
-      if (this.board.b[square] && this.sees(square)) this.snd('chess_invalid', 'deny');
+      if (this.board.b[square] && this.sees(square)) this.refuse(figureOn(this, square));
     }
     this.refreshMarks();
   }

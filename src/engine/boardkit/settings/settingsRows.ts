@@ -2,6 +2,7 @@
 import { actionList } from '../../base/bindings';
 import type { VolumeSettings } from '../../base/sound';
 import type { SettingsPageHost } from '../../ui/settingsPageHook';
+import { isNarrowWindow } from '../boardStage';
 import { type BoardPrefs, boardPrefs, saveBoardPrefs } from '../prefs';
 
 type Options = readonly (readonly [value: string, label: string])[];
@@ -63,7 +64,9 @@ export function settingsRows(texts: SettingsPageHost['texts']): readonly Setting
   const binds = actionList.map(action => ({ kind: 'bind', action, label: texts[`a_${action}`] ?? action }) as const);
   return [
     { kind: 'name' },
-    ...choices.map(([key, label, options]) => ({ kind: 'choice', key, label, options }) as const),
+    ...choices
+      .filter(([key]) => key !== 'bigBoard' || !isNarrowWindow())
+      .map(([key, label, options]) => ({ kind: 'choice', key, label, options }) as const),
     { kind: 'volume', key: 'music', label: 'Música' },
     { kind: 'volume', key: 'fx', label: 'Efeitos' },
     ...binds.filter(({ label }) => label !== ''),
