@@ -21,7 +21,6 @@ const {
   sand,
   skin,
   steel,
-  stone,
   violet,
   water,
   wood,
@@ -332,6 +331,18 @@ export const objects: Readonly<Record<string, Draw>> = {
       c.ellipse(x, y, size / 2.2, size / 2.2, yellow.mid);
     }
   },
+  // The farm's loader: it lifts its bucket before it.
+  '🏗': c => {
+    c.rect(9, 1, 6, 6, yellow.dark);
+    c.rect(10, 3, 3, 3, water.light);
+    lit(c, yellow, part => part.rect(7, 7, 8, 4, yellow.mid));
+    c.stroke('9,8 7,5 5,6', 1.6, 1.6, orange.mid);
+    lit(c, steel, part => part.polygon('1,3 3,3 3,6 6,6 6,9 3,9 1,7', steel.mid));
+    for (const x of [6.5, 12.5]) {
+      c.ellipse(x, 12.5, 2.5, 2.5, plum.dark);
+      c.ellipse(x, 12.5, 1.2, 1.2, cloud.light);
+    }
+  },
   '🚤': c => {
     lit(c, red, part => part.polygon('1,8 15,7 12,12 3,12', red.mid));
     c.polygon('6,7.6 8,4 11,4 11,7.6', water.light);
@@ -366,11 +377,4 @@ export const objects: Readonly<Record<string, Draw>> = {
     c.ellipse(8, 8, 1.6, 1.6, pink.shine);
   },
   '🐚': c => objects['🦪']?.(c),
-  '🏗': c => {
-    c.rect(4, 2, 2, 13, yellow.mid);
-    c.rect(1, 2, 14, 2, yellow.mid);
-    c.rect(12, 4, 1, 5, steel.light);
-    c.rect(11, 9, 3, 3, brick.mid);
-    c.rect(2, 13, 6, 2, stone.mid);
-  },
 };

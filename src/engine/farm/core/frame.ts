@@ -50,7 +50,7 @@ import { tickRain } from '../world/sky/rain';
 import { tickSkyBlend } from '../world/sky/skyBlend';
 import { tickSnow } from '../world/sky/snow';
 import { tickWilderness } from '../world/terrain/wilderness';
-import { liftOntoBridges, worldTick } from '../world/terrain/worldTick';
+import { standOnGround, worldTick } from '../world/terrain/worldTick';
 import { pausedForAd } from './ads';
 import { tickMergeOffers } from './building/mergeOffers';
 import { tickMinis } from './building/minis';
@@ -163,7 +163,7 @@ export function updateFarm(dt: number): void {
   tickDayClock();
   tickWild(dt);
   tickTown(dt);
-  liftOntoBridges();
+  standOnGround();
   tickPoweredBuildings(dt);
   tickBeltItems(dt);
   tickPushHops(dt);

@@ -1,9 +1,12 @@
 // How enemies move: straight on, side by side, and away when they have had enough.
 import { distance, type Point, yawTo } from '../core/math';
-import type { Foe } from './foes';
+import { riverDepth } from '../world/terrain/rivers';
+import type { Foe, FoeKind } from './foes';
 
 const elbowRoom = 0.75;
 const leavingSpeed = 3.4;
+/** No river stops them. */
+const waders: ReadonlySet<FoeKind> = new Set(['zumbi', 'rato', 'bicho']);
 /** In each frame only every so many-th makes room for the others. */
 const turns = 4;
 
@@ -17,6 +20,7 @@ export function stepToward(foe: Foe, place: Readonly<Point>, way: number): void 
   face(foe, place);
   foe.x += Math.sin(foe.yaw) * way;
   foe.z += Math.cos(foe.yaw) * way;
+  if (waders.has(foe.kind)) foe.y = -riverDepth(foe.x, foe.z);
   foe.doing = 'walk';
 }
 

@@ -76,7 +76,8 @@ test('whoever asks for another kind sees another one, whichever is in turn', () 
 test('nobody is asked while something else goes on, and who looks away has said no', () => {
   farmState.zones.push('0,-1');
   expect(isInvited(10)).toBe(false);
-  strayCows.push({ key: '', tier: 0, o: new Group(), label: element('toast'), follow: farmPlayer, isNews: false });
+  const body = { o: new Group(), setMoving() {} };
+  strayCows.push({ ...body, key: '', tier: 0, label: element('toast'), follow: farmPlayer, isNews: false });
   expect(isInvited(40)).toBe(false);
   strayCows.length = 0;
   openSheet('team');

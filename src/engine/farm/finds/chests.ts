@@ -26,7 +26,7 @@ import { isAnyNear } from '../world/gathering/obstaclePlan';
 import { obstacles } from '../world/gathering/obstacles';
 import { isFreeForScenery } from '../world/gathering/placing';
 import { coastAt } from '../world/terrain/coast';
-import { inRiverBand } from '../world/terrain/rivers';
+import { inRiverBand, touchesBridge } from '../world/terrain/rivers';
 import type { Zone } from '../world/terrain/zone';
 import { isOwned, ownedZones } from '../world/terrain/zones';
 import { type FindKind, makeFind, openFind, tickOpenings } from './chestLooks';
@@ -44,6 +44,7 @@ const reach = 1.4;
 const room = 0.8;
 const sceneryRoom = 1.6;
 const obstacleRoom = 1.3;
+const boatLength = 2.6;
 
 const firstLook = 30;
 const secondsBetweenLooks = 60;
@@ -69,7 +70,9 @@ export function placeZoneLoot(zone: Zone): void {
     : chestPlace(zone, (place, isModest) => fits(zone, place, isModest));
   if (chest) addChestMarker(chestId, 'chest', chest);
   const boatId = `${zone.key}#boat`;
-  const boat = farmState.loot?.[boatId] ? undefined : boatPlace(zone, isOpenGround);
+  const boat = farmState.loot?.[boatId]
+    ? undefined
+    : boatPlace(zone, place => isOpenGround(place) && !touchesBridge(zone, place.x, boatLength));
   if (boat) addChestMarker(boatId, 'boat', boat);
 }
 

@@ -98,6 +98,12 @@ test('a text rises from its point, fades and goes; gains stay unseen by visitors
   tickPops(0.7);
   expect(pops).toHaveLength(0);
 
+  popText(0, 0, 0, 'precisa de prédio Nv2+ perto e fábrica Nv2+ ou feira');
+  tickPops(2.5);
+  expect(Array.from(pops, shown => shown instanceof HTMLElement && shown.style.opacity)).toEqual(['1']);
+  tickPops(2.5);
+  expect(pops).toHaveLength(0);
+
   session.visitId = 'somebody';
   for (const text of ['+5', '-5', '🪙 5', '⚡ sem energia']) popText(0, 0, 0, text);
   popText(0, 0, 20, '🙋');

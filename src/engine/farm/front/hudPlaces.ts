@@ -9,7 +9,9 @@ interface Place {
 }
 
 const counters = ['money', 'res', 'pWaterP', 'bag'];
-const head = ['topbar', 'task', 'toast'];
+const head = ['topbar', 'task'];
+/** Below the task, or in low windows at the left edge. */
+const message = 'toast';
 const columns = ['edge', 'dclock', 'side'];
 /** The coin counter changes its width with nearly every coin. */
 const measurePauseMs = 250;
@@ -40,7 +42,7 @@ export function watchHudPlaces(): void {
       places.size > 0 ? measurePauseMs : 0,
     );
   });
-  for (const id of ['ui', ...head, ...columns, ...counters]) {
+  for (const id of ['ui', ...head, message, ...columns, ...counters]) {
     const part = byId(id);
     if (part) watcher.observe(part);
   }
@@ -51,11 +53,14 @@ function measure(): void {
     const icon = byId(id)?.firstElementChild?.getBoundingClientRect();
     if (icon) places.set(id, { x: icon.left + icon.width / 2, y: icon.top + icon.height / 2 });
   }
-  const lines = head.map(boxOf).filter(({ width }) => width > 0);
+  const told = boxOf(message);
+  const isAside = told.right < innerWidth / 2;
+  const lines = [...head.map(boxOf), ...(isAside ? [] : [told])].filter(({ width }) => width > 0);
   hudHead.left = Math.min(...lines.map(({ left }) => left));
   hudHead.right = Math.max(...lines.map(({ right }) => right));
   hudHead.bottom = Math.max(...lines.map(({ bottom }) => bottom));
-  hudColumns.splice(0, hudColumns.length, ...columns.map(boxOf).filter(({ width }) => width > 0));
+  const sides = [...columns.map(boxOf), ...(isAside ? [told] : [])].filter(({ width }) => width > 0);
+  hudColumns.splice(0, hudColumns.length, ...sides);
 }
 
 function boxOf(id: string): DOMRectReadOnly {

@@ -15,11 +15,15 @@ interface FloatingText {
   readonly place: Vector3;
   /** Made when it comes into sight: most rise where nobody looks. */
   pin?: Pin;
+  readonly seconds: number;
   t: number;
 }
 
 const popSeconds = 1.1;
-const popRise = 1.5;
+/** Whoever reads a text needs a moment to see it, and so long for its letters. */
+const reading = { glance: 0.5, lettersPerSecond: 16 };
+/** So high, however long it takes. */
+const popRise = 1.65;
 /** Texts rise so near the farmer, long ones nearer; equal ones that rise this close together are one. */
 const popReach = { any: 11, long: 7, chorus: 9 };
 const longPop = 12;
@@ -35,7 +39,8 @@ export function popText(x: number, y: number, z: number, text: string, colour = 
   const place = new Vector3(x, y, z);
   if (distance(place, farmPlayer.o.position) > (text.length > longPop ? popReach.long : popReach.any)) return;
   if (floatingTexts.some(other => other.text === text && distance(other.start, place) < popReach.chorus)) return;
-  floatingTexts.push({ text, colour, place, start: { x, z }, t: 0 });
+  const seconds = Math.max(popSeconds, reading.glance + text.length / reading.lettersPerSecond);
+  floatingTexts.push({ text, colour, place, start: { x, z }, seconds, t: 0 });
 }
 
 export function tickPops(dt: number): void {
@@ -43,8 +48,8 @@ export function tickPops(dt: number): void {
     const pop = floatingTexts[i];
     if (!pop) continue;
     pop.t += dt;
-    pop.place.y += popRise * dt;
-    if (pop.t <= popSeconds) {
+    pop.place.y += (popRise / pop.seconds) * dt;
+    if (pop.t <= pop.seconds) {
       showPop(pop);
       continue;
     }
@@ -54,8 +59,8 @@ export function tickPops(dt: number): void {
 }
 
 function showPop(pop: FloatingText): void {
-  const { place, text, colour, t } = pop;
-  const alpha = 1 - t / popSeconds;
+  const { place, text, colour, seconds, t } = pop;
+  const alpha = Math.min(1, (seconds - t) / popSeconds);
   if (iconOf(text) === text) {
     showIcon(place.x, place.y, place.z, text, 'none', iconSize, alpha);
     return;

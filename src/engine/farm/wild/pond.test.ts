@@ -60,6 +60,26 @@ test('big rivers have a pair of ducks and perhaps a crocodile, small ones frogs'
   expect(folk(false).every(({ ducks, frogs, croc }) => ducks <= 1 && frogs >= 1 && frogs <= 3 && !croc)).toBe(true);
 });
 
+test('ducks swim below the bridge, not through its planks', () => {
+  const river = zoneAt(0, 2);
+  farmState.zones.push(river.key);
+  farmPlayer.o.position.set(0, 0, river.z);
+  pass(4);
+  const ducks = pondAnimals.filter(({ Z, kind }) => Z === river && kind === 'duck');
+  const heights = { bridge: new Set<number>(), river: new Set<number>() };
+  for (let second = 0; second < 60; second++) {
+    pass(1);
+    for (const { o } of ducks) {
+      if (Math.abs(o.position.x) < 1.3) heights.bridge.add(o.position.y);
+      if (Math.abs(o.position.x) > 4) heights.river.add(o.position.y);
+    }
+  }
+  expect(Math.max(...heights.bridge)).toBeLessThan(-0.5);
+  expect([...heights.river]).toEqual([-0.1]);
+  farmPlayer.o.position.x += 500;
+  pass(4);
+});
+
 test('the crocodile snaps the last two goods, and bites again only after eight seconds', () => {
   standBesideCrocodile();
   pass(0.1);

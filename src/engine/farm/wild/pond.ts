@@ -5,7 +5,7 @@ import { keepOnly } from '../core/dismiss';
 import { distance } from '../core/math';
 import { farmPlayer } from '../core/player';
 import { makeAnimal } from '../world/life/animals';
-import { riverCourse, riverLineZ } from '../world/terrain/rivers';
+import { diveAt, riverCourse, riverLineZ } from '../world/terrain/rivers';
 import type { Zone } from '../world/terrain/zone';
 import { ownedZones } from '../world/terrain/zones';
 import { bitePause, isCrocodileGone, snapGoods, trapCrocodile } from './crocodile';
@@ -58,6 +58,8 @@ const endDistance = 1;
 const bank = { big: 1.45, small: 0.75 };
 /** How deep they lie in the water. */
 const sunk = { duck: -0.1, croc: -0.12 };
+/** Bridges are low: who swims dives below them. */
+const dive = { duck: { length: 0.7, depth: 0.7 }, croc: { length: 1.7, depth: 0.5 } };
 
 export const pondAnimals: PondAnimal[] = [];
 let pondTimer = 0;
@@ -147,7 +149,8 @@ function swim(swimmer: Swimmer, dt: number): void {
     swimmer.u = MathUtils.clamp(swimmer.u, 0, 1);
   }
   const x = from + swimmer.u * length;
-  o.position.set(x, sunk[kind], riverLineZ(Z, x) + side + 0.1 * Math.sin(frameClock.time + side));
+  const y = sunk[kind] - dive[kind].depth * diveAt(Z, x, dive[kind].length);
+  o.position.set(x, y, riverLineZ(Z, x) + side + 0.1 * Math.sin(frameClock.time + side));
   turnTo(o.rotation, (swimmer.dir * Math.PI) / 2, dt / 2);
 }
 

@@ -22,6 +22,7 @@ import { popText } from '../front/pops';
 import { showIcon } from '../front/worldPictures';
 import { animalLength, makeAnimal } from '../world/life/animals';
 import { dayState } from '../world/sky/day';
+import { riverDepth } from '../world/terrain/rivers';
 import { keepAshore } from '../world/terrain/worldTick';
 import { petObjects } from './petList';
 import { makeCage } from './raiderCage';
@@ -134,7 +135,10 @@ function tickRaider(raider: Raider, dt: number): void {
   if (target && raider.st !== 'out') meetGuards(raider);
   move(raider, dt);
   if (kind.flies) fly(raider, dt);
-  else keepAshore(position);
+  else {
+    keepAshore(position);
+    position.y = -riverDepth(position.x, position.z);
+  }
   o.visible = isInView(position.x, position.y, position.z, 1.5);
   if (target && raider.st !== 'out') showIcon(position.x, position.y + 1.2, position.z, kind.icon, 'rose', 30, 1);
 }

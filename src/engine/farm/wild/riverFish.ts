@@ -3,7 +3,7 @@ import { isInView } from '../core/culling';
 import { particleBurst } from '../core/effects';
 import { distance } from '../core/math';
 import { farmPlayer } from '../core/player';
-import { riverCourse, riverLineZ } from '../world/terrain/rivers';
+import { diveAt, riverCourse, riverLineZ } from '../world/terrain/rivers';
 import type { Zone } from '../world/terrain/zone';
 import { cellHash } from '../world/terrain/zoneRules';
 import { isOwned } from '../world/terrain/zones';
@@ -38,6 +38,8 @@ const jumpSeconds = 0.6;
 const jumpsPerSecond = 0.05;
 const jumpHeight = 0.5;
 const depth = 0.02;
+/** Below a bridge they swim so much deeper, and never jump. */
+const dive = { length: 0.4, depth: 0.25 };
 /** They turn before the river's source and end. */
 const endDistance = 0.6;
 
@@ -84,6 +86,7 @@ function jump(fish: RiverFish, dt: number): void {
     if (fish.jump <= 0) particleBurst(fish.x, fish.z, '#bfeaff', 4);
   } else if (Math.random() < dt * jumpsPerSecond) fish.jump = jumpSeconds;
   const part = fish.jump > 0 ? (jumpSeconds - fish.jump) / jumpSeconds : 0;
-  fish.y = depth + jumpHeight * Math.sin(Math.PI * part);
+  const down = diveAt(fish.Z, fish.x, dive.length);
+  fish.y = depth + (1 - down) * jumpHeight * Math.sin(Math.PI * part) - down * dive.depth;
   fish.pitch = fish.jump > 0 ? 0.9 * Math.cos(Math.PI * part) : 0;
 }

@@ -28,7 +28,7 @@ test('the strays of new land are told one after the other, the nearest first, an
   farmPlayer.o.position.set(0, 0, 0);
   const shy = { type: 'cao', home: { x: 0, z: 0 }, tx: 0, tz: 0, wait: 0, flees: false, untilHint: 0 };
   strayPets.push({ ...stray(9), ...shy });
-  strayCows.push({ ...stray(5), tier: 0, follow: null });
+  strayCows.push({ ...stray(5), tier: 0, follow: null, setMoving() {} });
 
   expect(pass(14)).toEqual([]);
   expect(pass(2)).toEqual([expect.stringContaining('🐄 Tem uma vaca')]);

@@ -3,11 +3,13 @@ import type { Group } from 'three';
 import { frameClock } from '../core/clock';
 import { isInView } from '../core/culling';
 import { farmhousePos } from '../core/ground/places';
+import { bankNear } from '../core/ground/riverBanks';
 import { distance, type Point, pointToward, yawTo } from '../core/math';
 import { farmPlayer } from '../core/player';
 import { farmState } from '../core/save/state';
 import { popText } from '../front/pops';
 import { isSailing, riddenHorse } from '../vehicles/driven';
+import { isInRiver, riverDepth } from '../world/terrain/rivers';
 import { seaBridgeHeight } from '../world/terrain/seaBridges';
 import { letTapHorse, stepOffHorses } from './horse';
 import { companionOf, horseKind, petKinds } from './petKinds';
@@ -109,7 +111,8 @@ function live(pet: number, life: PetLife, dt: number): void {
   const walks = walkPet(o, life.x, life.z, isCompanion ? pace : pace * speeds.alone, nearEnough, dt);
   if (isCompanion && !walks && !farmPlayer.moving) turnPet(o, yawTo(o.position, farmPlayer.o.position), dt);
   const { x, z } = o.position;
-  o.position.y = seaBridgeHeight(x, z) + (walks ? hopHeight * Math.abs(Math.sin(12 * frameClock.time)) : 0);
+  o.position.y =
+    seaBridgeHeight(x, z) - riverDepth(x, z) + (walks ? hopHeight * Math.abs(Math.sin(12 * frameClock.time)) : 0);
 }
 
 function followFarmer(life: PetLife): void {
@@ -117,13 +120,21 @@ function followFarmer(life: PetLife): void {
   const { o } = life;
   const { position, rotation } = farmPlayer.o;
   // While he stands it may sit beside him, wherever he turns.
-  if (!farmPlayer.moving && distance(o.position, position) < behind + nearEnough) {
+  const isDry = !isInRiver(position.x, position.z);
+  const swims = isInRiver(o.position.x, o.position.z);
+  if (!farmPlayer.moving && distance(o.position, position) < behind + nearEnough && !(isDry && swims)) {
     life.x = o.position.x;
     life.z = o.position.z;
     return;
   }
   life.x = position.x - behind * Math.sin(rotation.y);
   life.z = position.z - behind * Math.cos(rotation.y);
+  // On a bridge it stays on the planks.
+  const bank = isDry && isInRiver(life.x, life.z) ? bankNear(life.x, life.z) : null;
+  if (bank) {
+    life.x = bank.x;
+    life.z = bank.z;
+  }
   if (distance(o.position, position) > lost.from) Object.assign(o.position, pointToward(position, o.position, lost.to));
 }
 

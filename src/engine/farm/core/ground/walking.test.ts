@@ -2,10 +2,12 @@
 import { Group } from 'three';
 import { beforeEach, expect, test } from 'vitest';
 import { frontierZones } from '../../world/terrain/frontier';
+import { riverCourse, riverLineZ } from '../../world/terrain/rivers';
+import { zoneAt } from '../../world/terrain/zones';
 import type { FarmHelper } from '../crew/helpers';
 import type { HelperTask } from '../crew/tasks';
 import type { Producer } from '../production/producers';
-import { newFarmState, setFarmState } from '../save/state';
+import { farmState, newFarmState, setFarmState } from '../save/state';
 import { addFootprint, hitsFootprint, removeFootprints } from './footprints';
 import { isBlocked, isOutsideFarm } from './groundTests';
 import { type Walker, walkTo } from './walking';
@@ -88,4 +90,42 @@ test('who is locked in gives up the task that he chose himself, and never one th
   const ordered = walkerAt(0, 0, { type: 'go', x: 9, z: 5, manual: true });
   expect(walk(ordered, 9, 5, 20)).toBe(20);
   expect(ordered.task).not.toBeNull();
+});
+
+/** South of the start, with a river whose source and end are both in it, and its bridge in the middle. */
+function buyRiver(): (place: { x: number; z: number }) => boolean {
+  farmState.zones.push('0,1', '0,2');
+  const zone = zoneAt(0, 1);
+  const { from, to, halfWidth } = riverCourse(zone);
+  return ({ x, z }) => Math.abs(x) > 1 && x > from && x < to && Math.abs(z - riverLineZ(zone, x)) < halfWidth - 0.05;
+}
+
+test.each([
+  ['over the bridge', 5, 13, 5, 20, 9],
+  ['around the source', -11, 13, -11, 20, 6],
+  ['along the bank, when he is sent into the water', 5, 13, 5, 17, 3],
+  ['to the bank first, when he stands in the water', 5, 17.4, 5, 13, 9],
+])('walkers go %s', (_, x, z, toX, toZ, seconds) => {
+  const isInWater = buyRiver();
+  const walker = walkerAt(x, z);
+  let [wet, dry] = [0, 0];
+  const time = walk(walker, toX, toZ, 20, () => {
+    if (isInWater(walker.o.position)) wet++;
+    else dry++;
+  });
+  expect(time).toBeLessThan(seconds);
+  expect(wet).toBeLessThan(isInWater({ x, z }) ? 3 : 1);
+  expect(dry).toBeGreaterThan(5);
+});
+
+test('where no bridge can be reached they wade', () => {
+  const isInWater = buyRiver();
+  for (const x of [-12.5, 0, 12.5]) addFootprint(x, 16.5, 3.5, 4, 'muro', true);
+  const walker = walkerAt(5, 13);
+  let wet = 0;
+  const time = walk(walker, 5, 20, 20, () => {
+    if (isInWater(walker.o.position)) wet++;
+  });
+  expect(time).toBeLessThan(5);
+  expect(wet).toBeGreaterThan(0);
 });

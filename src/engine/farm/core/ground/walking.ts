@@ -1,18 +1,20 @@
 // How everybody walks: straight, around what stands in the way, or along a planned route.
 import type { Object3D } from 'three';
+import { isInRiver } from '../../world/terrain/rivers';
 import { clearHelperTask, type TaskHolder } from '../crew/tasks';
 import { distance, lengthOf, type Point, round } from '../math';
 import { follow, freePointAround, type Rings } from '../movementRules';
-import { findPath } from './findPath';
+import { findPath, type Walkable } from './findPath';
 import { groundVersion, hitsFootprint } from './footprints';
 import { isOutsideFarm } from './groundTests';
+import { bankNear, beforeRiver, beyondRiver, isDryGround, isOpenGround } from './riverBanks';
 
 /** Somebody who walks by himself; the routes that he follows are kept in his own record. */
 export interface Walker extends TaskHolder {
   o: Object3D;
   setMoving(on: boolean): void;
-  /** The way to the target with that key, and when it was planned, in milliseconds of the page. */
-  nav?: { key: number; at: number; route: Point[] } | null;
+  /** The way to the target with that key. */
+  nav?: Route | null;
   /** Seconds since somebody last looked whether he gets on, and where he was then. */
   sinceLook?: number;
   lastPlace?: Point;
@@ -20,6 +22,18 @@ export interface Walker extends TaskHolder {
   stuckLooks?: number;
   /** The side to which he last made way, in radians. */
   turn?: number;
+}
+
+interface Route {
+  key: number;
+  /** Where the target was then. */
+  readonly goal: Readonly<Point>;
+  /** When it was planned, in milliseconds of the page. */
+  readonly at: number;
+  /** Empty for who walks straight; over a river it ends where that is behind him. */
+  readonly route: Point[];
+  /** No way leads there but through a river. */
+  readonly wades: boolean;
 }
 
 const arrivalReach = 0.15;
@@ -31,6 +45,10 @@ const bodyRadius = 0.25;
 const headings = [0, 0.7, -0.7, 1.4, -1.4];
 const bias = 0.2;
 const msBetweenPlans = 1500;
+/** A target that moves is so far from where it was by then. */
+const moved = 2.5;
+/** The land around both ends of a way that leads over a river: so far somebody goes for a bridge, or around the source. */
+const bridgeMargin = 20;
 
 const secondsBetweenLooks = 2.2;
 const leastProgress = 0.3;
@@ -42,8 +60,16 @@ const escapes: Rings = { first: 0.6, step: 0.4, count: 7, points: 8 };
 const hopeless = new Set<string>();
 let hopelessVersion = -1;
 
-/** One frame of the way to a point; true on arrival, and when he has just given up his task. */
+/**
+ * One frame of the way to a point, or to the bank of the river that it lies in; true on arrival, and when he has just given up
+ * his task.
+ */
 export function walkTo(walker: Walker, x: number, z: number, speed: number, dt: number): boolean {
+  const bank = isInRiver(x, z) ? bankNear(x, z) : null;
+  return bank ? walkOn(walker, bank.x, bank.z, speed, dt) : walkOn(walker, x, z, speed, dt);
+}
+
+function walkOn(walker: Walker, x: number, z: number, speed: number, dt: number): boolean {
   if (isStuck(walker, x, z, dt) && givesUp(walker)) {
     walker.setMoving(false);
     return true;
@@ -51,7 +77,9 @@ export function walkTo(walker: Walker, x: number, z: number, speed: number, dt: 
   const { position, rotation } = walker.o;
   const away = lengthOf(x - position.x, z - position.z);
   const step = speed * dt;
-  if (followRoute(walker, targetKey(x, z), away, step)) return false;
+  const key = targetKey(x, z);
+  if (walker.nav?.key !== key && !isInside(position)) setOut(walker, x, z, key);
+  if (followRoute(walker, key, away, step)) return false;
   if (away < arrivalReach) {
     walker.setMoving(false);
     return true;
@@ -66,6 +94,20 @@ export function walkTo(walker: Walker, x: number, z: number, speed: number, dt: 
 /** Targets in the same half unit share a route. */
 function targetKey(x: number, z: number): number {
   return round(2 * x) * 65_536 + round(2 * z);
+}
+
+/** Others walk straight until something stops them; who has a river before him looks for a bridge at once. */
+function setOut(walker: Walker, x: number, z: number, key: number): void {
+  const { nav, o } = walker;
+  const goal = { x, z };
+  if (nav && nav.route.length > 0 && distance(nav.goal, goal) < moved && performance.now() - nav.at <= msBetweenPlans) {
+    // The way to where the target was will do for now.
+    nav.key = key;
+  } else if (isInRiver(o.position.x, o.position.z) || beyondRiver(o.position, goal)) {
+    planRoute(walker, x, z);
+  } else {
+    walker.nav = { key, goal, at: Number.NEGATIVE_INFINITY, route: [], wades: false };
+  }
 }
 
 /** One step along the way that was planned to this target, if there is one. */
@@ -93,11 +135,17 @@ function stepToward(walker: Walker, x: number, z: number, step: number): boolean
   const { position } = walker.o;
   const ahead = Math.atan2(x - position.x, z - position.z);
   const isFree = isInside(position);
+  const mayWade = walker.nav?.wades || isInRiver(position.x, position.z);
   for (const heading of headings) {
     const angle = ahead + heading + (heading ? (walker.turn ?? 0) : 0);
     const nextX = position.x + Math.sin(angle) * step;
     const nextZ = position.z + Math.cos(angle) * step;
     if (!isFree && !mayStep(nextX, nextZ, x, z)) continue;
+    if (!mayWade && isInRiver(nextX, nextZ)) {
+      // Nobody feels his way along a bank: he looks for a bridge.
+      if (heading === 0) return false;
+      continue;
+    }
     position.x = nextX;
     position.z = nextZ;
     if (heading) walker.turn = Math.sign(heading) * bias;
@@ -112,31 +160,45 @@ function mayStep(x: number, z: number, targetX: number, targetZ: number): boolea
 }
 
 function isBlocked(x: number, z: number): boolean {
-  return isOutsideFarm(x, z) || hitsFootprint(x, z, bodyRadius);
-}
-
-function isOpenGround(x: number, z: number): boolean {
-  return !isBlocked(x, z);
+  return !isOpenGround(x, z);
 }
 
 function planRoute(walker: Walker, x: number, z: number): void {
   const key = targetKey(x, z);
   const at = performance.now();
   if (walker.nav?.key === key && at - walker.nav.at <= msBetweenPlans) return;
-  walker.nav = { key, at, route: searchRoute(walker.o.position, x, z, key) };
+  const { position } = walker.o;
+  const goal = { x, z };
+  const dry = searchDryRoute(position, goal);
+  walker.nav = { key, goal, at, route: dry ?? searchRoute(position, goal, isOpenGround) ?? [], wades: !dry };
 }
 
-/** Empty when there is no way. */
-function searchRoute(from: Readonly<Point>, x: number, z: number, key: number): Point[] {
+/** Who is in a river gets out of it first. Only as far as over the next river: long searches are dear. */
+function searchDryRoute(position: Readonly<Point>, goal: Readonly<Point>): Point[] | null {
+  const bank = isInRiver(position.x, position.z) ? bankNear(position.x, position.z) : null;
+  const from = bank ?? position;
+  const beyond = beyondRiver(from, goal);
+  // Beyond it may be a corner that only the river leads to.
+  const route = beyond
+    ? (searchRoute(from, beyond, isDryGround, bridgeMargin) ?? searchRoute(from, goal, isDryGround, bridgeMargin))
+    : searchRoute(from, beforeRiver(from, goal) ?? goal, isDryGround);
+  if (!route) return null;
+  const across = beyond ? route.findIndex(point => !beyondRiver(point, goal)) : -1;
+  if (across >= 0) route.length = across + 1;
+  return bank ? [{ x: bank.x, z: bank.z }, ...route] : route;
+}
+
+/** Null when there is no way. */
+function searchRoute(from: Readonly<Point>, to: Readonly<Point>, walkable: Walkable, margin?: number): Point[] | null {
   if (hopelessVersion !== groundVersion) {
     hopelessVersion = groundVersion;
     hopeless.clear();
   }
-  const search = `${targetKey(from.x, from.z)}>${key}`;
-  if (hopeless.has(search)) return [];
-  const route = findPath(from.x, from.z, x, z, isOpenGround);
+  const search = `${targetKey(from.x, from.z)}>${targetKey(to.x, to.z)}${walkable === isDryGround ? '' : '~'}`;
+  if (hopeless.has(search)) return null;
+  const route = findPath(from.x, from.z, to.x, to.z, walkable, margin ? { margin } : {});
   if (!route) hopeless.add(search);
-  return route ?? [];
+  return route;
 }
 
 /** Looks every few seconds whether he gets on; true when he doesn't. */
@@ -144,6 +206,8 @@ function isStuck(walker: Walker, x: number, z: number, dt: number): boolean {
   walker.sinceLook = (walker.sinceLook ?? 0) + dt;
   if (walker.sinceLook <= secondsBetweenLooks) return false;
   walker.sinceLook = 0;
+  // Who walks straight may have come near a river.
+  if (walker.nav?.route.length === 0 && !walker.nav.wades) walker.nav = null;
   const { position } = walker.o;
   const before = walker.lastPlace;
   const stuck =
@@ -168,7 +232,11 @@ function givesUp(walker: Walker): boolean {
 }
 
 function jumpFree(position: Point): void {
-  const exit = freePointAround(position, (x, z) => !hitsFootprint(x, z) && !isOutsideFarm(x, z), escapes);
+  const exit = freePointAround(
+    position,
+    (x, z) => !hitsFootprint(x, z) && !isOutsideFarm(x, z) && !isInRiver(x, z),
+    escapes,
+  );
   if (!exit) return;
   position.x = exit.x;
   position.z = exit.z;

@@ -5,6 +5,7 @@ import { fullFarm } from '../../../../../tools/fullFarm';
 import { preloadModels } from '../../../base/models';
 import type { FarmHooks } from '../../../module';
 import { runFarm } from '../..';
+import { isInRiver, riverDepth } from '../../world/terrain/rivers';
 import { unlockZone } from '../../world/terrain/unlockZone';
 import { seededDraws } from '../../world/terrain/zoneRules';
 import { ownedZones } from '../../world/terrain/zones';
@@ -112,8 +113,13 @@ test.each([
   for (const [from, to] of randomWays(2000, canWork)) {
     helper.o.position.set(from.x, 0, from.z);
     let time = 0;
-    while (time < 30 && !walkTo(helper, to.x, to.z, 3.6, frame)) time += frame;
+    let staysDry = true;
+    while (time < 30 && !walkTo(helper, to.x, to.z, 3.6, frame)) {
+      time += frame;
+      staysDry &&= riverDepth(helper.o.position.x, helper.o.position.z) < 0.1;
+    }
     if (time >= 30) failed.push(showWay(from, to));
+    if (!staysDry && !isInRiver(from.x, from.z)) failed.push(`${showWay(from, to)} through a river`);
   }
   expect(failed).toEqual([]);
 });

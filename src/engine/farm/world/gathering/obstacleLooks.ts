@@ -32,6 +32,16 @@ const fruitPlaces: readonly (readonly [around: number, up: number])[] = [
   [-2.5, 0.2],
 ];
 
+const logLength = 1.8;
+const barkStrips = 10;
+const barkColours = ['#8a5a38', '#6f452a', '#9a6842'];
+/** From the bark to the heart. */
+const ringColours = ['#d8b080', '#b07c4a', '#e6c48e', '#b07c4a'];
+const mossPatches = [
+  [-0.45, 0.02, 0.3],
+  [-0.22, -0.06, 0.2],
+] as const;
+
 const melted = new Map<string, Mesh>();
 
 const builders: Readonly<Record<string, () => Object3D>> = {
@@ -112,20 +122,43 @@ function buildOre(): Group {
   return rock;
 }
 
-/** A lying log with its cut ends. */
+/** A lying log: bark in strips of all lengths, rings at its cut ends, moss, and where a branch was. */
 function buildLog(): Group {
   const log = new Group();
-  const trunk = new Mesh(new CylinderGeometry(0.28, 0.3, 1.8, 9, 1, true), flatMaterial('#8a5a38'));
-  trunk.rotation.z = Math.PI / 2;
-  log.add(trunk);
-  for (const side of [-1, 1]) {
-    const end = new Mesh(new CircleGeometry(0.27, 9), flatMaterial('#d8b080'));
-    end.rotation.y = (side * Math.PI) / 2;
-    end.position.x = side * 0.91;
-    log.add(end);
+  const strip = (2 * Math.PI) / barkStrips;
+  for (let k = 0; k < barkStrips; k++) {
+    // Each strip is cracked at another place, and stands out a little more or less than its neighbours.
+    const crack = logLength * (0.25 + 0.5 * ((k * 0.38) % 1));
+    const radius = 0.29 + 0.025 * (k % 2);
+    let from = -logLength / 2;
+    for (const [part, length] of [crack, logLength - crack].entries()) {
+      const shape = new CylinderGeometry(radius, radius, length - 0.03, 1, 1, true, k * strip, strip);
+      const bark = new Mesh(shape, flatMaterial(barkColours[(k + 2 * part) % barkColours.length] ?? ''));
+      bark.position.y = from + length / 2;
+      from += length;
+      log.add(bark);
+    }
   }
+  log.add(new Mesh(new CylinderGeometry(0.275, 0.275, logLength - 0.02, barkStrips, 1, true), flatMaterial('#4e3220')));
+  for (const side of [-1, 1]) {
+    ringColours.forEach((colour, ring) => {
+      const cut = new Mesh(new CircleGeometry(0.285 - 0.065 * ring, barkStrips), flatMaterial(colour));
+      cut.rotation.x = (-side * Math.PI) / 2;
+      cut.position.y = side * (logLength / 2 + 0.004 * ring);
+      log.add(cut);
+    });
+  }
+  log.rotation.z = Math.PI / 2;
   log.position.y = 0.28;
+  const branch = new Mesh(new CylinderGeometry(0.07, 0.1, 0.26, 6), flatMaterial('#7a4c2e'));
+  const cut = new Mesh(new CircleGeometry(0.06, 6), flatMaterial('#e6c48e'));
+  cut.rotation.x = -Math.PI / 2;
+  cut.position.y = 0.135;
+  branch.add(cut);
+  branch.position.set(0.42, 0.6, 0.1);
+  branch.rotation.x = 0.4;
   const holder = new Group();
-  holder.add(log);
+  holder.add(log, branch);
+  for (const [x, z, size] of mossPatches) addBox(size, 0.05, 0.6 * size, '#7fa83e', x, 0.575, z, holder);
   return holder;
 }

@@ -1,8 +1,9 @@
 // The lost cows that nobody has brought home yet.
 import type { Group } from 'three';
+import type { Walker } from '../../core/ground/walking';
 import type { FarmCharacter } from './characters';
 
-export interface StrayCow {
+export interface StrayCow extends Walker {
   /** The zone where it was found. */
   key: string;
   tier: number;

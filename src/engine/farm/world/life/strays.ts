@@ -5,7 +5,8 @@ import { helpers } from '../../core/crew/helpers';
 import { isInView } from '../../core/culling';
 import { dismiss } from '../../core/dismiss';
 import { particleBurst } from '../../core/effects';
-import { distance, lengthOf, nearest, type Point, yawTo } from '../../core/math';
+import { walkTo } from '../../core/ground/walking';
+import { distance, lengthOf, nearest, type Point } from '../../core/math';
 import { farmPlayer } from '../../core/player';
 import { saveFarm } from '../../core/save/saveFarm';
 import { session } from '../../core/save/session';
@@ -45,7 +46,9 @@ export function spawnStrayCow(zone: Zone, announce: boolean): void {
   const o = makeCow(tier);
   o.scale.setScalar(size);
   o.position.set(x + 1.5, 0, z + (river ? 2.2 : 0.2));
-  strayCows.push({ key, tier, o, label: addLabel('bub stray'), follow: null, isNews: announce });
+  const label = addLabel('bub stray');
+  // Her legs are part of her body.
+  strayCows.push({ key, tier, o, label, follow: null, isNews: announce, setMoving() {} });
 }
 
 export function tickStrays(dt: number): void {
@@ -73,16 +76,10 @@ function lookForLeader(stray: StrayCow): void {
 
 /** She comes after her leader, and goes the last part of the way to a gate by herself. */
 function follow(stray: StrayCow, leader: Readonly<Point>, dt: number): void {
-  const { position, rotation } = stray.o;
+  const { position } = stray.o;
   const gate = gateNear(leader, gateSight);
   const goal = gate ?? leader;
-  const way = distance(position, goal) - (gate ? 0 : followDistance);
-  if (way > 0) {
-    const step = Math.min(way, speed * dt);
-    rotation.y = yawTo(position, goal);
-    position.x += Math.sin(rotation.y) * step;
-    position.z += Math.cos(rotation.y) * step;
-  }
+  if (distance(position, goal) > (gate ? 0 : followDistance)) walkTo(stray, goal.x, goal.z, speed, dt);
   const entry = gateNear(position, gateReach);
   if (entry) enterPen(stray, entry);
   else stray.isRefused = false;

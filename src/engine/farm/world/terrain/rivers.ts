@@ -19,8 +19,15 @@ const capCorners = 9;
 /** Sources and ends stay so far inside their zone: on its side stands the pad that the neighbour is bought at. */
 const endDistance = 2.2;
 
-/** Half of the bridge that carries the road from north to south. */
-const bridgeReach = 1.3;
+/**
+ * The bridge that carries the road from north to south: halves of its width, and how far it reaches over each bank. Around its
+ * rails there is so much room that no step of a way leads over them.
+ */
+const bridge = { wheels: 1.3, rails: 1.35, planks: 1.05, feet: 0.8, bank: 0.55 };
+/** Up to the knees. */
+const wadingDepth = 0.3;
+/** Swimmers begin to dive so far before a bridge. */
+const diveWay = 0.9;
 
 /** Where a river's water begins and ends, and whether it has its source or its end there. */
 export interface Course {
@@ -55,15 +62,64 @@ export function riverLineZ(zone: Readonly<Zone>, x: number): number {
   return zone.z + (zone.big ? 0.3 : 1) * (0.5 * Math.sin(0.45 * x) + 0.25 * Math.sin(0.17 * x + 1));
 }
 
-/** Whether the point is in a river's water. */
+/** Whether the point is in a river's water, or so near to it that nothing shall stand or drive there. */
 export function inRiverBand(x: number, z: number): boolean {
   const zone = zoneUnder(x, z);
-  if (!zone?.river || (zone.i === 0 && Math.abs(x) < bridgeReach)) return false;
-  const { from, to, halfWidth } = riverCourse(zone);
-  return x > from - halfWidth && x < to + halfWidth && Math.abs(z - riverLineZ(zone, x)) < halfWidth + 0.45;
+  if (!zone?.river || (zone.i === 0 && Math.abs(x) < bridge.wheels)) return false;
+  return isInWater(zone, x, z, 0.45);
 }
 
-export function riverCourse({ i, j, x, w, big }: Readonly<Zone>): Course {
+/** Whether somebody on foot would stand in a river there, or on the rails of its bridge. */
+export function isInRiver(x: number, z: number): boolean {
+  const zone = zoneUnder(x, z);
+  if (!zone?.river) return false;
+  if (zone.i !== 0 || Math.abs(x) >= bridge.rails) return isInWater(zone, x, z, 0);
+  const { halfWidth } = riverCourse(zone);
+  return Math.abs(x) > bridge.feet && Math.abs(z - riverLineZ(zone, 0)) < halfWidth + bridge.bank;
+}
+
+/** How deep somebody stands in the river there: the banks slope. */
+export function riverDepth(x: number, z: number): number {
+  const zone = zoneUnder(x, z);
+  if (!zone?.river || (zone.i === 0 && Math.abs(x) < bridge.planks) || !isInWater(zone, x, z, 0)) return 0;
+  return Math.min(wadingDepth, riverCourse(zone).halfWidth - Math.abs(z - riverLineZ(zone, x)));
+}
+
+/** On which side of its zone's river a point lies. */
+export function isNorthOfRiver(x: number, z: number): boolean {
+  const zone = zoneUnder(x, z);
+  return !!zone && z < riverLineZ(zone, x);
+}
+
+/** How far down somebody of that length has to be for the bridge above him: from 0 to 1. */
+export function diveAt({ i }: Readonly<Zone>, x: number, length: number): number {
+  const away = Math.abs(x) - bridge.planks - length / 2;
+  return i === 0 ? Math.min(1, Math.max(0, 1 - away / diveWay)) : 0;
+}
+
+/** Whether something of that length, lying along the river, would reach the bridge. */
+export function touchesBridge({ i }: Readonly<Zone>, x: number, length: number): boolean {
+  return i === 0 && Math.abs(x) < bridge.planks + length / 2;
+}
+
+function isInWater(zone: Readonly<Zone>, x: number, z: number, margin: number): boolean {
+  const { from, to, halfWidth } = riverCourse(zone);
+  return x > from - halfWidth && x < to + halfWidth && Math.abs(z - riverLineZ(zone, x)) < halfWidth + margin;
+}
+
+/** Whoever walks asks for it at every step, and it never changes. */
+const courses = new WeakMap<Readonly<Zone>, Course>();
+
+export function riverCourse(zone: Readonly<Zone>): Course {
+  let course = courses.get(zone);
+  if (!course) {
+    course = makeCourse(zone);
+    courses.set(zone, course);
+  }
+  return course;
+}
+
+function makeCourse({ i, j, x, w, big }: Readonly<Zone>): Course {
   const startsHere = !hasRiver(i - 1, j, coastRow(), coldRow());
   const endsHere = !hasRiver(i + 1, j, coastRow(), coldRow());
   return {
@@ -154,10 +210,10 @@ function addBridge(zone: Zone, { halfWidth }: Course, river: Group): void {
     addBox(2, 0.12, 2.2, '#b98a5a', zone.x, 0.09, zone.z, river);
     return;
   }
-  const bridge = modelInstance('nk', 'bridge_wood');
-  bridge.scale.set(2.1, 1.3, 2 * halfWidth + 1.1);
-  bridge.position.z = riverLineZ(zone, 0);
-  river.add(bridge);
+  const planks = modelInstance('nk', 'bridge_wood');
+  planks.scale.set(2.1, 1.3, 2 * (halfWidth + bridge.bank));
+  planks.position.z = riverLineZ(zone, 0);
+  river.add(planks);
 }
 
 /** Lily pads on the water and reeds along it. */

@@ -11,11 +11,12 @@ import { petObjects, strayPets } from '../../wild/petList';
 import { strayCows } from '../life/strayCows';
 import { dayState } from '../sky/day';
 import { coastAt, onOwnedIsland } from './coast';
+import { riverDepth } from './rivers';
 import { waterUniforms } from './sea';
-import { onSeaBridge, seaBridgeHeight, seaBridges } from './seaBridges';
+import { onSeaBridge, seaBridgeHeight } from './seaBridges';
 
-/** Who was lifted onto a bridge. */
-const lifted = new WeakSet<Object3D>();
+/** Who stands higher or lower than the land. */
+const raised = new WeakSet<Object3D>();
 
 export function worldTick(): void {
   clampToShore();
@@ -43,20 +44,21 @@ export function keepAshore(position: Point): void {
   if (z > limit && !onOwnedIsland(x, z) && !onSeaBridge(x, z)) position.z = limit;
 }
 
-/** Whoever walks on a bridge over the sea stands on its planks. */
-export function liftOntoBridges(): void {
-  if (seaBridges.length === 0) return;
+/** Whoever walks on a bridge over the sea stands on its planks, and whoever wades through a river on its ground. */
+export function standOnGround(): void {
   // A rider sits as high as his horse or his machine is, and boats pass below.
-  if (riddenHorse === null && drivenMachine === null && !isSailing()) lift(farmPlayer.o);
-  for (const { o } of helpers) lift(o);
+  if (riddenHorse === null && drivenMachine === null && !isSailing()) stand(farmPlayer.o);
+  for (const { o } of helpers) stand(o);
+  for (const { o } of visitors) stand(o);
 }
 
-function lift(walker: Object3D): void {
-  const height = seaBridgeHeight(walker.position.x, walker.position.z);
-  if (height > 0) {
+function stand(walker: Object3D): void {
+  const { x, z } = walker.position;
+  const height = seaBridgeHeight(x, z) - riverDepth(x, z);
+  if (height !== 0) {
     walker.position.y = height;
-    lifted.add(walker);
-  } else if (lifted.delete(walker)) {
+    raised.add(walker);
+  } else if (raised.delete(walker)) {
     walker.position.y = 0;
   }
 }
