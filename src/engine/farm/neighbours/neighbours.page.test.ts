@@ -88,10 +88,22 @@ test('the farms that are known are listed as text, though the cloud never answer
   expect(list.textContent).toContain('Carregando…');
   expect(list.querySelector('.sfarm b')?.textContent).toMatch(/^img src=x onerror=alert\(1\)>W+…$/);
   expect(list.querySelector('img')).toBeNull();
-  await vi.advanceTimersByTimeAsync(20_000);
+  await vi.advanceTimersByTimeAsync(9000);
   await drawn;
-  vi.useRealTimers();
   expect(list.textContent).not.toContain('Carregando…');
+
+  // As long as the list is open it asks again: soon, until it has an answer.
+  const asked = listPublic.mock.calls.length;
+  element('giftp').classList.add('on');
+  listPublic.mockResolvedValue([]);
+  await vi.advanceTimersByTimeAsync(10_000);
+  expect(listPublic).toHaveBeenCalledTimes(asked + 1);
+  await vi.advanceTimersByTimeAsync(31_000);
+  expect(listPublic).toHaveBeenCalledTimes(asked + 2);
+  element('giftp').classList.remove('on');
+  await vi.advanceTimersByTimeAsync(100_000);
+  expect(listPublic).toHaveBeenCalledTimes(asked + 2);
+  vi.useRealTimers();
 });
 
 test('who accepts a friend tells him before the request goes, and keeps it while nobody can be told', async () => {

@@ -20,6 +20,8 @@ import { renderWishBox } from './wishes';
 const freshMs = 30_000;
 const startLimitMs = 5000;
 const readLimitMs = 8000;
+/** As long as the list is open it is kept fresh, and what couldn't be read is asked for again sooner. */
+const againMs = 10_000;
 
 /** By their ids, as they were last listed. */
 export const neighbourFarms = new Map<string, Neighbour>();
@@ -44,13 +46,23 @@ export function openNeighbours(): void {
   togglePanel('giftp', true);
 }
 
+let again: ReturnType<typeof setTimeout> | undefined;
+
 /** Draws what is known at once, and anew with all that comes. */
 export async function renderNeighbours(): Promise<void> {
+  clearTimeout(again);
   if (session.visitId) element('wishBox').replaceChildren();
   else renderWishBox();
   const reads = [refresh(accounts), refresh(server), readFriendRequests()];
   drawNeighbours();
   await Promise.all(reads.map(read => read.then(drawNeighbours)));
+  const isMissing = accounts.readAt === 0 || server.readAt === 0;
+  clearTimeout(again);
+  again = setTimeout(askAgain, isMissing ? againMs : freshMs);
+}
+
+function askAgain(): void {
+  if (element('giftp').classList.contains('on')) renderNeighbours();
 }
 
 /** Draws the list as it is known, without asking anybody. */
