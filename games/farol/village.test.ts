@@ -1,8 +1,10 @@
 import { expect, test } from 'vitest';
 import { hubSignature } from '../../src/engine/adventure/hubRecord';
 import { textsOf } from '../../src/engine/adventure/levelRecords';
-import type { LevelDef } from '../../src/engine/level/definition';
+import { BlockWorld } from '../../src/engine/level/blockWorld';
+import type { LevelDef, Vec3 } from '../../src/engine/level/definition';
 import { textOf } from '../../src/engine/level/values';
+import { IsoFreeController } from '../../src/engine/player/isoFreeController';
 import village from './levels/village.json';
 import { strings } from './strings.json';
 
@@ -41,4 +43,21 @@ test('the postman and the signposts name every house, in all languages', () => {
     }),
   );
   expect(missing).toEqual([]);
+});
+
+test.each<[string, Vec3]>([
+  ['Praça dos Dedos', [31, -2, 13]],
+  ['Praça das Canelas', [12, -2, 31]],
+  ['Cais, from the one', [44, -5, 31]],
+  ['Cais, from the other', [32, -5, 45]],
+])('nobody walks off the bridge to the %s', (_, pos) => {
+  const world = new BlockWorld(level);
+  for (const group of ['ponte_dedos', 'ponte_canelas', 'ponte_cais']) world.setGroupHidden(group, true);
+  const walker = new IsoFreeController();
+  const keys = { held: (action: string) => action === 'forward', hit: () => false };
+  for (let turn = 0; turn < 16; turn++) {
+    walker.spawnAt(pos, world);
+    for (let step = 0; step < 120; step++) walker.step(1 / 120, keys, world, (turn * Math.PI) / 8, { type: 'isoFree' });
+    expect(walker.y, `turned ${turn}`).toBeGreaterThan(-8);
+  }
 });

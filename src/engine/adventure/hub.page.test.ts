@@ -335,11 +335,13 @@ test('a fall goes back to firm ground, and the last heart to the well', async ()
   standAt(0, 1, -5);
   press('KeyF');
   expect(toasts()).toEqual(['Jogo salvo! Você volta sempre para cá.']);
+  standAt(6, 1, 6);
+  // From the very edge one would soon fall again.
   standAt(9, 1, 9);
   standAt(20, 1, 20);
   while (engine.state === 'playing') play(frameTime);
   play(1);
-  expect(engine).toMatchObject({ state: 'playing', hp: 3, player: { x: 9, z: 9 } });
+  expect(engine).toMatchObject({ state: 'playing', hp: 3, player: { x: 6, z: 6 } });
   engine.player.invuln = 0;
   damage(engine, 3, 1);
   play(1);

@@ -35,6 +35,8 @@ export class Hub {
   outdated = false;
   /** The last cell in which the player stood on firm ground. */
   safePos: Vec3 | undefined;
+  /** The last one of those that lay some cells from every edge: a fall leads back there. */
+  insidePos: Vec3 | undefined;
   /** Seconds to the next save. */
   saveT = 0;
   /** Run time of the last hints that a door is locked and that a region is closed. */

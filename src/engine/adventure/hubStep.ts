@@ -1,6 +1,7 @@
 // A frame of the hub: what was won is handed over, closed regions turn the player away, and now and then it is saved.
 import { Vector3 } from 'three';
 import { translate } from '../base/language';
+import type { BlockWorld } from '../level/blockWorld';
 import { roundCell } from '../level/views';
 import type { Engine } from '../run/engine';
 import { playerFocus } from '../run/picture/cameraGoal';
@@ -12,6 +13,9 @@ import { levelName, refreshDoors } from './places';
 /** Seconds. */
 const savePause = 3;
 const sealNagPause = 2;
+
+/** Cells round one that need ground too: whoever comes back there after a fall may still be running. */
+const inside = [-2, -1, 1, 2];
 
 const place = new Vector3();
 
@@ -67,5 +71,20 @@ function rememberSafePos(engine: Engine, hub: Hub): void {
   const ground = world.get(x, y - 1, z);
   if (!ground || ground.hidden || ground.color || world.hazard3(x, y, z)) return;
   const safe = hub.safePos;
-  if (safe?.[0] !== x || safe[1] !== y || safe[2] !== z) hub.safePos = [x, y, z];
+  if (safe?.[0] === x && safe[1] === y && safe[2] === z) return;
+  hub.safePos = [x, y, z];
+  if (isInside(world, x, y, z)) hub.insidePos = hub.safePos;
+}
+
+function isInside(world: BlockWorld, x: number, y: number, z: number): boolean {
+  for (const away of inside) {
+    const across = Math.sign(away);
+    if (!hasGround(world, x + away, y, z) || !hasGround(world, x, y, z + away)) return false;
+    if (!hasGround(world, x + across, y, z + away) || !hasGround(world, x - across, y, z + away)) return false;
+  }
+  return true;
+}
+
+function hasGround(world: BlockWorld, x: number, y: number, z: number): boolean {
+  return world.floorBelow(x, z, y + 1) !== undefined;
 }

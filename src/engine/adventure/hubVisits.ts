@@ -84,7 +84,7 @@ export function storeWinnings(engine: Engine): string[] {
   const piece = isFirst ? colorPowerNames.filter(color => color === def.piece) : [];
   const rescued = engine.entities.flatMap(entity => (entity instanceof Npc ? (rescue(entity, def) ?? []) : []));
   const n = rules.count(coin) + reward;
-  const won = n > 0 ? [translate('+{n} moedas da fase', { n })] : [];
+  const won = n > 0 ? [coinsText(n)] : [];
   changeStoredHub(({ coins, friends, items, pieces }) => {
     for (const color of piece) {
       const had = (items[pieceItem(color)] ?? 0) + pieces.filter(other => other === color).length;
@@ -97,6 +97,10 @@ export function storeWinnings(engine: Engine): string[] {
     };
   });
   return won;
+}
+
+function coinsText(n: number): string {
+  return n === 1 ? translate('+1 moeda da fase') : translate('+{n} moedas da fase', { n });
 }
 
 function pieceText(color: ColorPower, n: number): string {
@@ -136,7 +140,7 @@ export function receiveWinnings(engine: Engine, { coins, news, pieces }: Hub): v
   for (const text of news) toastLater(engine, newsTime, translate(text), '#7fff9a');
   if (coins > 0) {
     engine.rules.add(coin, coins);
-    engine.ui.toast(translate('+{n} moedas da fase', { n: coins }), '#ffd21f');
+    engine.ui.toast(coinsText(coins), '#ffd21f');
   }
   for (const color of pieces) receivePiece(engine, color);
   engine.refreshHud();

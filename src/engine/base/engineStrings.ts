@@ -33,6 +33,7 @@ const fromPortuguese: readonly Row[] = [
   ['Porta trancada — falta: {o}', 'Door locked — still needed: {o}', 'Puerta cerrada — falta: {o}', 'Porte verrouillée — il faut encore\u00a0: {o}', '门已上锁，还需要：{o}'],
   ['concluir {f}', 'finish {f}', 'completar {f}', 'terminer {f}', '通关{f}'],
   ['{n} estrelas', '{n} stars', '{n} estrellas', '{n} étoiles', '{n} 颗星'],
+  ['+1 moeda da fase', '+1 coin from the level', '+1 moneda del nivel', '+1 pièce du niveau', '关卡金币 +1'],
   ['+{n} moedas da fase', '+{n} coins from the level', '+{n} monedas del nivel', '+{n} pièces du niveau', '关卡金币 +{n}'],
   ['O giro está recarregando', 'Spin is recharging', 'El giro se está recargando', 'Le tourbillon se recharge', '旋转攻击冷却中'],
   ['Chefe', 'Boss', 'Jefe', 'Boss', '首领'],

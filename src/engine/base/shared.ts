@@ -9,6 +9,10 @@ export function markShared<T extends object>(resource: T): T {
   return resource;
 }
 
+export function isShared(resource: object): boolean {
+  return shared.has(resource);
+}
+
 /** Marks all that the objects below a root draw with. */
 export function markTreeShared(root: Object3D): void {
   root.traverse(object => {

@@ -5,6 +5,7 @@ import { seededRandom } from '../base/chance';
 import { readNumber } from '../base/records';
 import type { EntityDef } from '../level/definition';
 import { numberOf, textOf } from '../level/values';
+import { cutawayTree } from '../scene/cutaway';
 import { addFlower, addTuft, makeRock } from '../scene/plants';
 import { addVoxelTree, VoxelBatch, voxelFromArt } from '../scene/voxels';
 import { Entity } from './entity';
@@ -18,6 +19,8 @@ export class Deco extends Entity {
     this.obj.position.z += readNumber(dz) ?? 0;
     this.obj.rotation.y = MathUtils.degToRad(numberOf(def, 'rot', 0));
     this.obj.add(buildDeco(def));
+    // What stands on a roof goes with it.
+    cutawayTree(this.obj);
   }
 }
 

@@ -85,7 +85,7 @@ export function keepSignsClear(controls: number, buttons = 0, top = 0, stick = 0
   controlsShare = controls;
   stickShare = stick;
   buttonsShare = buttons;
-  hudShare = Math.max(leastHudShare, top);
+  hudShare += (Math.max(leastHudShare, top) - hudShare) * givingWay;
 }
 
 /** The boxes of the signs that were drawn last, and the number of that drawing. */
@@ -173,7 +173,9 @@ export class DoorSign extends Sprite {
     place.applyMatrix4(camera.matrixWorld);
     // Whose door is behind the controls waits while another one is in its place.
     const isCrowdedOut = this.raised > 1 && Math.abs(box.x - x) > plateW / 2;
-    const size = isCrowdedOut ? 0 : dot;
+    // Nor does one show whose door is as far up as the hearts and notices.
+    const isUnderHud = box.y + plateH > (0.5 - hudShare) * height + 1;
+    const size = isCrowdedOut || isUnderHud ? 0 : dot;
     this.matrixWorld.makeScale(this.canvas.width * size, this.canvas.height * size, 1).setPosition(place);
   }
 

@@ -14,6 +14,7 @@ import { hasArt, toonMaterial } from '../base/art';
 import { markShared } from '../base/shared';
 import type { EntityDef } from '../level/definition';
 import { numberOf, textOf } from '../level/values';
+import { cutawayTree } from '../scene/cutaway';
 import { voxelFromArt } from '../scene/voxels';
 import { Entity } from './entity';
 
@@ -25,6 +26,7 @@ export class Thing extends Entity {
   constructor(def: EntityDef) {
     super(def);
     this.obj.add(buildThing(def));
+    cutawayTree(this.obj);
     this.obj.scale.setScalar(numberOf(def, 'scale', 1));
   }
 }

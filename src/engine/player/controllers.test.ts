@@ -203,6 +203,31 @@ test('whoever slips off a ledge can always walk away from it', () => {
   }
 });
 
+test('whoever steers back to a ledge while falling off it, or is walled in, still gets away', () => {
+  const corner: BlockDef = { type: 'stone', from: [-9, 0, -9], to: [0, 4, 0] };
+  for (let x = 0.2; x < 1.2; x += 0.1) {
+    const { iso, run } = runningFree([{ ...floor, from: [-20, -3, -20], to: [20, -3, 20] }, corner], {}, [x, 5, 0.3]);
+    run(0.2, 'back');
+    run(0.5, 'left');
+    run(1);
+    run(2, 'right back');
+    expect(Math.min(iso.x, iso.z), `from ${x}`).toBeGreaterThan(3);
+  }
+  const gate: BlockDef = { type: 'stone', from: [0, 1, 0], to: [0, 3, 0], group: 'gate', hidden: true };
+  const { iso, world, run } = runningFree([floor, gate]);
+  world.setGroupHidden('gate', false);
+  run(1, 'right');
+  expect(iso.x).toBeGreaterThan(3);
+});
+
+test('a jump under a branch leaves the free runner on the ground', () => {
+  const { iso, jump, run } = runningFree([floor, { type: 'wood', at: [1, 2, 1] }]);
+  run(0.5, 'right back');
+  jump(0.5);
+  run(0.5);
+  expect(iso.feet).toBe(0.5);
+});
+
 test('a sprint empties the breath in 2.8 seconds, and it comes back before the next one', () => {
   const { iso, run } = runningFree([{ type: 'stone', from: [0, 0, 0], to: [99, 0, 0] }], { sprint: true });
   run(0.5, 'right');

@@ -28,6 +28,8 @@ const stepReach = 0.45;
 const wallReach = 0.52;
 /** The body is two balls at these heights above its soles. */
 const sphereHeights = { low: 0.35, high: 0.85 };
+/** How far a body that is caught in something solid looks for room, and in which steps. */
+const wayOut = { farthest: 3, step: 0.05 };
 /** A level that names no height has this much depth below its blocks. */
 const defaultDepth = 12;
 
@@ -40,6 +42,7 @@ const sides: readonly Side[] = [
   { x: 0, z: 1 },
   { x: 0, z: -1 },
 ];
+const around: readonly Side[] = [...sides, ...soles.slice(1)];
 
 export class IsoFreeController extends Jumper implements PlayerController {
   readonly hh = 0.6;
@@ -120,6 +123,7 @@ export class IsoFreeController extends Jumper implements PlayerController {
     this.cutJump(input);
     this.wall = this.grounded ? noSide : this.redWall(world);
     if (!this.grounded) this.fly(dt, input, world);
+    this.getFree(world);
     this.onYellow = this.grounded && this.colorUnder(world, 'yellow');
     this.y = this.feet + this.hh;
 
@@ -291,12 +295,35 @@ export class IsoFreeController extends Jumper implements PlayerController {
     if (this.vy > 0) {
       const ceiling = this.ceilingAt(world, this.x, this.z, this.feet + headHeight);
       if (ceiling === undefined) return;
-      this.feet = Math.min(before, ceiling - headHeight - 0.001);
+      // Where it only stands with its head drawn in, a jump must not push it into the floor.
+      const floor = this.groundAt(world, this.x, this.z, before + 0.01) ?? Number.NEGATIVE_INFINITY;
+      this.feet = Math.max(floor, Math.min(before, ceiling - headHeight - 0.001));
       this.vy = 0;
       this.canCut = false;
     } else {
       const floor = this.groundAt(world, this.x, this.z, before + 0.01);
       if (floor !== undefined && this.feet <= floor) this.land(floor, input, world);
+    }
+  }
+
+  /**
+   * What is solid where it stands lets it out, by the shortest way: who steers back to a ledge while falling off it, or is
+   * met by a gate that closes.
+   */
+  private getFree(world: BlockWorld): void {
+    const { feet, x, z } = this;
+    if (!this.blocked(world, x, z, feet, this.foot)) return;
+    for (let far = wayOut.step; far <= wayOut.farthest; far += wayOut.step) {
+      if (!this.blocked(world, x, z, feet + far)) {
+        this.feet += far;
+        return;
+      }
+      for (const side of around) {
+        if (this.blocked(world, x + side.x * far, z + side.z * far, feet)) continue;
+        this.x += side.x * far;
+        this.z += side.z * far;
+        return;
+      }
     }
   }
 

@@ -28,6 +28,9 @@ const stickWidth = 150;
 const buttonsWidth = 56;
 /** What its counters, notices and the level's own buttons take at the top. */
 const noticesHeight = 84;
+/** The same on a larger screen, and while a notice shows there. */
+const topHeight = 106;
+const topHeightWithNotice = 142;
 
 /** Begins the frame loop. */
 export function startLoop(engine: Engine): void {
@@ -54,7 +57,7 @@ function turnLoop(engine: Engine, dt: number): void {
   if (byTouch && width > height) {
     keepSignsClear(controlsWidth / width, buttonsWidth / width, noticesHeight / height, stickWidth / width);
   } else {
-    keepSignsClear(0);
+    keepSignsClear(0, 0, (ui.showsNotice ? topHeightWithNotice : topHeight) / height);
   }
 
   if (engine.farmOn || engine.adPause || ui.asksToTurn() || (engine.frozen && !engine.redraw)) {

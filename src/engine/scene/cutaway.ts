@@ -1,7 +1,7 @@
 // Ground above the player dissolves where it would hide him, so that he stays in sight under overhangs.
-import { type Material, Vector3 } from 'three';
+import { type Material, Mesh, type Object3D, Vector3 } from 'three';
 import { toonMaterial } from '../base/art';
-import { markShared } from '../base/shared';
+import { isShared, markShared } from '../base/shared';
 
 /** Read by all ground at once: one write reaches every material. */
 export const cutawayUniforms = {
@@ -59,3 +59,21 @@ export const dressingMaterial = markShared(cutawayPatch(toonMaterial()));
 
 /** The same for merged voxels, whose corners carry the colours. */
 export const mergedDressingMaterial = markShared(cutawayPatch(toonMaterial({ vertexColors: true })));
+
+const opening = new WeakMap<Material, Material>();
+
+/** Lets the player be seen through a thing that stands in the level. What it shares with others stays as it is for them. */
+export function cutawayTree(root: Object3D): void {
+  root.traverse(part => {
+    if (!(part instanceof Mesh)) return;
+    const { material }: { material: Material | Material[] } = part;
+    part.material = Array.isArray(material) ? material.map(openingMaterial) : openingMaterial(material);
+  });
+}
+
+function openingMaterial(material: Material): Material {
+  if (!isShared(material)) return cutawayPatch(material);
+  const known = opening.get(material) ?? markShared(cutawayPatch(material.clone()));
+  opening.set(material, known);
+  return known;
+}

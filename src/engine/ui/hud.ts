@@ -185,6 +185,11 @@ export class Hud {
     this.hint.el.animate(bump, 300);
   }
 
+  /** Something is told above the level, apart from the name of the place. */
+  get showsNotice(): boolean {
+    return this.toastEl.querySelector('.toast-item:not([data-topic="place"])') !== null;
+  }
+
   /** The hint line says the same already. */
   private isHinted({ textContent }: Element): boolean {
     const { el } = this.hint;

@@ -126,7 +126,7 @@ export class PowersBar {
   ): void {
     const html = (items: readonly ShopCard[], purse: number): string => `<h2>${uiText(title)}</h2>
       <p class="pw-sub">${uiText(subtitle)}</p>
-      <div class="pw-wallet"><span>● ${purse} ${uiText('moedas')}</span><span>★ ${stars} ${uiText('estrelas')}</span></div>
+      <div class="pw-wallet"><span>● ${purse} ${uiText(purse === 1 ? 'moeda' : 'moedas')}</span><span>★ ${stars} ${uiText(stars === 1 ? 'estrela' : 'estrelas')}</span></div>
       <div class="pw-grid">${items.map(card => shopCardHtml(card, purse)).join('')}</div>`;
     const modal = this.openPanel(html(cards, coins), onClose);
     modal.addEventListener('click', event => {

@@ -186,8 +186,9 @@ test("every game's house is on the map from the start, and one press on its name
     entities: [
       { ...house, pos: [-30, 1, -10], level: 'ludo', label: 'Ludo' },
       { ...house, pos: [30, 1, 10], level: 'mar', label: 'Mar' },
-      { type: 'door', picture: 'icon_player', pos: [-30, 1, 10], level: 'longe', label: 'Longe' },
-      { type: 'door', picture: 'icon_player', pos: [4, 1, 0], level: 'perto', label: 'Perto' },
+      { type: 'door', picture: 'icon_player', pos: [-30, 1, 10], level: 'longe', label: 'Longe', needLevel: 'gruta' },
+      { type: 'door', picture: 'icon_player', pos: [4, 1, 0], level: 'perto', label: 'Perto', needLevel: 'gruta' },
+      { type: 'door', picture: 'icon_player', pos: [-36, 1, 10], level: 'gato', label: 'Gato' },
     ],
   });
   play(0.3);
@@ -202,11 +203,11 @@ test("every game's house is on the map from the start, and one press on its name
     tile?.click();
   };
   expect([names('.houses button'), names('.pin')]).toEqual([
-    ['Ludo', 'Mar'],
-    ['Ludo', 'Mar', 'Perto'],
+    ['Ludo', 'Mar', 'Gato'],
+    ['Ludo', 'Mar', 'Perto', 'Gato'],
   ]);
 
-  expect(hint()).toContain('Ludo');
+  expect(hint()).toMatch(/Ludo · .* ou no nome/);
   choose('Mar');
   expect([isShown(), hint()]).toEqual([true, 'Mar: o gelo fecha o caminho. Para derreter, conclua: gruta · M fecha']);
   type('Enter');

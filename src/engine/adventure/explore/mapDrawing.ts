@@ -1,4 +1,4 @@
-// What is drawn over the map's picture: the fog, the marks, and the player.
+// What is drawn over the map's picture: the fog and the marks.
 import { type FogOfWar, tileSize } from './fogOfWar';
 import { blockPixels } from './mapPicture';
 import type { MapMarker } from './markers';
@@ -79,20 +79,6 @@ export function drawChoice(paper: CanvasRenderingContext2D, map: FogOfWar, marke
   paper.strokeStyle = gold;
   paper.lineWidth = 2;
   paper.strokeRect(x - half, y - half, 2 * half, 2 * half);
-}
-
-/** The player's place, which blinks. */
-export function drawPlayer(paper: CanvasRenderingContext2D, map: FogOfWar, player: Point, t: number): void {
-  if (Math.floor(3 * t) % 2 === 0) return;
-  const [x, y] = pixelOf(map, player);
-  for (const [color, half] of [
-    ['#000000', 4],
-    ['#ffffff', 3],
-    [pink, 1],
-  ] as const) {
-    paper.fillStyle = color;
-    paper.fillRect(x - half, y - half, 2 * half, 2 * half);
-  }
 }
 
 /** The pixel of the picture at the middle of a block. A whole one, so that nothing is blurred. */

@@ -9,6 +9,8 @@ const chosen = 'sel';
 /** Blocks that a sign spans on the map: a little less than the houses are apart. */
 const pinWidth = 6.5;
 
+type Place = Readonly<Record<'x' | 'z', number>>;
+
 export class MapSigns {
   /** Stand over the map's picture, and leave the presses to it. */
   readonly pins: readonly HTMLElement[];
@@ -43,13 +45,25 @@ export class MapSigns {
   }
 }
 
-function newPin({ h, w, x0, z0 }: FogOfWar, marker: MapMarker): HTMLElement {
+/** Where the player is: his head, above all signs. */
+export function playerPin(map: FogOfWar, player: Place): HTMLElement {
+  const pin = layer('here');
+  putOn(map, pin, player);
+  pin.style.backgroundImage = `url("${artUrl('icon_player')}")`;
+  return pin;
+}
+
+function newPin(map: FogOfWar, marker: MapMarker): HTMLElement {
   const pin = layer('pin');
-  pin.style.left = `${(100 * (marker.x - x0 + 0.5)) / w}%`;
-  pin.style.top = `${(100 * (marker.z - z0 + 0.5)) / h}%`;
-  pin.style.width = `${(100 * pinWidth) / w}%`;
+  putOn(map, pin, marker);
+  pin.style.width = `${(100 * pinWidth) / map.w}%`;
   dress(pin, marker);
   return pin;
+}
+
+function putOn({ h, w, x0, z0 }: FogOfWar, { style }: HTMLElement, { x, z }: Place): void {
+  style.left = `${(100 * (x - x0 + 0.5)) / w}%`;
+  style.top = `${(100 * (z - z0 + 0.5)) / h}%`;
 }
 
 function newTile(marker: MapMarker): HTMLElement {

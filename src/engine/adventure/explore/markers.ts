@@ -2,12 +2,16 @@
 import { translate } from '../../base/language';
 import { Checkpoint, Door, Npc, Well } from '../../entities/createEntity';
 import type { Entity } from '../../entities/entity';
+import type { EntityDef } from '../../level/definition';
 import { textOf } from '../../level/values';
 import type { Engine } from '../../run/engine';
 import { readUnlocks } from '../levelRecords';
 import { levelName, wellName } from '../places';
 import { regionAt } from '../regions';
 import { hasOpenTrade } from '../trades';
+
+/** The rim of a door without a house. */
+const stone = '#9aa3b5';
 
 export interface MapMarker {
   readonly kind: 'door' | 'boss' | 'well' | 'checkpoint' | 'shop' | 'npc';
@@ -27,7 +31,7 @@ export interface MapMarker {
   readonly saved?: boolean;
   /** Pixel-art key of the sign over a door, by which the map shows it. */
   readonly picture?: string;
-  /** Of a game's house. It shows from the start, wherever the player has been. */
+  /** Of a game's house, or another door that is open to all. It shows from the start, wherever the player has been. */
   readonly color?: string;
   /** Why one can't travel to a door that has a sign. */
   readonly closed?: string;
@@ -70,17 +74,23 @@ function markerLooks(engine: Engine, entity: Entity): Omit<MapMarker, 'x' | 'y' 
 function doorLooks(engine: Engine, door: Door): Omit<MapMarker, 'x' | 'y' | 'z'> {
   const { def, level } = door;
   const label = textOf(def, 'label');
-  const color = textOf(def, 'house') || undefined;
+  const picture = textOf(def, 'picture') || undefined;
+  const color = textOf(def, 'house') || (picture && asksNothing(def) ? stone : undefined);
   const closed = color ? iceOnWay(engine, door) : translate('até lá, só a pé');
   return {
     kind: def.boss === true ? 'boss' : 'door',
     label: label ? translate(label) : levelName(level),
     done: engine.progress.level(level).done,
-    picture: textOf(def, 'picture') || undefined,
+    picture,
     travel: color !== undefined && !closed,
     color,
     closed,
   };
+}
+
+/** Such a door is open from the start, as those of the houses are. */
+function asksNothing(def: EntityDef): boolean {
+  return !Object.keys(def).some(field => field.startsWith('need'));
 }
 
 /** What melts the ice on the way to a house; nothing when there is none left. */

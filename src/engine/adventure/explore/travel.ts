@@ -51,7 +51,7 @@ function arrive(engine: Engine, pos: Vec3): void {
   const { cam, hub, ui, view } = engine;
   placePlayer(engine, { pos, view });
   cam.target.copy(playerFocus(engine));
-  if (hub) hub.safePos = undefined;
+  if (hub) hub.safePos = hub.insidePos = undefined;
   place.set(...pos).y += 0.5;
   engine.burst(place, arrivalColor, 30, 4);
   ui.fade(false);

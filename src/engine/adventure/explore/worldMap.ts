@@ -8,9 +8,9 @@ import { layer, writeHtml } from '../../ui/markup';
 import { onFingerDown } from '../../ui/pointers';
 import { glyphDevice } from '../../ui/uiText';
 import { FogOfWar, type MapArea } from './fogOfWar';
-import { drawChoice, drawFog, drawMarker, drawPlayer, pixelOf } from './mapDrawing';
+import { drawChoice, drawFog, drawMarker, pixelOf } from './mapDrawing';
 import { blockPixels, drawMapPicture } from './mapPicture';
-import { MapSigns } from './mapSigns';
+import { MapSigns, playerPin } from './mapSigns';
 import type { MapMarker } from './markers';
 import './worldMap.css';
 
@@ -124,7 +124,7 @@ export class WorldMap extends FogOfWar {
     const saved = this.targets.findIndex(target => target.saved);
     this.sel = saved < 0 ? this.nearestTarget(player, Number.POSITIVE_INFINITY, true) : saved;
     this.life = new AbortController();
-    this.buildOverlay(title);
+    this.buildOverlay(title, player);
     const { signal } = this.life;
     // The page tells in the same way that the player has taken up another device.
     const arrange = (): void => {
@@ -140,7 +140,7 @@ export class WorldMap extends FogOfWar {
     if (!this.signs?.hasHouses) this.turnTo(player);
     addEventListener('keydown', event => this.key(event), { signal });
     addEventListener('resize', arrange, { signal });
-    this.run(shown, player, signal);
+    this.run(shown, signal);
   }
 
   /** Ends the map; whoever goes on from it by himself wants no notice. */
@@ -220,7 +220,7 @@ export class WorldMap extends FogOfWar {
     this.step(dx, dz);
   }
 
-  private buildOverlay(title: string): void {
+  private buildOverlay(title: string, player: Point): void {
     this.el = layer('world-map');
     this.el.innerHTML = `<h2>${escapeHtml(title)}</h2>`;
     this.hint = layer('hint');
@@ -244,7 +244,7 @@ export class WorldMap extends FogOfWar {
       this.go();
     });
     const chart = layer('chart');
-    chart.append(this.canvas, ...this.signs.pins);
+    chart.append(this.canvas, ...this.signs.pins, playerPin(this, player));
     this.frame.append(chart);
     const sheet = layer('sheet');
     sheet.append(this.frame);
@@ -263,7 +263,7 @@ export class WorldMap extends FogOfWar {
   }
 
   /** Draws in every frame of the page until the map closes. */
-  private run(shown: readonly MapMarker[], player: Point, signal: AbortSignal): void {
+  private run(shown: readonly MapMarker[], signal: AbortSignal): void {
     const paper = this.canvas.getContext('2d');
     const ground = this.newCanvas();
     const groundPaper = ground.getContext('2d');
@@ -280,7 +280,6 @@ export class WorldMap extends FogOfWar {
       for (const marker of marks) drawMarker(paper, this, marker);
       const choice = this.targets[this.sel];
       if (choice && !choice.picture) drawChoice(paper, this, choice, t);
-      drawPlayer(paper, this, player, t);
       this.pad();
     };
     draw();
@@ -338,8 +337,13 @@ export class WorldMap extends FogOfWar {
       ways.push(`<b>${escapeHtml(choice.label)}</b>: ${escapeHtml(choice.closed)}`);
     } else if (choice) {
       ways.push(`${htmlText('Viajar para')}: <b>${escapeHtml(choice.label) || htmlText('Poço')}</b>`);
-      if (glyphDevice === 'touch') ways.push(htmlText('toque de novo'));
-      else ways.push(glyphDevice === 'pad' ? 'A' : htmlText('Enter / clique de novo'), htmlText('setas trocam'));
+      // A name in the list leads there at once.
+      const isListed = choice.color !== undefined;
+      const [byFinger, byMouse] = isListed
+        ? ['toque de novo ou no nome', 'Enter / clique de novo ou no nome']
+        : ['toque de novo', 'Enter / clique de novo'];
+      if (glyphDevice === 'touch') ways.push(htmlText(byFinger));
+      else ways.push(glyphDevice === 'pad' ? 'A' : htmlText(byMouse), htmlText('setas trocam'));
     } else {
       ways.push(htmlText('Ative poços e fontes para viajar rápido'));
     }

@@ -59,7 +59,8 @@ export function startGame(engine: Engine, withoutIntro: boolean): void {
   }
   engine.setState(skipIntro ? 'playing' : 'intro');
 
-  ui.setHint(def.cutscene ? '' : introText(engine));
+  // Whoever comes back to the hub reads the name of the place, and what is new.
+  ui.setHint(def.cutscene || (skipIntro && engine.hub) ? '' : introText(engine));
   engine.play.greetingT = greetingTime;
   engine.lastRecord = false;
   engine.showAchievements(engine.progress.startRun());

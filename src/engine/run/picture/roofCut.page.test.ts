@@ -22,3 +22,16 @@ test.each([
   for (let i = 0; i < 90; i++) engine.frame(frameTime, i < 2 || i > 85);
   expect(cutawayUniforms.on.value).toBeCloseTo(on);
 });
+
+test.each([
+  ['a ship', 9, 1],
+  ['a lantern', 2, 0],
+] as const)('who stands behind %s sees through it or not', (_name, scale, on) => {
+  enterLevel({
+    components: [{ type: 'isoFree' }, { type: 'cameraIso' }],
+    blocks: [{ type: 'grass', from: [-6, 0, -6], to: [6, 0, 6] }],
+    entities: [{ type: 'model', key: 'nothing', pos: [3, 3, 3], scale }],
+  });
+  for (let i = 0; i < 90; i++) engine.frame(frameTime, i < 2 || i > 85);
+  expect(cutawayUniforms.on.value).toBeCloseTo(on);
+});

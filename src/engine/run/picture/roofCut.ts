@@ -1,5 +1,6 @@
-// Opens the ground above the player, or before him, while it hides him.
-import { Vector3 } from 'three';
+// Opens what is above the player, or before him, while it hides him.
+import { Ray, Vector3 } from 'three';
+import { ModelEntity } from '../../entities/modelEntity';
 import { roundCell } from '../../level/views';
 import { cutawayUniforms } from '../../scene/cutaway';
 import type { Engine } from '../engine';
@@ -16,6 +17,7 @@ const leastGap = 0.02;
 
 const toViewer = new Vector3();
 const place = new Vector3();
+const line = new Ray();
 
 export function updateCutaway(engine: Engine, dt: number): void {
   const { center, on } = cutawayUniforms;
@@ -26,7 +28,11 @@ export function updateCutaway(engine: Engine, dt: number): void {
 }
 
 function isHidden(engine: Engine): boolean {
-  return engine.ctrl === 'grid' && showsLevel(engine) && (isCovered(engine) || isBehindBlocks(engine));
+  return engine.ctrl === 'grid' && showsLevel(engine) && isAnythingBefore(engine);
+}
+
+function isAnythingBefore(engine: Engine): boolean {
+  return isCovered(engine) || isBehindBlocks(engine) || isBehindModel(engine);
 }
 
 function isCovered({ player, world }: Engine): boolean {
@@ -43,5 +49,12 @@ function isBehindBlocks({ activeCam, player, world }: Engine): boolean {
     place.add(toViewer);
     if (world.solid3(roundCell(place.x), roundCell(place.y), roundCell(place.z))) return true;
   }
+  return false;
+}
+
+function isBehindModel({ activeCam, entities, player }: Engine): boolean {
+  line.direction.setFromMatrixColumn(activeCam.matrixWorld, 2);
+  line.origin.copy(player);
+  for (const entity of entities) if (entity instanceof ModelEntity && entity.hides(line)) return true;
   return false;
 }

@@ -1,4 +1,5 @@
 // What the player stands next to: its hint, what the interact key would do with it, and doing that.
+import { Vector3 } from 'three';
 import { useWell } from '../../adventure/places';
 import { talk } from '../../adventure/talk';
 import { translate } from '../../base/language';
@@ -11,8 +12,10 @@ import { glanceAt } from '../picture/cameraGoal';
 import { puffBlocks } from './effects';
 import { touching } from './touching';
 
-/** Below 0 it reaches farther than the entity's own cell. A fountain is as wide as a talk is far. */
-const talkMargin = -0.7;
+/** Below 0 it reaches farther than the entity's own cell. */
+const margins = { talk: -1.7, read: -0.9, well: -0.7, gridLever: -0.7 };
+
+const middle = new Vector3();
 
 /** Seconds after a talk in which one press too many does not begin it anew. */
 const talkRest = 0.6;
@@ -20,7 +23,7 @@ const talkRest = 0.6;
 /** Milliseconds between two blocks that a lever moves. */
 const blockPause = 60;
 
-/** What is in reach; of two of a kind the later one in the level's list. */
+/** What is in reach; of several people, wells and signposts the nearest. */
 const near: { partner?: Npc; well?: Well; lever?: Lever; hint: string } = { hint: '' };
 
 /** Seconds for which a level's greeting shows. */
@@ -48,19 +51,30 @@ export function interact(engine: Engine): void {
 function lookAround(engine: Engine): void {
   near.partner = near.well = near.lever = undefined;
   near.hint = '';
+  let [toHelp, toHint] = [Number.POSITIVE_INFINITY, Number.POSITIVE_INFINITY];
   for (const entity of engine.entities) {
-    if (entity instanceof Well && touching(engine, entity, talkMargin)) near.well = entity;
-    if (!entity.alive) continue;
-    if (entity instanceof Npc && touching(engine, entity, talkMargin)) near.partner = entity;
-    if (!touching(engine, entity, marginOf(engine, entity))) continue;
-    near.hint = hintOf(entity) ?? near.hint;
+    const isWell = entity instanceof Well;
+    if (!(entity.alive || isWell) || !touching(engine, entity, marginOf(engine, entity))) continue;
+    const away = distance(engine, entity.center(middle));
+    const hint = entity.alive ? hintOf(entity) : undefined;
+    if (hint && away <= toHint) {
+      near.hint = hint;
+      toHint = away;
+    }
     if (entity instanceof Lever) near.lever = entity;
+    if (!(isWell || entity instanceof Npc) || away > toHelp) continue;
+    toHelp = away;
+    near.well = isWell ? entity : undefined;
+    near.partner = isWell ? undefined : entity;
   }
 }
 
 /** Whoever steps from block to block stops before a lever, not in it. */
 function marginOf({ ctrl }: Engine, entity: Entity): number {
-  return ctrl === 'grid' && entity instanceof Lever ? talkMargin : 0;
+  if (entity instanceof Npc) return margins.talk;
+  if (entity instanceof Well) return margins.well;
+  if (entity instanceof Sign) return margins.read;
+  return ctrl === 'grid' && entity instanceof Lever ? margins.gridLever : 0;
 }
 
 function hintOf(entity: Entity): string | undefined {
@@ -111,6 +125,6 @@ function showFarthest(engine: Engine, blocks: readonly BlockCell[]): void {
   if (farthest) glanceAt(engine, farthest);
 }
 
-function distance({ player }: Engine, { x, z }: BlockCell): number {
+function distance({ player }: Engine, { x, z }: Readonly<Record<'x' | 'z', number>>): number {
   return Math.hypot(x - player.x, z - player.z);
 }

@@ -80,7 +80,7 @@ export function fall(engine: Engine): void {
   ui.fade(true);
   if (engine.hp > 0) {
     ui.toast('-1 ♥', '#ff3b4e');
-    const pos = engine.hub?.safePos;
+    const pos = engine.hub?.insidePos;
     if (pos) engine.play.respawnAt = { pos, view: engine.view };
     engine.setState('respawning');
     return;
