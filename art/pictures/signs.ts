@@ -3,12 +3,15 @@
 import { type Canvas, layer } from '../canvas';
 import type { Sign } from '../signFont';
 import { pictures as icons } from './farmIcons';
+import { creatures } from './signDrawings/creatures';
 import { outlined } from './signDrawings/flat';
+import { goods } from './signDrawings/goods';
 import { marks } from './signDrawings/marks';
 import { objects } from './signDrawings/objects';
 import { people } from './signDrawings/people';
 import { photographs } from './signDrawings/photographs';
 import { pixels } from './signDrawings/pixels';
+import { places } from './signDrawings/places';
 import { wildlife } from './signDrawings/wildlife';
 
 /** The page's own icons, where they say the same. */
@@ -33,7 +36,7 @@ const sameAsIcons = {
 
 export const signs: readonly Sign[] = [
   ...Object.entries(sameAsIcons).map(([sign, name]): Sign => [sign, known(`i_${name}`)]),
-  ...outlined(pixels),
+  ...outlined({ ...pixels, ...goods, ...creatures, ...places }),
   ...photographs,
   ...outlined({ ...marks, ...objects, ...people, ...wildlife }),
 ];

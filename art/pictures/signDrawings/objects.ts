@@ -214,12 +214,6 @@ export const objects: Readonly<Record<string, Draw>> = {
     lit(c, blue, part => part.polygon('5,1.5 11,1.5 15.4,5 13,8 11.6,7 11.6,14.6 4.4,14.6 4.4,7 3,8 0.6,5', blue.mid));
     c.rect(7, 1, 2, 2, outlineColor);
   },
-  '🧶': c => {
-    lit(c, coral, part => part.ellipse(7.5, 8, 6.4, 6.4, coral.mid));
-    c.stroke('3,6 8,4 12,9', 1, 1, coral.dark);
-    c.stroke('2,9 7,7 10,13', 1, 1, coral.dark);
-    c.stroke('10,14 13,15 15,13', 1, 1, coral.mid);
-  },
   '🛟': c => {
     c.ellipse(8, 8, 7, 7, (x, y) => (x < 8 === y < 8 ? red.mid : cloud.light));
     c.ellipse(8, 8, 3, 3, null);

@@ -5,7 +5,7 @@ import { type Color, outlineColor, palette, type Ramp } from '../../palette';
 import { ball } from '../../shading';
 import { type Draw, drawn } from './flat';
 
-const { blue, cloud, green, orange, plum, red, skin, steel, water, wood, yellow } = palette;
+const { blue, cloud, green, plum, red, skin, steel, water, wood, yellow } = palette;
 
 const tones: Readonly<Record<string, Color>> = {
   s: skin.light,
@@ -146,12 +146,6 @@ export const people: Readonly<Record<string, Draw>> = {
     open,
     both(mouth(0), c => c.rect(4, 1, 8, 2, plum.mid)),
   ),
-  '👷': c => {
-    bust(orange, wood)(c);
-    c.ellipse(8, 5, 5, 4, (_, y) => (y < 5 ? yellow.mid : undefined));
-    c.rect(2, 5, 12, 1, yellow.dark);
-    c.rect(7, 1, 2, 4, yellow.shine);
-  },
   '👤': bust(blue, wood),
   '🙋': c => {
     bust(red, wood, 6)(c);

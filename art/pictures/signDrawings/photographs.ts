@@ -1,6 +1,6 @@
 // Signs that are photographs: goods and machines as they stand in the farm, animals mostly by their heads.
 
-import { bomb, hammer, pickaxe, shield } from '../../figures/held';
+import { bomb, pickaxe, shield } from '../../figures/held';
 import { headFor } from '../../models/heads';
 import { Shape } from '../../models/kit/shape';
 import { palette } from '../../palette';
@@ -13,7 +13,6 @@ const size = 16;
 const models = {
   '🍓': 'fd_strawberry',
   '🍅': 'fd_tomato',
-  '🎃': 'fd_pumpkin',
   '🍉': 'fd_watermelon',
   '🥬': 'fd_cabbage',
   '🌶': 'fd_paprika',
@@ -21,7 +20,6 @@ const models = {
   '☕': 'fd_mug',
   '🥫': 'fd_can',
   '🍙': 'fd_riceBall',
-  '🛏': 'fu_bedSingle',
   '🍦': 'fd_iceCreamCone',
   '🍢': 'fd_skewer',
   '🍒': 'fd_cherries',
@@ -49,10 +47,8 @@ const models = {
   '🌲': 'tree_pineRoundC',
   '🌳': 'tree_fat',
   '🌴': 'pk_palm_detailed_short',
-  '🌿': 'grass_leafsLarge',
   '🌵': 'fu_plantSmall3',
   '🍄': 'mushroom_redGroup',
-  '🛢': 'machine_barrelLarge',
   '📬': 'bi_mailbox',
   '📭': 'bi_mailbox',
   '🧸': 'fu_bear',
@@ -68,7 +64,6 @@ const models = {
 const sideways = {
   '🐑': 'bi_sheep',
   '🐎': 'bi_horse',
-  '🦙': 'qk_camel',
   '🐫': 'qk_camel',
   '🐃': 'qk_buffalo',
   '🐘': 'qk_elephant',
@@ -77,7 +72,6 @@ const sideways = {
   '🪿': 'qk_emu',
   '🦜': 'qk_parrot',
   '🦩': 'qk_flamingo',
-  '🐦': 'qk_kingfisher',
   '🦭': 'qk_sealion',
   '🐢': 'qk_tortoise',
   '⛵': 'boat_small',
@@ -98,7 +92,6 @@ const otherViews: readonly (readonly [sign: string, key: string, turn: number, a
   // These look to the side by themselves.
   ['🚛', 'tf_cistern_01a', 0, 10],
   ['🛻', 'tf_utility_pick_up_01a', 0, 10],
-  ['🦃', 'qk_peacock', 0, 0],
   ['🦞', 'qk_lobster', 20, 70],
   ['🦀', 'qk_crab', 0, 50],
 ];
@@ -126,7 +119,6 @@ const heads = {
   '🐅': 'tiger',
   '🦏': 'rhino',
   '🦛': 'hippo',
-  '🐨': 'koala',
   '🦍': 'gorilla',
   '🐒': 'monkey',
   '🐏': 'bighorn',
@@ -156,7 +148,6 @@ export const photographs: readonly Sign[] = [
   ...Object.entries(heads).map(([sign, species]) => taken(sign, headFor(species), 20, 5)),
   ...Object.entries(people).map(([sign, key]) => taken(sign, headOf(key), 12, 8)),
   ...Object.entries(things).map(([sign, shape]) => taken(sign, shape)),
-  taken('🔨', hammer().shape.turnZ(-40), 15, 10),
   taken('⛏', pickaxe().shape.turnZ(-40), 15, 10),
   taken('🛡', shield(palette.blue.mid), 0, 0),
   taken('💣', bomb()),

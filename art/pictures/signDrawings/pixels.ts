@@ -40,23 +40,6 @@ const rock = [
   '..............',
 ];
 
-const saw = [
-  '..............',
-  '..............',
-  '..........LL..',
-  '.........LMMM.',
-  'sssssssssLMMMM',
-  'llllllllllM..M',
-  'llllllllllM..M',
-  'mmmmmmmmmmM..D',
-  'mmmmmmmmmmMMMD',
-  'dmdmdmdmdmDMMD',
-  'd.d.d.d.d..DD.',
-  '..............',
-  '..............',
-  '..............',
-];
-
 const jar = [
   '...LLLLLLLL...',
   '...MMMMMMMD...',
@@ -71,23 +54,6 @@ const jar = [
   '.s2222222111m.',
   '.l2222221111m.',
   '..llllmmmmmm..',
-  '..............',
-];
-
-const beans = [
-  '..............',
-  '...lll........',
-  '..lssmm.......',
-  '.lssmmmm......',
-  '.lsmmmmmm.....',
-  '.lmmmdmmmlll..',
-  '.mmmd.mdlssmm.',
-  '.mmmd..lssmmmm',
-  '.mmmmd.lsmmmmm',
-  '..mmmmdlmmmdmm',
-  '..dmmmdmmmd.dm',
-  '...ddddmmmdddd',
-  '........mmmdd.',
   '..............',
 ];
 
@@ -383,11 +349,9 @@ const farmhouse = [
 
 export const pixels: Readonly<Record<string, Draw>> = {
   '🪨': drawn(rock, stone),
-  '🪚': drawn(saw, steel, wood),
   '🧱': drawn(bricks, brick, sand),
   '🔩': drawn(screw, steel),
   '🫙': drawn(jar, water, wood, red),
-  '🫘': drawn(beans, wood),
   '🌽': drawn(corn, yellow, leaf),
   '🌾': drawn(wheat, yellow, leaf),
   '🥕': drawn(carrot, orange, leaf),

@@ -1,7 +1,7 @@
 // Things of which the farm has no model, made only to be photographed for signs.
 
 import { limb, spine } from '../../models/kit/bodyParts';
-import { ball, box, cone, cutOut, cylinder, tube, turned } from '../../models/kit/forms';
+import { ball, box, cone, cutOut, cylinder, turned } from '../../models/kit/forms';
 import { join, repeat, ring, type Shape } from '../../models/kit/shape';
 import { type Color, palette } from '../../palette';
 
@@ -27,17 +27,6 @@ const {
 } = palette;
 
 export const things: Readonly<Record<string, Shape>> = {
-  '🪣': join(
-    turned('0.3,0 0.42,0.66 0.46,0.66 0.46,0.74 0.36,0.74 0.34,0.6 0,0.6', [
-      steel.mid,
-      steel.light,
-      steel.light,
-      steel.light,
-      steel.dark,
-      water.mid,
-    ]),
-    limb('-0.44,0.7,0,0.08 -0.3,1.08,0,0.08 0.3,1.08,0,0.08 0.44,0.7,0,0.08', steel.dark, { sides: 4 }),
-  ),
   '🧵': turned('0.4,0 0.4,0.14 0.26,0.14 0.36,0.22 0.36,0.68 0.26,0.76 0.4,0.76 0.4,0.9 0,0.9', [
     wood.light,
     wood.light,
@@ -102,25 +91,6 @@ export const things: Readonly<Record<string, Shape>> = {
     steel.mid,
     steel.light,
   ]),
-  '🧺': join(
-    turned('0.4,0 0.5,0.2 0.54,0.36 0.58,0.5 0.46,0.5 0.4,0.3 0,0.3', [
-      earth.light,
-      earth.mid,
-      earth.light,
-      earth.light,
-      earth.dark,
-      earth.dark,
-    ]),
-    limb('-0.52,0.46,0,0.1 -0.36,1,0,0.1 0.36,1,0,0.1 0.52,0.46,0,0.1', earth.mid, { sides: 4 }),
-  ),
-  '🍷': turned('0.3,0 0.08,0.08 0.08,0.42 0.3,0.58 0.34,0.86 0.3,1.06 0,1.0', [
-    cloud.mid,
-    cloud.light,
-    red.dark,
-    red.mid,
-    cloud.light,
-    red.light,
-  ]),
   '🏆': join(
     turned('0.3,0 0.3,0.14 0.1,0.2 0.1,0.4 0.36,0.6 0.42,1.04 0.32,1.04 0,0.9', [
       wood.mid,
@@ -142,10 +112,6 @@ export const things: Readonly<Record<string, Shape>> = {
     yellow.shine,
     yellow.shine,
   ]),
-  '🪖': join(
-    turned('0.62,0 0.6,0.08 0.5,0.1 0.48,0.3 0.32,0.5 0,0.56', [leaf.dark, leaf.dark, leaf.mid, leaf.mid, leaf.mid]),
-    cylinder(0.2, 0.1, yellow.mid, 6).turnX(75).move(0, 0.22, 0.44),
-  ),
   '🥔': ball(0.95, 0.66, 0.7, earth.light).turnZ(20),
   '🥥': join(
     ball(1, 1, 1, wood.mid).filter(([, , z]) => z < 0.1),
@@ -161,19 +127,11 @@ export const things: Readonly<Record<string, Shape>> = {
     ball(0.94, 0.9, 0.9, coral.light).paint(([x, y]) => (x + y * 0.4 > 0.24 ? coral.mid : undefined)),
     cutOut('0,0.4 0.34,0.5 0.46,0.7 0.14,0.64', 0.1, leaf.mid),
   ),
-  '🍤': join(
-    limb('-0.3,0.1,0,0.3 -0.2,0.5,0,0.42 0.2,0.6,0,0.42 0.46,0.3,0,0.34 0.4,0,0,0.2', [orange.light, orange.mid], {
-      sides: 6,
-    }),
-    cutOut('-0.34,0.14 -0.6,0 -0.5,-0.2 -0.34,-0.1 -0.2,-0.22 -0.16,0.1', 0.16, red.mid),
-  ),
   '🍬': join(
     ball(0.6, 0.6, 0.6, pink.mid).paint(([x]) => (Math.abs(x) < 0.1 ? pink.shine : undefined)),
     cone(0.5, 0.4, pink.light, 6).turnZ(90).move(0.6, 0, 0).both(),
   ).turnZ(25),
   '🧊': box(0.9, 0.9, 0.9, water.light, { round: 0.06 }),
-  '🏖': join(parasol(), cylinder(1.3, 0.12, sand.mid, 10).move(0, -0.1, 0)),
-  '⛱': parasol(),
   '🛖': join(
     cylinder(0.8, 0.5, earth.light, 8),
     box(0.24, 0.4, 0.1, wood.deep).move(0, 0, 0.38),
@@ -215,17 +173,4 @@ function bowl(color: Color, filling: Color, high: number): Shape {
     ],
     [color, color, color, filling, filling, filling],
   );
-}
-
-function parasol(): Shape {
-  const cloth = tube(
-    [
-      [0, 0.86, 0, 1.4],
-      [0, 1.1, 0, 0.9],
-      [0, 1.22, 0, 0],
-    ],
-    red.mid,
-    { upright: true, sides: 8 },
-  ).paint(([x, , z]) => (Math.floor((Math.atan2(z, x) / Math.PI) * 4) % 2 ? cloud.light : undefined));
-  return join(cloth, spine('0,0,0.1 0.9,0,0.1', wood.mid, { sides: 4 })).turnZ(14);
 }

@@ -5,15 +5,9 @@ import { outlineColor, palette } from '../../palette';
 import { ball } from '../../shading';
 import { type Draw, dots } from './flat';
 
-const { green, leaf, orange, plum, red, water, wood, yellow } = palette;
+const { green, leaf, orange, plum, red, wood, yellow } = palette;
 
 export const wildlife: Readonly<Record<string, Draw>> = {
-  '🐝': c => {
-    for (const x of [5, 10]) c.ellipse(x, 4, 3, 3, water.shine);
-    c.ellipse(7.5, 9, 6, 4.6, x => (x % 4 < 2 ? yellow.mid : plum.mid));
-    c.ellipse(12, 9, 3, 3.4, yellow.mid);
-    c.rect(12, 8, 1, 2, outlineColor);
-  },
   '🐞': c => {
     c.ellipse(8, 5, 4, 3.4, plum.mid);
     c.ellipse(8, 9, 6.4, 5.6, ball(red, 8, 9, 6.4, 5.6));

@@ -19,13 +19,17 @@ import { builtSpots, type MapPoint, type MapView, onMap } from './mapRules';
 
 type Brush = CanvasRenderingContext2D;
 
+/** All in pixels of the canvas. */
 interface Plate extends MapPoint {
   readonly width: number;
 }
 
 /** Sizes are pixels of the map. In the middle column, which is as narrow as the others there, icons stand closer. */
-const letters = { place: 13, vehicle: 10, icon: 6, largeIcon: 8, narrowIcon: 5, name: 2.6 };
-const plate = { height: 3.4, margin: 1.2, below: 4.6 };
+const letters = { place: 13, vehicle: 10, icon: 6, largeIcon: 8, narrowIcon: 5 };
+/** Names stay as large as they can be read, whatever the zoom: these are pixels of the page. */
+const plate = { letters: 12, height: 15, margin: 6 };
+/** From the middle of a building to the edge of its name, in pixels of the map. */
+const besideIcon = 3;
 /** From these zooms on buildings show their icons, and their names. */
 const iconZoom = 1.5;
 const nameZoom = 2.6;
@@ -64,6 +68,7 @@ export function paintMap(
   const horde = activeHorde?.type ?? pendingHorde;
   if (horde) for (const front of fronts) sign(brush, hordeKinds[horde].icon, letters.place * lens, onMap(front, view));
   if (marker) drawMarker(brush, onMap(marker, view));
+  if (zoom >= nameZoom) drawNames(brush, view, scale, scale / zoom);
   drawFarmer(brush, onMap(farmPlayer.o.position, view), lens);
 }
 
@@ -74,18 +79,25 @@ function drawBridge(brush: Brush, from: MapPoint, to: MapPoint): void {
 
 function drawBuildings(brush: Brush, view: MapView, zoom: number): void {
   const size = zoom >= nameZoom ? letters.largeIcon : letters.icon;
-  const spots = builtSpots();
-  for (const spot of spots) {
+  for (const spot of builtSpots()) {
     const isCrowded = zoneColumnAt(spot.x) === 0;
     const icon = buildingCatalog[spot.kind]?.icon ?? '';
     sign(brush, icon, isCrowded ? Math.min(size, letters.narrowIcon) : size, onMap(spot, view));
   }
-  if (zoom < nameZoom) return;
+}
+
+/** In the canvas's own pixels: browsers set letters by whole ones, and small letters that are enlarged stand askew. */
+function drawNames(brush: Brush, view: MapView, scale: number, pixel: number): void {
+  brush.save();
+  brush.resetTransform();
+  brush.font = `bold ${plate.letters * pixel}px ${signFonts}`;
   const taken: Plate[] = [];
-  for (const spot of spots) {
+  for (const spot of builtSpots()) {
+    const { x, y } = onMap(spot, view);
     const name = translateText(buildingCatalog[spot.kind]?.name ?? '');
-    drawName(brush, shortName(name), onMap(spot, view), taken);
+    drawName(brush, shortName(name), { x: x * scale, y: y * scale }, taken, besideIcon * scale, pixel);
   }
+  brush.restore();
 }
 
 export function shortName(name: string): string {
@@ -93,18 +105,17 @@ export function shortName(name: string): string {
 }
 
 /** Below its icon, or above it where another name has the room; names that fit nowhere are told by a tap. */
-function drawName(brush: Brush, name: string, { x, y }: MapPoint, taken: Plate[]): void {
-  brush.font = `bold ${letters.name}px ${signFonts}`;
-  const width = brush.measureText(name).width + plate.margin;
-  const free = [y + plate.below, y - plate.below].find(middle =>
-    taken.every(
-      other => Math.abs(other.x - x) > (other.width + width) / 2 || Math.abs(other.y - middle) > plate.height,
-    ),
+function drawName(brush: Brush, name: string, { x, y }: MapPoint, taken: Plate[], beside: number, pixel: number): void {
+  const width = brush.measureText(name).width + plate.margin * pixel;
+  const height = plate.height * pixel;
+  const away = beside + height / 2;
+  const free = [y + away, y - away].find(middle =>
+    taken.every(other => Math.abs(other.x - x) > (other.width + width) / 2 || Math.abs(other.y - middle) > height),
   );
   if (free === undefined) return;
   taken.push({ x, y: free, width });
   brush.fillStyle = mapColours.plate;
-  brush.fillRect(x - width / 2, free - plate.height / 2, width, plate.height);
+  brush.fillRect(x - width / 2, free - height / 2, width, height);
   brush.fillStyle = '#ffffff';
   brush.fillText(name, x, free);
 }
