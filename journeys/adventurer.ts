@@ -229,6 +229,15 @@ function playLegs({ legs, hands }: { legs: readonly Leg[]; hands: Hands }): Prog
     return false;
   };
 
+  /** Foes push people off their way. Who gets nowhere leaps, and goes back to where he came from before he tries again. */
+  const find = (leg: Extract<Leg, { go: unknown }>, last: Extract<Leg, { go: unknown }> | undefined): boolean => {
+    if (go(leg)) return true;
+    if (!last) return false;
+    go({ go: leg.go, hop: true, within: 3 });
+    go({ go: last.go, hop: true, within: 5 });
+    return go(leg);
+  };
+
   const climb = (height: number, within = 10): boolean => {
     const { player } = game;
     let side = 'right';
@@ -333,6 +342,7 @@ function playLegs({ legs, hands }: { legs: readonly Leg[]; hands: Hands }): Prog
 
   game.frozen = true;
   let stuckAt: number | undefined;
+  let last: Extract<Leg, { go: unknown }> | undefined;
   for (const [i, leg] of legs.entries()) {
     if ('buy' in leg) {
       if (!buy(leg.buy)) stuckAt = i;
@@ -341,7 +351,8 @@ function playLegs({ legs, hands }: { legs: readonly Leg[]; hands: Hands }): Prog
     } else if ('take' in leg) {
       if (!take(leg.take)) stuckAt = i;
     } else if ('go' in leg) {
-      if (!go(leg)) stuckAt = i;
+      if (!find(leg, last)) stuckAt = i;
+      last = leg;
     } else if ('climb' in leg) {
       if (!climb(leg.climb, leg.within)) stuckAt = i;
     } else if ('hunt' in leg) {
