@@ -28,6 +28,7 @@ test.each<[Partial<BlockDef>, boolean]>([
   [{ group: 'a' }, false],
   [{ type: 'gate', color: 'red' }, false],
   [{ type: 'air' }, false],
+  [{ type: 'rail' }, false],
 ])('a block inside others is buried only when each stays: %j', (neighbour, buried) => {
   const around: BlockDef[] = [
     { type: 'stone', from: [-1, -1, -1], to: [1, 1, 1] },

@@ -53,6 +53,11 @@ export function isHazard({ type }: BlockCell): boolean {
   return hazardTypes.has(type);
 }
 
+/** Stops bodies and is no box itself: at the edge beside a `rail` a slim one is drawn, of a `barrier` nothing is seen. */
+export function isUnseen({ type }: BlockCell): boolean {
+  return type === 'rail' || type === 'barrier';
+}
+
 export function hasSkin<B extends BlockCell>(block: B): block is B & { readonly skin: string } {
   return block.skin !== undefined && hasArt(block.skin);
 }
@@ -70,7 +75,7 @@ export function isOpenGround(world: BlockWorld, block: BlockCell): boolean {
 
 /** What a block of the still ground wears; nothing for those that others draw, and for types without a look. */
 export function terrainTiles(world: BlockWorld, block: BlockCell): BoxTiles | undefined {
-  if (isColored(block) || isHazard(block)) return undefined;
+  if (isColored(block) || isHazard(block) || isUnseen(block)) return undefined;
   if (hasSkin(block)) return sameTile(block.skin);
   const ground = groundOf(world, block);
   if (ground) return groundTiles[ground][world.hasNeighborAbove(block) ? 'covered' : 'open'];
@@ -92,7 +97,8 @@ export function changingArt(block: BlockCell): { readonly solid: string; readonl
 export function isBuried(world: BlockWorld, { x, y, z }: BlockCell): boolean {
   return faceSteps.every(([dx, dy, dz]) => {
     const next = world.get(x + dx, y + dy, z + dz);
-    return next !== undefined && next.group === undefined && !next.hidden && !isColored(next) && !isHazard(next);
+    if (!next || next.group !== undefined || next.hidden) return false;
+    return !isColored(next) && !isHazard(next) && !isUnseen(next);
   });
 }
 

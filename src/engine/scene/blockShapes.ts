@@ -5,7 +5,7 @@ import { findComponent, levelComponents } from '../level/catalog';
 import type { ComponentRecord, Vec3 } from '../level/definition';
 import { numberOf, splitList, textOf } from '../level/values';
 import { type BlockPart, wholeCell } from './blockInstances';
-import { isHazard } from './blockLooks';
+import { isHazard, isUnseen } from './blockLooks';
 
 /** What is drawn of a block: some part of its cell. */
 interface BlockShape {
@@ -75,7 +75,7 @@ export class BlockShapes {
     if (!includes(this.thinSkins, block.skin)) return undefined;
     const holds = filmSides.filter(side => {
       const next = this.neighbour(block, side);
-      return next && !next.hidden && !includes(this.thinSkins, next.skin) && !isHazard(next);
+      return next && !next.hidden && !includes(this.thinSkins, next.skin) && !isHazard(next) && !isUnseen(next);
     });
     return holds.find(side => includes(this.thinOnto, this.neighbour(block, side)?.skin)) ?? holds[0];
   }

@@ -1,4 +1,4 @@
-// The ground that never changes: boxes with the biome's tiles, and the grass that hangs over its edges.
+// The ground that never changes: boxes with the biome's tiles, the grass that hangs over its edges, and the rails there.
 import { type BufferGeometry, Color, type InstancedMesh, type Material } from 'three';
 import { toonMaterial } from '../base/art';
 import { shadowMaterial } from '../base/shadows';
@@ -9,6 +9,7 @@ import { groundOf, hasSkin, isBuried, isOpenGround, terrainTiles } from './block
 import type { BlockShapes } from './blockShapes';
 import type { GroundContext } from './chunks';
 import { cutawayPatch, dressingMaterial } from './cutaway';
+import { addRails } from './rails';
 import { renderTheme } from './renderTheme';
 import { type BoxTiles, TiledBoxes, tiled } from './tiledBoxes';
 import { tileSheet } from './tileSheet';
@@ -54,7 +55,7 @@ interface TerrainList {
 export function buildTerrain(ground: GroundContext, shapes: BlockShapes, blocks: readonly BlockCell[]): void {
   const { world } = ground;
   const lists: TerrainList[] = [];
-  const lips = new VoxelBatch();
+  const dressing = new VoxelBatch();
   for (const block of blocks) {
     const tiles = terrainTiles(world, block);
     if (!tiles || isBuried(world, block)) continue;
@@ -64,15 +65,16 @@ export function buildTerrain(ground: GroundContext, shapes: BlockShapes, blocks:
     if (list) list.boxes.push({ block, tiles });
     else lists.push({ shape, castShadow, boxes: [{ block, tiles }] });
     if (renderTheme.island.grassLipEnabled && isOpenGround(world, block) && !ground.dim(block)) {
-      addGrassLips(lips, world, block);
+      addGrassLips(dressing, world, block);
     }
   }
+  addRails(dressing, world, blocks);
   const [first] = blocks;
-  if (!first || lists.length === 0) return;
+  if (!first) return;
   const chunk = ground.chunk(first.x, first.z);
   for (const list of lists) chunk.add(buildList(ground, list));
-  if (lips.count === 0) return;
-  const grass = lips.build(dressingMaterial);
+  if (dressing.count === 0) return;
+  const grass = dressing.build(dressingMaterial);
   // Where the ground casts no shadow, a line of grass must not draw one either.
   grass.castShadow = !ground.stream;
   chunk.add(grass);

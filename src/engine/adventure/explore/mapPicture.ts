@@ -1,7 +1,7 @@
 // A level as its map shows it, from above: three pixels a block, the higher ground in lighter colours.
 import type { BlockCell, BlockWorld } from '../../level/blockWorld';
 import type { ColorPower } from '../../level/definition';
-import { groundOf } from '../../scene/blockLooks';
+import { groundOf, isUnseen } from '../../scene/blockLooks';
 
 export const blockPixels = 3;
 /** Blocks of empty space on every side. */
@@ -97,6 +97,7 @@ export function drawMapPicture(world: BlockWorld): MapPicture | undefined {
 
   const tops = new Map<number, BlockCell>();
   for (const block of blocks) {
+    if (isUnseen(block)) continue;
     const place = (block.z - z0) * w + block.x - x0;
     const top = tops.get(place);
     if (!top || top.y <= block.y) tops.set(place, block);

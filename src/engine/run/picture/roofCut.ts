@@ -2,6 +2,7 @@
 import { Ray, Vector3 } from 'three';
 import { ModelEntity } from '../../entities/modelEntity';
 import { roundCell } from '../../level/views';
+import { isUnseen } from '../../scene/blockLooks';
 import { cutawayUniforms } from '../../scene/cutaway';
 import type { Engine } from '../engine';
 import { showsLevel } from './air';
@@ -47,7 +48,8 @@ function isBehindBlocks({ activeCam, player, world }: Engine): boolean {
   place.copy(player);
   for (let far = 0; far < sight; far++) {
     place.add(toViewer);
-    if (world.solid3(roundCell(place.x), roundCell(place.y), roundCell(place.z))) return true;
+    const cell = world.get(roundCell(place.x), roundCell(place.y), roundCell(place.z));
+    if (cell && world.isSolid(cell) && !isUnseen(cell)) return true;
   }
   return false;
 }
