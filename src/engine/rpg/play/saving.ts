@@ -1,0 +1,32 @@
+// What of the running game is kept with the hero.
+import { encodeBits } from '../data/bits';
+import { saveHero } from '../data/heroes';
+import { isTraining, type RpgGame } from './game';
+
+/** Of a place, in blocks: finer is never noticed. */
+const placeStep = 10;
+
+/** Keeps the hero, where he stands, and what he has seen of the level. */
+export function saveNow(game: RpgGame): void {
+  const { explored, grid, hero, heroUnit, host } = game;
+  game.saveTime = 0;
+  if (isTraining(game) || !hero || !heroUnit) return;
+  const { id } = host.def;
+  hero.pos = [Math.round(heroUnit.x * placeStep) / placeStep, Math.round(heroUnit.z * placeStep) / placeStep];
+  hero.fog = { ...hero.fog, [id]: { w: grid.W, b: encodeBits(explored) } };
+  hero.explored = '';
+  hero.where = id;
+  saveHero(hero);
+}
+
+/** The hero sees this far. */
+export const sight = 11;
+
+export function reveal({ explored, grid }: RpgGame, x: number, z: number, radius: number = sight): void {
+  for (let dz = -radius; dz <= radius; dz++) {
+    for (let dx = -radius; dx <= radius; dx++) {
+      const cell = dx * dx + dz * dz <= radius * radius ? grid.idx(x + dx, z + dz) : -1;
+      if (cell >= 0) explored[cell] = 1;
+    }
+  }
+}

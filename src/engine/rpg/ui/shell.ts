@@ -1,0 +1,66 @@
+// What all screens of the role-playing game share: their elements, what is open, and the small helpers they are written with.
+import type { GamePage } from '../../gamekit/layer';
+import type { RpgItem } from '../data/items';
+import { sound } from '../play/effects';
+import type { RpgGame } from '../play/game';
+import type { RpgUnit } from '../play/unit';
+
+/** What the left window shows. */
+export type LeftWindow = 'char' | 'skills' | 'quests' | 'dialog' | 'shop' | 'stash' | 'wp';
+
+export interface UiShell {
+  readonly game: RpgGame;
+  readonly page: GamePage;
+  readonly hud: HTMLElement;
+  readonly leftEl: HTMLElement;
+  readonly rightEl: HTMLElement;
+  /** Covers the page: heroes, stories, and the end of a life. */
+  readonly screen: HTMLElement;
+  readonly tip: HTMLElement;
+  left: LeftWindow | undefined;
+  invOpen: boolean;
+  mapOpen: boolean;
+  /** With whom the hero talks. */
+  dialogNpc: RpgUnit | undefined;
+  readonly shop: ShopState;
+  /** The training panel, and whether it is unfolded. */
+  testEl: HTMLElement | undefined;
+  testOpen: boolean;
+  /** Draws HUD and open windows anew, after any change. */
+  refresh(): void;
+  /** Fills a window, and shows it in front if it was closed. `body` is markup. */
+  panel(el: HTMLElement, title: string, body: string): void;
+  /** Lets a window be dragged by its header; its place is kept under the id. */
+  makeWindow(el: HTMLElement, id: string): void;
+  placeWindow(el: HTMLElement): void;
+}
+
+export interface ShopState {
+  stock: RpgItem[];
+  kind: 'shop' | 'smith' | 'food';
+  /** For whom and when the stock was made. */
+  stockFor: string;
+  /** The rare item that a second click sells. */
+  sellArmed: string;
+}
+
+/** All that a hand on a window is answered by. */
+export function snd({ game }: UiShell, id: string, fallback = 'ui_select'): void {
+  sound(game, id, fallback, { vol: 0.6 });
+}
+
+export type UiActions = Readonly<Record<string, () => void>>;
+
+/** Gives each element with a `data-a` the action of that name. */
+export function bind(shell: UiShell, el: HTMLElement, actions: UiActions): void {
+  for (const button of el.querySelectorAll<HTMLElement>('[data-a]')) {
+    const name = button.dataset.a ?? '';
+    const action = Object.hasOwn(actions, name) ? actions[name] : undefined;
+    if (!action) continue;
+    button.addEventListener('click', event => {
+      event.stopPropagation();
+      snd(shell, 'ui_select');
+      action();
+    });
+  }
+}

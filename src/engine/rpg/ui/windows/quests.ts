@@ -1,0 +1,4 @@
+// The log of quests.
+import type { UiShell } from '../shell';
+
+export function renderQuests(_shell: UiShell): void {}
