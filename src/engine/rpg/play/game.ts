@@ -234,6 +234,8 @@ export interface RpgGame {
   /** The hero, monsters and allies. */
   readonly units: RpgUnit[];
   readonly npcs: RpgUnit[];
+  /** One of each class, round the fire, while a hero is chosen. */
+  readonly classFigures: RpgUnit[];
   readonly waypoints: Waypoint[];
   readonly props: RpgProp[];
   readonly nodes: GatherNode[];

@@ -47,6 +47,7 @@ export function newGame(
     dodgeTime: 0,
     units: [],
     npcs: [],
+    classFigures: [],
     waypoints: [],
     props: [],
     nodes: [],

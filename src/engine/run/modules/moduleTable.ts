@@ -30,6 +30,7 @@ export type LoadedRoom = LoadedFarm | LoadedGame;
 export const moduleTable: ModuleRow[] = [
   { type: 'farm', load: loadFarm },
   { type: 'animalcalc', load: () => import('../../animalcalc') },
+  { type: 'rpg', load: () => import('../../rpg') },
   { type: 'chess', load: () => import('../../boardgames'), hasRanking: true },
 ];
 

@@ -1,0 +1,143 @@
+// The action role-playing game: what the engine asks of it, and the order in which a frame runs.
+import { Group, MathUtils, Vector3 } from 'three';
+import { addTexts } from '../base/language';
+import { optionsOf } from '../level/values';
+import type { EngineHooks, GameModule, GameRoom, ModuleFiles } from '../module';
+import { rpgData } from './data/design';
+import { rpgPictureFiles, rpgUiArtUrls } from './data/pictures';
+import { rpgTexts } from './data/texts';
+import { openLooks } from './looks/openLooks';
+import { updateUnits } from './play/ai/updateUnits';
+import { updateAreas } from './play/combat/areas';
+import { updateProjectiles } from './play/combat/projectiles';
+import type { RpgConfig, RpgGame } from './play/game';
+import { updatePointer } from './play/hero/hover';
+import { bindInput, updateHeroInput } from './play/hero/input';
+import { updateHero } from './play/hero/updateHero';
+import { begin, idle } from './play/life';
+import { updateLoot, updateNodes } from './play/loot/pickUp';
+import { newGame } from './play/newGame';
+import { reveal, saveNow } from './play/saving';
+import { showSelectScene } from './play/selectScene';
+import { focusHeight } from './play/teleport';
+import { setupLevelObjects } from './play/world/levelObjects';
+import { updateZones } from './play/world/zoneLife';
+import { openUi } from './ui/openUi';
+import styles from './ui/styles.css?inline';
+
+export { styles };
+
+export const files: ModuleFiles = {
+  pictures: rpgPictureFiles,
+  sounds: import.meta.glob('@game/assets/rpg/sounds/*.ogg', { query: '?url', eager: true, import: 'default' }),
+};
+
+const defaults: RpgConfig = {
+  zoom: 13,
+  elevation: 48,
+  yaw: 45,
+  heroHeight: 1.5,
+  mode: 'jogo',
+  ambience: 'amb_rpg_vale',
+  ambienceVolume: 0.3,
+};
+
+/** The longest step of time: whoever's device stops for a moment isn't struck ten times meanwhile. */
+const longestStep = 0.05;
+const saveEvery = 8;
+const revealEvery = 0.4;
+
+/** In an upright window so many blocks show from side to side, at the least. */
+const leastWidth = 9;
+/** While a hero is chosen. */
+const fireViewH = 10;
+
+export const createModule: GameRoom['createModule'] = (component, host) => {
+  if (!rpgData) throw new Error('the game has no design/rpg.json');
+  addTexts(rpgTexts);
+  const ended = new AbortController();
+  const game = newGame(optionsOf(component, defaults), host, rpgData, ended.signal, openUi);
+  const root = new Group();
+  const { documentElement } = document;
+  documentElement.classList.add('rpg-game');
+  for (const [name, url] of Object.entries(rpgUiArtUrls)) {
+    documentElement.style.setProperty(`--ui-${name.replaceAll('_', '-')}`, `url("${url}")`);
+  }
+  setupLevelObjects(game);
+  bindInput(game);
+  host.cam.yaw = MathUtils.degToRad(game.cfg.yaw);
+  host.cam.pitch = MathUtils.degToRad(game.cfg.elevation);
+  showSelectScene(game, true);
+  const looks = openLooks(game, root);
+  const focus = new Vector3();
+
+  const module: GameModule = {
+    root,
+    upright: true,
+    get focus() {
+      return focusOf(game, focus);
+    },
+    get viewH() {
+      return Math.max(game.viewH, leastWidth * aspectOf(host));
+    },
+    idle: () => idle(game),
+    begin: () => begin(game),
+    update: dt => update(game, Math.min(dt, longestStep)),
+    updateVisual(dt, active, menuOverGame) {
+      turnCamera(game, dt, module.focus);
+      if (!menuOverGame) updatePointer(game);
+      looks.update(dt);
+      game.ui.frame(dt, active && !menuOverGame);
+    },
+    dispose() {
+      saveNow(game);
+      ended.abort();
+      looks.dispose();
+      game.ui.dispose();
+      documentElement.classList.remove('rpg-game');
+      host.dom.style.cursor = '';
+    },
+  };
+  return module;
+};
+
+function aspectOf({ dom }: EngineHooks): number {
+  return dom.height / dom.width || 1;
+}
+
+function focusOf({ firePos, heroUnit, host, phase }: RpgGame, focus: Vector3): Vector3 {
+  if (heroUnit && phase !== 'idle' && phase !== 'select') return focus.set(heroUnit.x, focusHeight, heroUnit.z);
+  const { yaw } = host.cam;
+  return focus.set(firePos.x + 2.6 * Math.sin(yaw), 0.9, firePos.z + 2.6 * Math.cos(yaw));
+}
+
+function update(game: RpgGame, dt: number): void {
+  if (game.phase !== 'play' && game.phase !== 'dead') return;
+  game.time += dt;
+  if (game.hero) game.hero.time += dt;
+  updateHeroInput(game, dt);
+  updateHero(game, dt);
+  updateUnits(game, dt);
+  updateProjectiles(game, dt);
+  updateAreas(game, dt);
+  updateLoot(game);
+  updateNodes(game, dt);
+  updateZones(game, dt);
+  game.saveTime += dt;
+  if (game.saveTime > saveEvery) saveNow(game);
+  game.exploreTime -= dt;
+  if (game.exploreTime > 0 || !game.heroUnit) return;
+  game.exploreTime = revealEvery;
+  reveal(game, game.heroUnit.x, game.heroUnit.z);
+}
+
+function turnCamera(game: RpgGame, dt: number, focus: Vector3): void {
+  const { cfg, host, phase } = game;
+  const { cam } = host;
+  cam.yaw = MathUtils.degToRad(cfg.yaw);
+  cam.pitch += (MathUtils.degToRad(cfg.elevation) - cam.pitch) * (1 - Math.exp(-6 * dt));
+  if (phase !== 'idle' && phase !== 'select') return;
+  const ease = 1 - Math.exp(-3 * dt);
+  cam.target.lerp(focus, ease);
+  game.viewH += (fireViewH - game.viewH) * ease;
+}
