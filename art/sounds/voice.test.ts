@@ -31,3 +31,10 @@ test('a crowd calls without a gap where one voice has ended', () => {
   expect(after(crowd(call, 1))).toBeGreaterThan(0.1);
   expect(after(say(call, child))).toBeLessThan(0.001);
 });
+
+test('a voice sings the tune that it is given', () => {
+  const leap = { ...child, hertz: 400, tune: (part: number) => (part < 0.5 ? 1 : 1.5) };
+  const higher = (from: number, to: number): number =>
+    strength(say([['o', 0.6]], leap), 600, from, to) / strength(say([['o', 0.6]], leap), 400, from, to);
+  expect(higher(0.35, 0.6)).toBeGreaterThan(3 * higher(0.05, 0.25));
+});

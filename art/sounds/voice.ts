@@ -28,8 +28,10 @@ const letters = {
 export type Word = readonly (readonly [letter: keyof typeof letters, seconds: number])[];
 
 export interface Speaker {
-  /** How high the voice begins; it falls by a fifth of that. */
+  /** How high the voice is. */
   hertz: number;
+  /** How many times as high it is after each part of the word, from 0 to 1. Without a tune it falls by a fifth. */
+  tune?: (part: number) => number;
   /** How much higher the mouth's tones lie than a grown man's: the smaller who speaks, the higher. */
   small: number;
   seed: number;
@@ -66,7 +68,7 @@ export function secondsOf(word: Word): number {
   return word.reduce((sum, [, seconds]) => sum + seconds, 0);
 }
 
-export function say(word: Word, { hertz, seed, small }: Speaker): Voice {
+export function say(word: Word, { hertz, seed, small, tune = sinking }: Speaker): Voice {
   const end = secondsOf(word);
   const air = noise(seed, Math.max(end, 0.5));
   const bands = [filter('band'), filter('band'), filter('band')];
@@ -75,12 +77,16 @@ export function say(word: Word, { hertz, seed, small }: Speaker): Voice {
   let last = 0;
   return time => {
     const { hiss, hum, loud, tones } = mouthAt(word, time);
-    const high = hertz * (1.03 - 0.2 * (time / end) + 0.015 * Math.sin(34 * time));
+    const high = hertz * (tune(time / end) + 0.015 * Math.sin(34 * time));
     angle += 2 * Math.PI * high * (time - last);
     last = time;
     const breath = hum * buzz(0, 0, overtones, angle) + hiss * air(time);
     return bands.reduce((sum, band, i) => sum + (loud[i] ?? 0) * band(breath, (tones[i] ?? 0) * small, 7), 0);
   };
+}
+
+function sinking(part: number): number {
+  return 1.03 - 0.2 * part;
 }
 
 /** Thirty who call the same, each in his own voice and none quite in time, and the air that they stir. */
