@@ -185,6 +185,10 @@ export interface RpgControl {
   movedAt: number;
   /** Seconds until a held button is a click again. */
   moveTime: number;
+  /** The held button leads over the ground. One that was pressed on something stays with it, until the pointer goes away. */
+  steers: boolean;
+  /** One of the engine's screens lies over the game, and has the keys. */
+  isCovered: boolean;
   /** The thumb's stick; up is forward. */
   readonly stick: { x: number; y: number };
   hover: RpgUnit | undefined;

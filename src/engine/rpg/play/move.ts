@@ -1,5 +1,6 @@
 // How whoever walks on the map gets about, and who is near.
 
+import { MathUtils } from 'three';
 import { bodyWidth } from '../map/worldGrid';
 import type { RpgGame } from './game';
 import type { Faction, RpgUnit, Spot } from './unit';
@@ -41,11 +42,20 @@ export function followPath(game: RpgGame, unit: RpgUnit, speed: number, dt: numb
   const [next] = path;
   if (!next) return false;
   unit.face(next.x, next.z);
+  const { x, z } = unit;
   const distance = unit.dist(next);
   const length = Math.min(distance, speed * dt);
-  const moved = step(game, unit, ((next.x - unit.x) / distance) * length, ((next.z - unit.z) / distance) * length);
+  step(game, unit, ((next.x - x) / distance) * length, ((next.z - z) / distance) * length);
+  // A corner holds him up: he goes around it.
+  if (isNear(unit, x, z, length / 2)) step(game, unit, 0, MathUtils.clamp(next.z - unit.z, -length, length));
+  if (isNear(unit, x, z, length / 2)) step(game, unit, MathUtils.clamp(next.x - unit.x, -length, length), 0);
+  const moved = !isNear(unit, x, z, length / 10);
   if (!moved) path.length = 0;
   return moved;
+}
+
+function isNear(unit: RpgUnit, x: number, z: number, reach: number): boolean {
+  return Math.hypot(unit.x - x, unit.z - z) < reach;
 }
 
 /** The way to a place: straight where that is free. Null where no way leads any nearer, which is remembered. */

@@ -83,6 +83,8 @@ function newControl(): RpgControl {
     rightDown: false,
     movedAt: Number.NEGATIVE_INFINITY,
     moveTime: 0,
+    steers: false,
+    isCovered: false,
     stick: { x: 0, y: 0 },
     hover: undefined,
     hoverLoot: undefined,

@@ -1,6 +1,40 @@
 // What the player's hand does: pointer, keys, and what they are read as once a frame.
 import type { RpgGame } from '../game';
+import { drinkPotion } from '../loot/consumables';
+import { castHeld, castRmb } from './casts';
+import { dodge } from './dodge';
+import { interactNear } from './interact';
+import { listenToKeys } from './keys';
+import { clickWorld } from './orders';
+import { listenToPointer } from './pointer';
+import { steersByStick } from './steer';
 
-export function bindInput(_game: RpgGame): void {}
+/** Seconds from one click to the next while the button stays down. */
+const holdTime = 0.15;
 
-export function updateHeroInput(_game: RpgGame, _dt: number): void {}
+export function bindInput(game: RpgGame): void {
+  listenToPointer(game);
+  listenToKeys(game);
+}
+
+export function updateHeroInput(game: RpgGame, dt: number): void {
+  const { control, heroUnit, host, phase } = game;
+  if (!heroUnit || heroUnit.dead || phase !== 'play') {
+    // A new life begins with a new press.
+    control.leftDown = false;
+    control.rightDown = false;
+    return;
+  }
+  if (steersByStick(game)) control.movedAt = Number.NEGATIVE_INFINITY;
+  if (host.hit('rotateLeft')) drinkPotion(game, 'hp');
+  if (host.hit('rotateRight')) drinkPotion(game, 'mp');
+  castHeld(game);
+  if (host.hit('special')) interactNear(game);
+  if (host.hit('dash')) dodge(game);
+  if (control.rightDown) castRmb(game, false);
+  if (!control.leftDown) return;
+  control.moveTime -= dt;
+  if (control.moveTime > 0) return;
+  control.moveTime = holdTime;
+  clickWorld(game, false);
+}

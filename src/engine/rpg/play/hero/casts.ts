@@ -1,0 +1,41 @@
+// The player's hand on the hero's skills.
+import { skillBar } from '../../data/heroes';
+import { castSkill } from '../combat/castSkill';
+import { classOf, type RpgGame } from '../game';
+import { rank } from '../heroState';
+import { after } from '../waits';
+import { aimPoint } from './aim';
+
+/** The actions that cast the skills of the bar, in its order. */
+const barActions = ['green', 'blue', 'red', 'yellow'] as const;
+
+/** What keys and pads hold is cast as often as it can be. */
+export function castHeld(game: RpgGame): void {
+  const { hero, host } = game;
+  if (!hero) return;
+  barActions.forEach((action, place) => {
+    const isHit = host.hit(action);
+    if (!isHit && !host.held(action)) return;
+    const skill = skillBar(hero)[place];
+    if (skill) cast(game, skill, isHit);
+  });
+  if (!host.hit('attack') && !host.held('attack')) return;
+  const { range, skills } = classOf(game);
+  if (skills[0]) castSkill(game, skills[0], aimPoint(game, range));
+}
+
+/** The right button's skill. Whom the pointer is on is from now on the one that is shown. */
+export function castRmb(game: RpgGame, isHit = true): void {
+  const { control, hero } = game;
+  if (!hero) return;
+  if (control.hover?.faction === 1) control.selected = control.hover;
+  cast(game, hero.rmb || (classOf(game).skills[0] ?? ''), isHit);
+}
+
+/** One that isn't learnt yet tells so once for each press. One that is pressed in the middle of a blow follows it. */
+function cast(game: RpgGame, skill: string, isHit: boolean): void {
+  const { heroUnit } = game;
+  if (!isHit && rank(game, skill) === 0) return;
+  if (isHit && heroUnit && heroUnit.windup > 0) after(game, heroUnit.windup, () => castSkill(game, skill));
+  else castSkill(game, skill);
+}
