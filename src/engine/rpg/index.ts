@@ -13,6 +13,7 @@ import { updateProjectiles } from './play/combat/projectiles';
 import type { RpgConfig, RpgGame } from './play/game';
 import { updatePointer } from './play/hero/hover';
 import { bindInput, updateHeroInput } from './play/hero/input';
+import { rpgHeroTexts } from './play/hero/texts';
 import { updateHero } from './play/hero/updateHero';
 import { begin, idle } from './play/life';
 import { updateLoot, updateNodes } from './play/loot/pickUp';
@@ -54,7 +55,7 @@ const fireViewH = 10;
 
 export const createModule: GameRoom['createModule'] = (component, host) => {
   if (!rpgData) throw new Error('the game has no design/rpg.json');
-  addTexts(rpgTexts);
+  for (const texts of [rpgTexts, rpgHeroTexts]) addTexts(texts);
   const ended = new AbortController();
   const game = newGame(optionsOf(component, defaults), host, rpgData, ended.signal, openUi);
   const root = new Group();
@@ -84,6 +85,7 @@ export const createModule: GameRoom['createModule'] = (component, host) => {
     begin: () => begin(game),
     update: dt => update(game, Math.min(dt, longestStep)),
     updateVisual(dt, active, menuOverGame) {
+      game.control.isCovered = menuOverGame;
       turnCamera(game, dt, module.focus);
       if (!menuOverGame) updatePointer(game);
       looks.update(dt);
