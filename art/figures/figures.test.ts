@@ -2,13 +2,18 @@ import { beforeAll, describe, expect, it } from 'vitest';
 import type { Canvas } from '../canvas';
 import { encodePng } from '../png';
 import { animal } from './animal';
+import type { Fall } from './falls';
 import { hammer, shield, spear, sword } from './held';
 import { person } from './person';
 import { type Facing, frameCounts, type Puppet } from './puppet';
+import { curledBack } from './remains';
 import { sheetOf } from './sheet';
+import { catSkeleton } from './skeleton';
 
 const knight = (): Puppet =>
   person({ species: 'fox', shirt: '#8e9cb4', lower: '#3454c0', right: sword(), left: shield() });
+const sleeper = (falls: Fall): Puppet =>
+  person({ species: 'cat', fight: 'slash', falls, remains: curledBack('#e84a42') });
 const rows: readonly Facing[] = ['front', 'left'];
 
 function frameAt(sheet: Canvas, column: number, row: number, size = 40): (string | null)[] {
@@ -20,6 +25,9 @@ function frameAt(sheet: Canvas, column: number, row: number, size = 40): (string
 describe.each([
   ['a person', 40, () => Promise.resolve(knight())],
   ['a person in small frames', 24, () => Promise.resolve(knight())],
+  ['a cat who strikes with his claws and curls up', 40, () => Promise.resolve(sleeper('curl'))],
+  ['a frog who lies down on his back', 40, () => Promise.resolve(sleeper('back'))],
+  ['a skeleton that comes apart', 40, () => Promise.resolve(person(catSkeleton()))],
   ['an animal', 40, () => animal('qk_fox')],
 ])('the sheet of %s', (_name, size, build) => {
   let sheet: Canvas;

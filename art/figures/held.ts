@@ -6,10 +6,13 @@ import { ball, cone, cutOut } from '../models/kit/forms';
 import { join, type Shape } from '../models/kit/shape';
 import { type Color, palette } from '../palette';
 
-const { cloud, gold, plum, red, steel, water, wood, yellow } = palette;
+const { cloud, gold, plum, red, sand, steel, water, wood, yellow } = palette;
 
-/** Raised and aslant, on the palm, strapped to the arm; a bow, and an arrow that waits in its quiver. */
-export type Grip = 'up' | 'palm' | 'shield' | 'bow' | 'drawn';
+/**
+ * Raised and aslant, or upright; on the palm, strapped to the arm; a bow that hangs or one that is shown, and an arrow
+ * that waits in its quiver.
+ */
+export type Grip = 'up' | 'upright' | 'palm' | 'shield' | 'bow' | 'ready' | 'drawn';
 
 export interface Gear {
   shape: Shape;
@@ -71,6 +74,72 @@ export function bow(color: Color = wood.light): Gear {
   };
 }
 
+/** Bent so far that one sees the air between wood and string. */
+export function largeBow(color: Color = wood.light, string: Color = cloud.light): Gear {
+  return {
+    grip: 'ready',
+    shape: join(
+      spine('-0.48,-0.28,0.09 -0.38,-0.06,0.11 -0.15,0.12,0.14 0.15,0.12,0.14 0.38,-0.06,0.11 0.48,-0.28,0.09', color, {
+        sides: 4,
+      }),
+      spine('-0.46,-0.27,0.06 0.46,-0.27,0.06', string, { sides: 4 }),
+    ),
+  };
+}
+
+/** A forked branch with rubber at its ends: it shoots as a bow does. */
+export function slingshot(color: Color = wood.light, rubber: Color = red.mid): Gear {
+  const prong = (side: 1 | -1): Shape =>
+    spine(`0.06,0,0.16 0.42,${side * 0.24},0.15 0.56,${side * 0.28},0.17`, [color, rubber], { sides: 4 });
+  return { grip: 'ready', shape: join(spine('-0.3,0,0.16 0.12,0,0.18', color, { sides: 4 }), prong(1), prong(-1)) };
+}
+
+/** As long as a mouse's sword should be, with a red frill where sandwiches have theirs. */
+export function toothpick(color: Color = sand.shine, frill: Color = red.mid): Gear {
+  return {
+    grip: 'up',
+    shape: join(
+      cutOut('-0.055,0.04 0.055,0.04 0.055,0.58 0,0.8 -0.055,0.58', 0.11, color),
+      ball(0.36, 0.16, 0.34, frill, 'rough').move(0, 0.1, 0),
+      haft(-0.14, 0.06, color),
+    ),
+  };
+}
+
+export function pitchfork(prongs: Color = steel.light): Gear {
+  const prong = limb('0,0.3,0,0.09 0.17,0.32,0,0.11 0.19,0.62,0,0.08', prongs, { sides: 4 });
+  return {
+    grip: 'up',
+    shape: join(haft(-0.42, 0.32, wood.light), prong.both(), spine('0.32,0,0.11 0.64,0,0.08', prongs, { sides: 4 })),
+  };
+}
+
+/** What a ball of wool has for a sabre. */
+export function knittingNeedle(color: Color = steel.light, knob: Color = gold.light): Gear {
+  return {
+    grip: 'up',
+    shape: join(
+      spine('-0.1,0,0.11 0.6,0,0.11 0.8,0,0.03', color, { sides: 4 }),
+      ball(0.24, 0.2, 0.24, knob, 'rough').move(0, -0.12, 0),
+    ),
+  };
+}
+
+export function rollingPin(color: Color = wood.light): Gear {
+  return {
+    grip: 'up',
+    shape: join(haft(-0.16, 0.62, wood.mid), spine('0.06,0,0.22 0.5,0,0.22', color, { sides: 6 })),
+  };
+}
+
+/** For who conducts a choir. */
+export function baton(color: Color = cloud.light): Gear {
+  return {
+    grip: 'up',
+    shape: join(spine('0,0,0.1 0.62,0,0.07', color, { sides: 4 }), ball(0.17, 0.17, 0.17, red.mid, 'gem')),
+  };
+}
+
 /** For the right hand of who holds a bow. */
 export function arrow(feathers: Color = red.light): Gear {
   return {
@@ -123,6 +192,11 @@ export function shield(color: Color = red.mid, rim: Color = gold.light, size = 1
       .scale(size, size, 1)
       .move(0, 0, 0.1),
   };
+}
+
+/** Upright beside him, as who stands still holds what is long. */
+export function upright(gear: Gear): Gear {
+  return { ...gear, grip: 'upright' };
 }
 
 function haft(from: number, to: number, color: Color): Shape {

@@ -27,6 +27,12 @@ export interface Look {
   belt?: Color;
   /** Hair, hats, helmets, beards: they nod with the head. Made for a human head; an animal's is as wide. */
   head?: readonly Shape[];
+  /** Of an animal whose ears stand up: without them. */
+  earless?: boolean;
+  /** On each fist: straw, paws. Made on the left hand. */
+  cuffs?: Shape;
+  /** 1 for the usual large head; who is meant to look huge has a smaller one. */
+  headSize?: number;
   /** How thick arms and legs are: bones are thin. */
   limbs?: number;
 }
@@ -44,7 +50,7 @@ export interface Body {
 
 /** Where the head sits on the trunk. */
 export const neck: Vec3 = [0, 0.82, 0];
-const headSize = 1.32;
+const usualHead = 1.32;
 
 export function bodyOf(look: Look): Body {
   const { species, skirt, limbs = 1 } = look;
@@ -71,15 +77,16 @@ function hipsOf(color: Color, skirt: Look['skirt']): Shape {
   return spine(`${hem},0,0.56,0.48 0.52,0,0.4,0.32`, color, { square: 0.3, upright: true });
 }
 
-function headOf({ species, face, head = [] }: Look, ownFur: Color, skin: Color): Shape {
+function headOf({ species, face, head = [], headSize = 1, earless = false }: Look, ownFur: Color, skin: Color): Shape {
   const worn = head.map(part => part.move(0, -neck[1], 0));
   const bare = species
     ? fitted(headFor(species))
+        .warp(([x, y, z]) => [x, earless ? Math.min(y, 0.88) : y, z])
         .scale(0.54)
         .paint((_, __, { color }) => (skin === ownFur ? undefined : dyed(color, ownFur, skin)))
     : (face ?? bareFace(skin)).move(0, -neck[1], 0);
   return join(bare, ...worn)
-    .scale(headSize)
+    .scale(usualHead * headSize)
     .move(...neck);
 }
 

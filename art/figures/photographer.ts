@@ -52,7 +52,7 @@ export function photographerOf({ shape, joints, loose = new Set(), iris, dabs = 
 }
 
 /** From the figure's world to the picture: x and y in pixels, z towards the viewer. */
-function placer({ size, ground, scale, turn, above }: View): (at: Vec3) => Vec3 {
+export function placer({ size, ground, scale, turn, above }: View): (at: Vec3) => Vec3 {
   const look = looker(turn, above);
   return at => {
     const [x, y, z] = look(at);

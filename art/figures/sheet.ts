@@ -4,15 +4,13 @@ import { Canvas, layer } from '../canvas';
 import { Shape } from '../models/kit/shape';
 import { solidBounds } from '../models/kit/solid';
 import { bareTriangles } from '../models/kit/walker';
-import { type Photographer, photographerOf } from './photographer';
-import { type ClipName, clipNames, type Facing, frameCounts, type Puppet } from './puppet';
+import { type Photographer, photographerOf, type View } from './photographer';
+import { type ClipName, clipNames, type Facing, frameCounts, type Puppet, turns } from './puppet';
+import { trailOf } from './trail';
 
 /** The usual side of a frame: figures are as large as they fit it, and shrink with it. */
 export const usualFrame = 40;
 export const portraitSize = 64;
-
-/** Not quite from the side: so one sees the face and both arms. */
-const turns: Readonly<Record<Facing, number>> = { front: 0, back: 180, right: 62, left: -62 };
 
 export interface SheetOptions {
   /** The sides it is seen from, where they are not front, back, right and left. */
@@ -71,7 +69,7 @@ function frameOf(puppet: Puppet, shoot: Photographer, { clip, frame, facing }: M
   // Outline and free row are as wide in a small frame.
   const part = (size - 3) / (usualFrame - 3);
   const lift = Math.round((puppet.lift?.(clip, frame) ?? 0) * part);
-  const picture = shoot(puppet.pose(clip, frame, facing), {
+  const view: View = {
     size: size + 2 * room,
     // One row for the outline, one stays free.
     ground: room + size - 2,
@@ -79,8 +77,9 @@ function frameOf(puppet: Puppet, shoot: Photographer, { clip, frame, facing }: M
     turn: turns[facing],
     above: 17,
     lift,
-    eyesClosed: clip === 'death' && frame > 3,
-  });
+    eyesClosed: (puppet.eyesClosed ?? liesDown)(clip, frame),
+  };
+  const picture = shoot(puppet.pose(clip, frame, facing), view);
   const [left, right, top] = edgesOf(picture);
   const [first, last] = [room + 1, room + size - 2];
   const tooFar = Math.max(0, first - left) - Math.max(0, right - last);
@@ -92,7 +91,19 @@ function frameOf(puppet: Puppet, shoot: Photographer, { clip, frame, facing }: M
     Math.abs(tooFar) - farthestShifts[clip],
   );
   if (tooLarge > 0) return tooLarge;
-  return layer(size, size, canvas => canvas.blit(picture, tooFar - room, tooHigh - room));
+  const trail = clip === 'fight' && trailOf(puppet, frame, facing, view);
+  return layer(size, size, canvas => {
+    const isInside = (place: number): boolean => place > 0 && place < size - 1;
+    canvas.within(
+      (x, y) => isInside(x) && isInside(y),
+      () => trail && canvas.blit(trail, tooFar - room, tooHigh - room),
+    );
+    canvas.blit(picture, tooFar - room, tooHigh - room);
+  });
+}
+
+function liesDown(clip: ClipName, frame: number): boolean {
+  return clip === 'death' && frame > 3;
 }
 
 function edgesOf(picture: Canvas): [left: number, right: number, top: number] {

@@ -2,10 +2,11 @@
 
 import { limb, spine } from '../models/kit/bodyParts';
 import { ball } from '../models/kit/forms';
-import { eyes } from '../models/kit/fourLegged';
+import { eyes, pointedEar } from '../models/kit/fourLegged';
 import { join, type Shape } from '../models/kit/shape';
 import { palette } from '../palette';
 import type { Person } from './person';
+import { boneHeap } from './remains';
 
 const { brick, plum, sand } = palette;
 const bone = sand.shine;
@@ -20,7 +21,14 @@ export function skeleton(face = skull()): Person {
     boots: sand.light,
     limbs: 0.62,
     worn: [ribs()],
+    falls: 'heap',
+    remains: boneHeap(),
   };
+}
+
+/** A cat of whom only bones are left. */
+export function catSkeleton(): Person {
+  return skeleton(join(skull(), pointedEar(0.26, 0.32, bone, sand.dark).move(0.17, 1.2, 0).both()));
 }
 
 export function skull(): Shape {
@@ -30,8 +38,8 @@ export function skull(): Shape {
       upright: true,
     }),
     eyes(0.125, 1.09, 0.2, 0.17, plum.deep, 84),
-    ball(0.08, 0.08, 0.06, plum.deep, 'gem').move(0, 0.98, 0.25),
-    [-0.09, 0, 0.09].map(x => limb(`${x},0.85,0.19,0.03 ${x},0.92,0.21,0.03`, plum.mid, { sides: 4 })),
+    ball(0.11, 0.1, 0.08, plum.deep, 'gem').move(0, 0.98, 0.25),
+    [-0.09, 0, 0.09].map(x => limb(`${x},0.83,0.19,0.05 ${x},0.9,0.22,0.05`, plum.mid, { sides: 4 })),
   );
 }
 

@@ -1,20 +1,14 @@
 // The mice who lay their road of dominoes, and the lords who bar it. They are seen being hurt, and look left before right.
 
-import { pointedEar } from '../../models/kit/fourLegged';
-import { join } from '../../models/kit/shape';
 import { palette } from '../../palette';
 import { arrow, bow, hammer, shield, staff, sword } from '../held';
 import { type Person, person } from '../person';
 import type { SheetOptions } from '../sheet';
-import { ribs, skeleton, skull } from '../skeleton';
+import { catSkeleton, ribs } from '../skeleton';
 import { apron, belly, cape, crown, headband, helmet, hood, pirateHat, quiver, wizardHat } from '../worn';
 import type { Cast, FigureRow } from './cast';
 
-const { ash, brick, cloud, earth, gold, green, plum, red, sand, steel, violet, water, wood, yellow } = palette;
-
-/** A cat of whom only bones are left. */
-const bones = (): Person =>
-  skeleton(join(skull(), pointedEar(0.26, 0.32, sand.shine, plum.mid).move(0.17, 1.2, 0).both()));
+const { ash, brick, cloud, earth, gold, green, plum, red, steel, violet, water, wood, yellow } = palette;
 
 const lords: Readonly<Record<string, () => Person>> = {
   gato_capataz: () => ({
@@ -69,8 +63,8 @@ const lords: Readonly<Record<string, () => Person>> = {
     head: [pirateHat()],
     right: sword(steel.light, gold.dark),
   }),
-  gato_esqueleto_arqueiro: () => ({ ...bones(), worn: [ribs(), quiver(red.light)], left: bow(), right: arrow() }),
-  gato_esqueleto: () => ({ ...bones(), right: sword(steel.mid, brick.mid), left: shield(plum.mid, steel.mid) }),
+  gato_esqueleto_arqueiro: () => ({ ...catSkeleton(), worn: [ribs(), quiver(red.light)], left: bow(), right: arrow() }),
+  gato_esqueleto: () => ({ ...catSkeleton(), right: sword(steel.mid, brick.mid), left: shield(plum.mid, steel.mid) }),
 };
 
 const mice: Readonly<Record<string, () => Person>> = {
@@ -94,7 +88,7 @@ export const dominoRoad: Cast = {
       row(`rat_${key}`, () => ({ species: 'mouse', ...who() }), { frame: 24 }),
     ),
     row('min_gato_vira_lata', () => ({ species: 'cat', worn: [belly(cloud.light)] }), { frame: 22 }),
-    row('min_gato_esqueleto', bones, { frame: 22 }),
+    row('min_gato_esqueleto', catSkeleton, { frame: 22 }),
     row('tower_archer', () => ({ species: 'cat', shirt: red.mid, left: bow() }), {
       frame: 18,
       rows: ['front'],

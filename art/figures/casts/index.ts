@@ -6,6 +6,7 @@ import { dominoRoad } from './dominoRoad';
 import { examples } from './examples';
 import { journey } from './journey';
 import { kingdom } from './kingdom';
+import { quimbal } from './quimbal';
 import { rescue } from './rescue';
 
-export const casts: readonly Cast[] = [examples, board, journey, rescue, kingdom, dominoRoad];
+export const casts: readonly Cast[] = [examples, board, journey, rescue, kingdom, dominoRoad, quimbal];
