@@ -10,6 +10,7 @@ import { openLooks } from './looks/openLooks';
 import { updateUnits } from './play/ai/updateUnits';
 import { updateAreas } from './play/combat/areas';
 import { updateProjectiles } from './play/combat/projectiles';
+import { combatTexts } from './play/combat/texts';
 import type { RpgConfig, RpgGame } from './play/game';
 import { updatePointer } from './play/hero/hover';
 import { bindInput, updateHeroInput } from './play/hero/input';
@@ -55,7 +56,7 @@ const fireViewH = 10;
 
 export const createModule: GameRoom['createModule'] = (component, host) => {
   if (!rpgData) throw new Error('the game has no design/rpg.json');
-  for (const texts of [rpgTexts, rpgHeroTexts]) addTexts(texts);
+  for (const texts of [rpgTexts, rpgHeroTexts, combatTexts]) addTexts(texts);
   const ended = new AbortController();
   const game = newGame(optionsOf(component, defaults), host, rpgData, ended.signal, openUi);
   const root = new Group();

@@ -110,7 +110,9 @@ export function rollItem(level: number, options: RollOptions = {}): RpgItem {
 }
 
 function pickUnique(level: number, { cls, slot }: RollOptions): Unique | undefined {
-  const all = (rpgData?.uniques ?? []).filter(({ base, lvl }) => lvl <= level + 4 && (!slot || baseSlot(base) === slot));
+  const all = (rpgData?.uniques ?? []).filter(
+    ({ base, lvl }) => lvl <= level + 4 && (!slot || baseSlot(base) === slot),
+  );
   const fitting = all.filter(({ base }) => suits(entryOf(rpgData?.weapons, base), cls));
   return pick(fitting.length > 0 && Math.random() < 0.7 ? fitting : all);
 }
