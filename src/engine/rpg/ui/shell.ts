@@ -1,5 +1,7 @@
 // What all screens of the role-playing game share: their elements, what is open, and the small helpers they are written with.
+import { translate } from '../../base/language';
 import type { GamePage } from '../../gamekit/layer';
+import { entryOf, type RpgDesign } from '../data/design';
 import type { RpgItem } from '../data/items';
 import { sound } from '../play/effects';
 import type { RpgGame } from '../play/game';
@@ -8,6 +10,7 @@ import type { RpgUnit } from '../play/unit';
 /** What the left window shows. */
 export type LeftWindow = 'char' | 'skills' | 'quests' | 'dialog' | 'shop' | 'stash' | 'wp';
 
+/** Whatever of them is closed has the class `hidden`. */
 export interface UiShell {
   readonly game: RpgGame;
   readonly page: GamePage;
@@ -28,7 +31,7 @@ export interface UiShell {
   testOpen: boolean;
   /** Draws HUD and open windows anew, after any change. */
   refresh(): void;
-  /** Fills a window, and shows it in front if it was closed. `body` is markup. */
+  /** Fills a window, and shows it in front if it was closed. `title` and `body` are markup. */
   panel(el: HTMLElement, title: string, body: string): void;
   /** Lets a window be dragged by its header; its place is kept under the id. */
   makeWindow(el: HTMLElement, id: string): void;
@@ -63,4 +66,36 @@ export function bind(shell: UiShell, el: HTMLElement, actions: UiActions): void 
       action();
     });
   }
+}
+
+export function setHidden(el: HTMLElement, on: boolean): void {
+  el.classList.toggle('hidden', on);
+}
+
+export function isHidden(el: HTMLElement): boolean {
+  return el.classList.contains('hidden');
+}
+
+/** Hands a value on only when it is another one than the last: nothing is written to the page twice. */
+export function onChange<Value>(write: (value: Value) => void): (value: Value) => void {
+  let last: Value | undefined;
+  return value => {
+    if (value === last) return;
+    last = value;
+    write(value);
+  };
+}
+
+/** As players read it; the id of somebody whom the design doesn't know. */
+export function npcName({ npcs }: RpgDesign, id: string): string {
+  return translate(entryOf(npcs, id)?.name ?? id);
+}
+
+export function monsterName({ monsters }: RpgDesign, id: string): string {
+  return translate(entryOf(monsters, id)?.name ?? id);
+}
+
+/** With what sets him apart from others of his kind. */
+export function unitName({ champion, name }: RpgUnit): string {
+  return champion ? `${translate('Campeão')} ${translate(name)}` : translate(name);
 }
