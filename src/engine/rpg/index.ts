@@ -26,6 +26,7 @@ import { setupLevelObjects } from './play/world/levelObjects';
 import { updateZones } from './play/world/zoneLife';
 import { openUi } from './ui/openUi';
 import styles from './ui/styles.css?inline';
+import { hudTexts } from './ui/texts';
 
 export { styles };
 
@@ -56,15 +57,15 @@ const fireViewH = 10;
 
 export const createModule: GameRoom['createModule'] = (component, host) => {
   if (!rpgData) throw new Error('the game has no design/rpg.json');
-  for (const texts of [rpgTexts, rpgHeroTexts, combatTexts]) addTexts(texts);
+  for (const texts of [rpgTexts, rpgHeroTexts, combatTexts, hudTexts]) addTexts(texts);
   const ended = new AbortController();
   const game = newGame(optionsOf(component, defaults), host, rpgData, ended.signal, openUi);
   const root = new Group();
   const { documentElement } = document;
   documentElement.classList.add('rpg-game');
-  for (const [name, url] of Object.entries(rpgUiArtUrls)) {
-    documentElement.style.setProperty(`--ui-${name.replaceAll('_', '-')}`, `url("${url}")`);
-  }
+  const artOf = (name: string): string => `--ui-${name.replaceAll('_', '-')}`;
+  const art = Object.entries(rpgUiArtUrls);
+  for (const [name, url] of art) documentElement.style.setProperty(artOf(name), `url("${url}")`);
   setupLevelObjects(game);
   bindInput(game);
   host.cam.yaw = MathUtils.degToRad(game.cfg.yaw);
@@ -98,6 +99,7 @@ export const createModule: GameRoom['createModule'] = (component, host) => {
       looks.dispose();
       game.ui.dispose();
       documentElement.classList.remove('rpg-game');
+      for (const [name] of art) documentElement.style.removeProperty(artOf(name));
       host.dom.style.cursor = '';
     },
   };
