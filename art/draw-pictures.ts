@@ -62,6 +62,9 @@ const homes: ReadonlyMap<string, string> = new Map([
   ['forja', 'games/farol/assets/pixel/forja'],
   ['filme', 'games/farol/assets/pixel/filme'],
   ['tabuleiros', 'games/farol/assets/pixel/tabuleiros'],
+  ['quimbal', 'games/farol/assets/pixel/quimbal'],
+  ['quimbalIcons', 'games/farol/assets/rpg/icons'],
+  ['quimbalScreens', 'games/farol/assets/rpg/ui'],
 ]);
 
 function fileOf({ folder, key }: Picture): string {

@@ -155,7 +155,7 @@ function drawCannon(canvas: Canvas): void {
   });
 }
 
-interface MouseHead {
+export interface MouseHead {
   x: number;
   y: number;
   /** Of the head; the ears follow. */
@@ -163,7 +163,7 @@ interface MouseHead {
   ear?: number;
 }
 
-function mouseHead(part: Canvas, { x, y, radius, ear = radius * 0.6 }: MouseHead): void {
+export function mouseHead(part: Canvas, { x, y, radius, ear = radius * 0.6 }: MouseHead): void {
   for (const side of [-1, 1]) {
     const [earX, earY] = [x + side * radius * 0.95, y - radius * 0.75];
     part.ellipse(earX, earY, ear, ear, mouse.mid);
@@ -221,9 +221,9 @@ function drawSpark(part: Canvas, x: number, y: number, color: Color): void {
 }
 
 /** A piece of cheese with its tip to the left. */
-function drawWedge(part: Canvas, x: number, y: number): void {
+export function drawWedge(part: Canvas, x: number, y: number, thick = 5): void {
   part.polygon(`${x},${y + 5} ${x + 10},${y} ${x + 12},${y + 5}`, yellow.shine);
-  part.rect(x, y + 5, 12, 5, yellow.mid);
+  part.rect(x, y + 5, 12, thick, yellow.mid);
   for (const [dx, dy] of points('2,6 7,7')) part.rect(x + dx, y + dy, 2, 2, yellow.dark);
 }
 

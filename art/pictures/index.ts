@@ -21,6 +21,7 @@ import { pictures as newcomers } from './newcomers/index';
 import { pictures as objects } from './objects';
 import type { Picture } from './picture';
 import { pictures as powers } from './powers';
+import { pictures as quimbal } from './quimbal/index';
 import { pictures as reef } from './reef';
 import { pictures as scenery } from './scenery';
 import { pictures as school } from './school';
@@ -55,6 +56,7 @@ export const pictures: readonly Picture[] = [
   ...film,
   ...travellers,
   ...boards,
+  ...quimbal,
   ...farmIcons,
   ...farmFrames,
   ...animals,

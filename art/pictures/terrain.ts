@@ -10,7 +10,13 @@ const { lawn, soil, snow, ash, ember, sand, stone, brick, coral, water, wood } =
 const tile = tilesOf('terreno');
 
 /** Large soft patches, a little lighter and darker than the ground. */
-function patches(ramp: Ramp, seed: number, cells = 4, lightAbove = 0.64, darkBelow = 0.3): Paint {
+export function patches(
+  ramp: Pick<Ramp, 'light' | 'mid' | 'dark'>,
+  seed: number,
+  cells = 4,
+  lightAbove = 0.64,
+  darkBelow = 0.3,
+): Paint {
   const height = tilingNoise(seed, size, cells);
   return (x, y) => {
     const value = height(x, y);
@@ -31,10 +37,10 @@ function amongItsLike(canvas: Canvas, shade: (field: Canvas) => void): void {
  * Places for small marks, evenly over the tile and none in a row with the next: laid side by side, the tiles then show
  * no grid. Give marks of much the same weight to all of them.
  */
-const scattered = points('3,2 17,4 27,9 9,12 20,17 2,21 30,23 12,26');
+export const scattered = points('3,2 17,4 27,9 9,12 20,17 2,21 30,23 12,26');
 
 /** The seed of patches that lie in no rows either. */
-const evenHills = 992;
+export const evenHills = 992;
 
 function drawSoil(canvas: Canvas): void {
   canvas.fill(patches({ ...soil, light: '#b07d4a' }, evenHills, 5, 0.56, 0));

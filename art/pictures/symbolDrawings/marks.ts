@@ -54,6 +54,11 @@ const heart: Draw = c => {
   c.polygon('1.2,7 14.8,7 8,14.4', textColor);
 };
 
+const ring: Draw = c => {
+  c.ellipse(8, 8, 7, 7, textColor);
+  c.ellipse(8, 8, 5, 5, null);
+};
+
 const play = shape('4,2 14,8 4,14');
 const arrow = shape('1,6 8,6 8,1.5 15,8 8,14.5 8,10 1,10');
 const tick = shape('1,8.5 3.6,6 6.4,8.8 12.6,2.4 15,5 6.4,13.8');
@@ -182,6 +187,7 @@ const draughtsman: Draw = c => {
 export const marks: Readonly<Record<string, Draw>> = {
   '▶': play,
   '◀': mirrored(play),
+  '▸': shape('5,3.5 12,8 5,12.5'),
   '▲': turned(3, play),
   '▼': turned(1, play),
   '⏸': c => {
@@ -201,6 +207,24 @@ export const marks: Readonly<Record<string, Draw>> = {
   '☆': hollow(star),
   '♥': heart,
   '♡': hollow(heart),
+  '○': ring,
+  '◉': c => {
+    ring(c);
+    c.ellipse(8, 8, 3, 3, textColor);
+  },
+  '∞': rows(
+    '..............',
+    '..............',
+    '..............',
+    '..###....###..',
+    '.#####..#####.',
+    '##...####...##',
+    '##....##....##',
+    '##....##....##',
+    '##...####...##',
+    '.#####..#####.',
+    '..###....###..',
+  ),
   '☰': c => {
     for (const y of [3, 7, 11]) c.rect(2, y, 12, 2, textColor);
   },
