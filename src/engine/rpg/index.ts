@@ -4,6 +4,7 @@ import { addTexts } from '../base/language';
 import { optionsOf } from '../level/values';
 import type { EngineHooks, GameModule, GameRoom, ModuleFiles } from '../module';
 import { rpgData } from './data/design';
+import { designTexts } from './data/designTexts';
 import { rpgPictureFiles, rpgUiArtUrls } from './data/pictures';
 import { rpgTexts } from './data/texts';
 import { openLooks } from './looks/openLooks';
@@ -58,6 +59,7 @@ const fireViewH = 10;
 export const createModule: GameRoom['createModule'] = (component, host) => {
   if (!rpgData) throw new Error('the game has no design/rpg.json');
   for (const texts of [rpgTexts, rpgHeroTexts, combatTexts, hudTexts]) addTexts(texts);
+  addTexts(designTexts);
   const ended = new AbortController();
   const game = newGame(optionsOf(component, defaults), host, rpgData, ended.signal, openUi);
   const root = new Group();

@@ -3,7 +3,7 @@ import type { TextRow } from '../../../base/language';
 
 // biome-ignore format: one text a line
 export const combatTexts: readonly TextRow[] = [
-  ['Aprenda {s} na tela de habilidades (H)', 'Learn {s} on the skills screen (H)', 'Aprende {s} en la pantalla de habilidades (H)', "Apprenez {s} sur l'écran des compétences (H)", '在技能界面学习{s}（H）'],
+  ['Aprenda {s} na tela de habilidades (H)', 'Learn {s} on the skills screen (H)', 'Aprende {s} en la pantalla de habilidades (H)', "Apprends {s} sur l'écran des compétences (H)", '在技能界面学习{s}（H）'],
   ['Nenhum corpo por perto para erguer', 'Nobody nearby to raise', 'No hay nadie cerca a quien levantar', 'Personne à relever dans les environs', '附近没有可以唤起的对象'],
   ['{n} derrotado!', '{n} defeated!', '¡{n} ha caído!', '{n} est vaincu !', '{n}被打败了！'],
 ];
