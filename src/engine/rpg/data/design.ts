@@ -148,6 +148,8 @@ export interface Reward {
   readonly gold?: number;
   readonly potions?: number;
   readonly item?: 'unique' | 'rare' | 'magic';
+  /** Where the item is worn; anywhere when absent. */
+  readonly slot?: EquipSlot;
   readonly ally?: string;
   /** A group of the level's blocks that goes away. */
   readonly opens?: string;

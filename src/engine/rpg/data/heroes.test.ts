@@ -1,20 +1,38 @@
 import { expect, test, vi } from 'vitest';
 import { randomInt, weightedPick } from '../../base/chance';
 import { decodeBits, encodeBits } from './bits';
-import { deleteHero, loadHeroes, type RpgHero, saveHero, skillBar, skillRank, xpForLevel } from './heroes';
+import {
+  deleteHero,
+  type HeroStats,
+  heroStats,
+  loadHeroes,
+  newHero,
+  type RpgHero,
+  saveHero,
+  skillBar,
+  skillRank,
+  xpForLevel,
+} from './heroes';
+import { makeConsumable, type RpgItem } from './items';
 import { rpgPrefs, setRpgPref } from './prefs';
 import { loadRpgStored, saveRpgStored } from './storage';
 import { newUid } from './uid';
 
 vi.mock('./design', async importOriginal => {
-  const mago = { skills: ['toque', 'fogo', 'gelo', 'raio', 'nuvem', 'salto'] };
-  return { ...(await importOriginal<object>()), rpgData: { classes: { mago } } };
+  const skills = ['toque', 'fogo', 'gelo', 'raio', 'nuvem', 'salto'];
+  const base = { for: 4, des: 9, vit: 10, ene: 20 };
+  const resource = { max: 50, start: true, regen: 4 };
+  const mago = { skills, base, main: 'ene', hp: 40, hpLvl: 6, resource, start: 'vara' };
+  const rpgData = {
+    classes: { mago, bruto: { ...mago, main: 'for', resource: { max: 100, regen: -2 } } },
+    weapons: { vara: { name: 'Vara', slot: 'arma', icon: '', dmg: [2, 6], speed: 0.1, undead: 0.4 } },
+    armors: {},
+    rules: { invCols: 3, invRows: 2, stashCols: 2, stashRows: 2 },
+  };
+  return { ...(await importOriginal<object>()), rpgData };
 });
 
-const hero = (id: string, fields: Partial<RpgHero> = {}): RpgHero => {
-  const shown: Partial<RpgHero> = { id, cls: 'mago', ranks: {}, last: 0, ...fields };
-  return shown as RpgHero;
-};
+const hero = (id: string, fields: Partial<RpgHero> = {}): RpgHero => ({ ...newHero(id, 'mago'), id, ...fields });
 
 test('keeps heroes, and replaces the one that it knows', () => {
   const [first, second] = [hero('a'), hero('b')];
@@ -23,13 +41,83 @@ test('keeps heroes, and replaces the one that it knows', () => {
   saveHero({ ...first, ranks: { fogo: 2 } });
   expect(loadHeroes().map(({ id, ranks }) => [id, ranks])).toEqual([
     ['a', { fogo: 2 }],
-    ['b', {}],
+    ['b', { toque: 1 }],
   ]);
   expect(second.last).toBeGreaterThan(Date.now() - 60_000);
   deleteHero('a');
-  expect(loadHeroes()).toEqual([second]);
+  expect(loadHeroes()).toMatchObject([second]);
   saveRpgStored('rpg.heroes', { broken: true });
   expect(loadHeroes()).toEqual([]);
+});
+
+test('who cannot be played is not shown, and still kept', () => {
+  const gone = { id: 'x', cls: 'constructor' };
+  saveRpgStored('rpg.heroes', [gone, 7]);
+  saveHero(hero('a'));
+  expect(loadHeroes().map(({ id }) => id)).toEqual(['a']);
+  deleteHero('a');
+  expect(loadRpgStored('rpg.heroes', null)).toEqual([gone, 7]);
+});
+
+test('a hero comes back whole, however he was stored', () => {
+  const queijo = { ...makeConsumable('queijo'), stats: null };
+  const stored = {
+    id: 'a',
+    cls: 'mago',
+    level: 4,
+    gold: 'much',
+    inv: [queijo, 3],
+    equip: { arma: 1 },
+    bar: 5,
+    fog: null,
+  };
+  saveRpgStored('rpg.heroes', [{ ...stored, add: { vit: 2 }, quests: { a: 1, b: { s: 'done', n: 1 } } }]);
+  const [back] = loadHeroes();
+  const bag = [{ ...queijo, stats: {} }, ...Array.from({ length: 5 }, () => null)];
+  expect(back).toMatchObject({ level: 4, gold: 30, inv: bag, equip: {}, belt: { hp: 3, mp: 2 } });
+  expect(back).toMatchObject({ add: { for: 0, vit: 2 }, quests: { b: { s: 'done' } } });
+  expect([back?.bar, back?.fog, back?.quests.a]).toEqual([undefined, undefined, undefined]);
+});
+
+test('somebody new has what his class begins with', () => {
+  const { equip, inv, ranks, rmb, stash } = newHero('Tico', 'mago');
+  expect(equip.arma).toMatchObject({ base: 'vara', rarity: 0, ilvl: 1, req: 1, dmg: [2, 7] });
+  expect([inv.length, stash.length, inv[0], inv[1]]).toMatchObject([6, 4, { base: 'queijo', n: 3 }, null]);
+  expect([ranks, rmb]).toEqual([{ toque: 1 }, 'toque']);
+});
+
+const ring = (req: number, stats: Record<string, number>): RpgItem => ({
+  ...makeConsumable('anel'),
+  kind: 'equip',
+  req,
+  stats,
+});
+
+test.each<[what: string, fields: Partial<RpgHero>, stats: Partial<HeroStats>]>([
+  ['bare hands', { equip: {} }, { dmg: [1, 3], ias: 0, undead: 0, armor: 3, maxHp: 72, maxRes: 82 }],
+  ['a weapon', {}, { dmg: [2, 7], ias: 0.1, undead: 0.4, dmgPct: 0.2, regen: 0.25 }],
+  [
+    'levels and points',
+    { level: 5, add: { for: 0, des: 0, vit: 5, ene: 10 } },
+    { maxHp: 112, maxRes: 106, dmgPct: 0.3 },
+  ],
+  ['another resource', { cls: 'bruto', level: 5 }, { maxRes: 100, dmgPct: 0.04 }],
+  [
+    'a ring',
+    { equip: { anel: ring(1, { ms: 0.7, armor: 4, ene: 5, skill: 1 }) } },
+    { ms: 0.6, armor: 7, ene: 25, skill: 1 },
+  ],
+  ['a ring for later', { equip: { anel: ring(2, { ms: 0.7, armor: 4 }) } }, { ms: 0, armor: 3 }],
+])('what follows from %s', (_what, fields, stats) => {
+  expect(heroStats(hero('a', fields))).toMatchObject(stats);
+});
+
+test('a shout adds to damage and armour', () => {
+  const { armor, dmgPct } = heroStats(hero('a', { add: { for: 0, des: 21, vit: 0, ene: 0 } }), {
+    dmg: 0.5,
+    armor: 0.5,
+  });
+  expect([armor, dmgPct]).toEqual([15, 0.7]);
 });
 
 test('reads what is stored as it stands, and the player’s wishes over the usual ones', () => {

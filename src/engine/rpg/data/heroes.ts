@@ -2,10 +2,18 @@
 import { isRecord } from '../../base/records';
 import { type Attribute, type Damage, type EquipSlot, entryOf, rpgData } from './design';
 import { makeBaseItem, makeConsumable, type RpgItem } from './items';
+import { readHero } from './readHero';
 import { loadRpgStored, saveRpgStored } from './storage';
 import { equipSlots } from './tables';
 
 export type QuestState = 'locked' | 'available' | 'active' | 'ready' | 'done';
+
+export interface LyingItem {
+  readonly x: number;
+  readonly z: number;
+  readonly gold: number;
+  readonly item: RpgItem | undefined;
+}
 
 /** As it is stored: names of fields may never change. */
 export interface RpgHero {
@@ -47,6 +55,8 @@ export interface RpgHero {
   /** What has been seen of each level: the width of its map, and its cells as `encodeBits` packs them. */
   fog?: Record<string, { w: number; b: string }>;
   dungeons?: Record<string, { done?: boolean; chest?: boolean }>;
+  /** What was left lying in each level. */
+  ground?: Record<string, readonly LyingItem[]>;
   kills: number;
   deaths: number;
   /** Seconds played. */
@@ -88,27 +98,37 @@ const noBonus = { dmg: 0, armor: 0 };
 const heroesKey = 'rpg.heroes';
 const barLength = 4;
 
+/** Those that can be played. */
 export function loadHeroes(): RpgHero[] {
-  const stored = loadRpgStored<unknown>(heroesKey, []);
-  return Array.isArray(stored) ? stored.filter(isHero) : [];
+  return storedHeroes().flatMap(stored => {
+    if (!isRecord(stored) || typeof stored.id !== 'string' || typeof stored.cls !== 'string') return [];
+    return entryOf(rpgData?.classes, stored.cls) ? readHero(stored, newHero('', stored.cls)) : [];
+  });
 }
 
-function isHero(value: unknown): value is RpgHero {
-  return isRecord(value) && typeof value.id === 'string';
+/** All that is kept, also what nobody can play with now: it must survive the others' saves. */
+function storedHeroes(): unknown[] {
+  const stored = loadRpgStored<unknown>(heroesKey, []);
+  return Array.isArray(stored) ? stored : [];
+}
+
+function isHeroOf(id: string): (stored: unknown) => boolean {
+  return stored => isRecord(stored) && stored.id === id;
 }
 
 export function saveHero(hero: RpgHero): void {
   hero.last = Date.now();
-  const heroes = loadHeroes();
-  const place = heroes.findIndex(({ id }) => id === hero.id);
+  const heroes = storedHeroes();
+  const place = heroes.findIndex(isHeroOf(hero.id));
   heroes[place < 0 ? heroes.length : place] = hero;
   saveRpgStored(heroesKey, heroes);
 }
 
 export function deleteHero(id: string): void {
+  const isGone = isHeroOf(id);
   saveRpgStored(
     heroesKey,
-    loadHeroes().filter(hero => hero.id !== id),
+    storedHeroes().filter(stored => !isGone(stored)),
   );
 }
 

@@ -109,6 +109,16 @@ export function rollItem(level: number, options: RollOptions = {}): RpgItem {
   return item;
 }
 
+const mostTries = 20;
+
+/** Something that the class can use, unless chance is against it every time. */
+export function rollItemFor(cls: string, level: number, options: Omit<RollOptions, 'cls'> = {}): RpgItem {
+  const roll = (): RpgItem => rollItem(level, { ...options, cls });
+  let item = roll();
+  for (let tries = 0; tries < mostTries && !suits(itemBase(item), cls); tries++) item = roll();
+  return item;
+}
+
 function pickUnique(level: number, { cls, slot }: RollOptions): Unique | undefined {
   const all = (rpgData?.uniques ?? []).filter(
     ({ base, lvl }) => lvl <= level + 4 && (!slot || baseSlot(base) === slot),

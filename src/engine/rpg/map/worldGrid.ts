@@ -109,10 +109,14 @@ export class WorldGrid {
     return true;
   }
 
-  /** The place itself where one can stand on it, else the nearest cell where one can. */
+  /**
+   * The place itself where one can stand on it, else the middle of the nearest cell where one can: a figure that is set
+   * down with one side in a wall never gets away from there.
+   */
   nearestWalkable(x: number, z: number): Spot {
-    if (this.walkable(x, z)) return { x, z };
+    if (this.fits(x, z)) return { x, z };
     const [column, row] = [Math.round(x), Math.round(z)];
+    if (this.walkable(column, row)) return { x: column, z: row };
     for (let ring = 1; ring <= nearReach; ring++) {
       for (let dz = -ring; dz <= ring; dz++) {
         for (let dx = -ring; dx <= ring; dx++) {

@@ -2,6 +2,7 @@
 import { encodeBits } from '../data/bits';
 import { saveHero } from '../data/heroes';
 import { isTraining, type RpgGame } from './game';
+import { keepGround } from './loot/ground';
 
 /** Of a place, in blocks: finer is never noticed. */
 const placeStep = 10;
@@ -15,6 +16,7 @@ export function saveNow(game: RpgGame): void {
   hero.pos = [Math.round(heroUnit.x * placeStep) / placeStep, Math.round(heroUnit.z * placeStep) / placeStep];
   hero.fog = { ...hero.fog, [id]: { w: grid.W, b: encodeBits(explored) } };
   hero.explored = '';
+  keepGround(game);
   hero.where = id;
   saveHero(hero);
 }
