@@ -19,7 +19,9 @@ import { rpgHeroTexts } from './play/hero/texts';
 import { updateHero } from './play/hero/updateHero';
 import { begin, idle } from './play/life';
 import { updateLoot, updateNodes } from './play/loot/pickUp';
+import { lootTexts } from './play/loot/texts';
 import { newGame } from './play/newGame';
+import { questTexts } from './play/quests/texts';
 import { reveal, saveNow } from './play/saving';
 import { showSelectScene } from './play/selectScene';
 import { focusHeight } from './play/teleport';
@@ -29,6 +31,7 @@ import { openUi } from './ui/openUi';
 import styles from './ui/styles.css?inline';
 import { hudTexts } from './ui/texts';
 
+export { installSettings } from './settingsPanel';
 export { styles };
 
 export const files: ModuleFiles = {
@@ -58,7 +61,7 @@ const fireViewH = 10;
 
 export const createModule: GameRoom['createModule'] = (component, host) => {
   if (!rpgData) throw new Error('the game has no design/rpg.json');
-  for (const texts of [rpgTexts, rpgHeroTexts, combatTexts, hudTexts]) addTexts(texts);
+  for (const texts of [rpgTexts, rpgHeroTexts, combatTexts, lootTexts, questTexts, hudTexts]) addTexts(texts);
   addTexts(designTexts);
   const ended = new AbortController();
   const game = newGame(optionsOf(component, defaults), host, rpgData, ended.signal, openUi);

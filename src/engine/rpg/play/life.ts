@@ -6,6 +6,7 @@ import { rollItem } from '../data/items';
 import { equipSlots } from '../data/tables';
 import { classOf, difficultyOf, isTraining, type RpgGame } from './game';
 import { achieve, refreshStats } from './heroState';
+import { layGround } from './loot/ground';
 import { closePortals } from './loot/portals';
 import { place } from './move';
 import { setGates } from './quests/gates';
@@ -65,6 +66,7 @@ export function startHero(game: RpgGame, hero: RpgHero): void {
   clearWorld(game);
   readFog(game, hero);
   setGates(game);
+  layGround(game);
   standUp(game, hero);
   setAlly(game, hero);
   spawnAll(game);
