@@ -10,9 +10,9 @@ import { inSafe } from './zones';
 const pointReach = 0.12;
 const mobSteps = 900;
 
-/** Sets him on the nearest place where one can stand. */
+/** Sets him on the nearest place where one can stand, with room on all sides: too near a wall he could never leave it. */
 export function place({ grid }: RpgGame, unit: RpgUnit, x: number, z: number): void {
-  const spot = grid.nearestWalkable(x, z);
+  const spot = grid.fits(x, z) ? { x, z } : grid.nearestWalkable(Math.round(x), Math.round(z));
   unit.x = spot.x;
   unit.z = spot.z;
 }
@@ -76,7 +76,7 @@ export function moveToward(game: RpgGame, unit: RpgUnit, x: number, z: number, s
   const [only, next] = unit.path;
   if (!only || unit.repath <= 0) {
     unit.repath = 0.6 + 0.3 * Math.random();
-    unit.path = findWay(game, unit, x, z) ?? [{ x, z }];
+    unit.path = findWay(game, unit, x, z) ?? [];
   } else if (!next) {
     only.x = x;
     only.z = z;

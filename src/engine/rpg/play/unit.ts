@@ -104,6 +104,8 @@ export class RpgUnit implements Spot {
   path: Spot[] = [];
   /** Seconds until it looks for a way again. */
   repath = 0;
+  /** Seconds for which others have been in its way. */
+  heldUp = 0;
   /** A way that was looked for in vain; the same question isn't asked again on the same ground. */
   readonly noPath = { from: -1, to: -1, ground: -1 };
   /** Seconds until it strolls on. */
