@@ -26,6 +26,7 @@ import { reveal, saveNow } from './play/saving';
 import { showSelectScene } from './play/selectScene';
 import { focusHeight } from './play/teleport';
 import { setupLevelObjects } from './play/world/levelObjects';
+import { worldTexts } from './play/world/texts';
 import { updateZones } from './play/world/zoneLife';
 import { openUi } from './ui/openUi';
 import styles from './ui/styles.css?inline';
@@ -61,7 +62,8 @@ const fireViewH = 10;
 
 export const createModule: GameRoom['createModule'] = (component, host) => {
   if (!rpgData) throw new Error('the game has no design/rpg.json');
-  for (const texts of [rpgTexts, rpgHeroTexts, combatTexts, lootTexts, questTexts, hudTexts]) addTexts(texts);
+  for (const texts of [rpgTexts, rpgHeroTexts, combatTexts, lootTexts, questTexts, worldTexts, hudTexts])
+    addTexts(texts);
   addTexts(designTexts);
   const ended = new AbortController();
   const game = newGame(optionsOf(component, defaults), host, rpgData, ended.signal, openUi);
