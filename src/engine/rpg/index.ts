@@ -81,7 +81,9 @@ export const createModule: GameRoom['createModule'] = (component, host) => {
   const looks = openLooks(game, root);
   const focus = new Vector3();
 
-  const module: GameModule = {
+  // Whoever plays it by a program finds the game there.
+  const module: GameModule & { readonly game: RpgGame } = {
+    game,
     root,
     upright: true,
     get focus() {
