@@ -29,8 +29,10 @@ import { setupLevelObjects } from './play/world/levelObjects';
 import { worldTexts } from './play/world/texts';
 import { updateZones } from './play/world/zoneLife';
 import { openUi } from './ui/openUi';
+import { screenTexts } from './ui/screens/texts';
 import styles from './ui/styles.css?inline';
 import { hudTexts } from './ui/texts';
+import { windowTexts } from './ui/windows/texts';
 
 export { installSettings } from './settingsPanel';
 export { styles };
@@ -62,7 +64,17 @@ const fireViewH = 10;
 
 export const createModule: GameRoom['createModule'] = (component, host) => {
   if (!rpgData) throw new Error('the game has no design/rpg.json');
-  for (const texts of [rpgTexts, rpgHeroTexts, combatTexts, lootTexts, questTexts, worldTexts, hudTexts])
+  for (const texts of [
+    rpgTexts,
+    rpgHeroTexts,
+    combatTexts,
+    lootTexts,
+    questTexts,
+    worldTexts,
+    hudTexts,
+    screenTexts,
+    windowTexts,
+  ])
     addTexts(texts);
   addTexts(designTexts);
   const ended = new AbortController();

@@ -36,6 +36,8 @@ export interface RpgItem {
   /** Places in the two lists of words that make a rare item's name. */
   rare?: readonly [first: number, second: number];
   unique?: string;
+  /** The player has found it in his bag. */
+  seen?: boolean;
 }
 
 const goldIcon = 'it_ouro';

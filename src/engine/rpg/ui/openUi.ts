@@ -23,8 +23,9 @@ import { renderQuests } from './windows/quests';
 import { renderShop } from './windows/shop';
 import { renderSkills } from './windows/skills';
 import { openStash, renderStash } from './windows/stash';
+import { steerWindows } from './windows/steer';
 import { bindTips } from './windows/tips';
-import { openTestPanel } from './windows/training';
+import { openTestPanel, updateMeter } from './windows/training';
 import { openWaypoints } from './windows/waypoints';
 
 /** What the left window shows anew after each change. Talks and ways to travel stay as they were opened. */
@@ -110,6 +111,8 @@ class Screens implements RpgUi {
     this.setTouch(game.host.device() === 'touch');
     titleDeco(shell, phase === 'idle');
     labels.draw(dt, this.showLabels);
+    if (shown) steerWindows(shell);
+    if (shell.testEl) updateMeter(shell);
     if (game.hero && !isHidden(shell.hud)) hud.frame(dt, shown);
   }
 

@@ -11,6 +11,7 @@ import type { Fog } from '../maps/fog';
 import { Minimap } from '../maps/minimap';
 import { zoneDanger } from '../messages';
 import { onChange, setHidden, type UiShell } from '../shell';
+import { countNewItems } from '../windows/compare';
 import { BossBar } from './bossBar';
 import { isAnythingNear } from './near';
 import { onPress } from './press';
@@ -112,6 +113,7 @@ export class Hud {
     for (const [source, write] of this.names) write(translate(source));
     this.badges.get('char')?.(hero.statPts);
     this.badges.get('skills')?.(hero.skillPts);
+    this.badges.get('inv')?.(countNewItems(hero));
   }
 
   refreshZone(): void {

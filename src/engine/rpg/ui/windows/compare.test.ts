@@ -1,0 +1,34 @@
+import { expect, test, vi } from 'vitest';
+import { newHero } from '../../data/heroes';
+import { makeBaseItem, type RpgItem } from '../../data/items';
+import { countNewItems, isBetter } from './compare';
+
+vi.mock('../../data/design', async whole => (await import('../../data/testDesign')).withDesign(whole));
+
+const magic = (base: string, level: number, fields: Partial<RpgItem> = {}): RpgItem => ({
+  ...makeBaseItem(base, level),
+  rarity: 1,
+  ...fields,
+});
+
+// He wears a toothpick of level 1, and nothing else.
+test.each([
+  ['anything where nothing was', magic('lacre', 1), true],
+  ['a weapon that strikes harder', magic('palito', 6), true],
+  ['a slower one with the same means', magic('palito', 1, { stats: { ias: -0.1 } }), false],
+  ['the same again', magic('palito', 1), false],
+  ['one for another class', magic('estilingue', 20), false],
+  ['one above his level', magic('palito', 20, { req: 18 }), false],
+])('tells whether it is better: %s', (_, item, better) => {
+  expect(isBetter(newHero('Farelo', 'cavaleiro'), item)).toBe(better);
+});
+
+test('calls for the bag until what is better there was seen', () => {
+  const hero = newHero('Farelo', 'cavaleiro');
+  expect(countNewItems(hero)).toBe(0);
+  hero.inv[4] = magic('dedal', 1);
+  hero.inv[5] = magic('estilingue', 9);
+  expect(countNewItems(hero)).toBe(1);
+  hero.inv[4].seen = true;
+  expect(countNewItems(hero)).toBe(0);
+});
