@@ -61,6 +61,8 @@ const revealEvery = 0.4;
 const leastWidth = 9;
 /** While a hero is chosen. */
 const fireViewH = 10;
+/** How far before the fire the camera looks meanwhile, as a share of what it sees. */
+const fireShare = 0.46;
 
 export const createModule: GameRoom['createModule'] = (component, host) => {
   if (!rpgData) throw new Error('the game has no design/rpg.json');
@@ -131,10 +133,12 @@ function aspectOf({ dom }: EngineHooks): number {
   return dom.height / dom.width || 1;
 }
 
+/** The hero, or a place before the fire: that shows above the card on which a hero is chosen. */
 function focusOf({ firePos, heroUnit, host, phase }: RpgGame, focus: Vector3): Vector3 {
   if (heroUnit && phase !== 'idle' && phase !== 'select') return focus.set(heroUnit.x, focusHeight, heroUnit.z);
-  const { yaw } = host.cam;
-  return focus.set(firePos.x + 2.6 * Math.sin(yaw), 0.9, firePos.z + 2.6 * Math.cos(yaw));
+  const { viewH, yaw } = host.cam;
+  const before = fireShare * viewH;
+  return focus.set(firePos.x + before * Math.sin(yaw), 0.9, firePos.z + before * Math.cos(yaw));
 }
 
 function update(game: RpgGame, dt: number): void {
