@@ -201,8 +201,8 @@ function buildEffect(effect: Exclude<RpgEffect, { kind: 'ghost' | 'shaft' | 'met
       return lying(new CircleGeometry(effect.radius, 36), effect, effect.color, 0.35, false);
     case 'swing': {
       const { angle, range } = effect;
-      const shape = new RingGeometry(range / 2, range, 16, 1, -angle - swingArc / 2, swingArc);
-      const mesh = lying(shape, effect, '#fff6e0', 0.55, true);
+      const shape = new RingGeometry(0.72 * range, range, 16, 1, -angle - swingArc / 2, swingArc);
+      const mesh = lying(shape, effect, '#fff6e0', 0.4, true);
       mesh.position.y = 1;
       return mesh;
     }

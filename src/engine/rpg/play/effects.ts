@@ -2,6 +2,7 @@
 import { MathUtils, Vector3 } from 'three';
 import type { ParticleSpec } from '../../scene/particles';
 import { rpgPrefs } from '../data/prefs';
+import { rpgClips } from '../data/tables';
 import type { RpgGame } from './game';
 import type { RpgUnit } from './unit';
 
@@ -84,6 +85,11 @@ export function shake({ host }: RpgGame, amount: number): void {
 const holdTime = { usual: 0.04, crit: 0.08 } as const;
 export const leanTime = 0.12;
 
+/** Who is farther away has shot. */
+const strikingReach = 3;
+/** The third of the clip `fight`, in seconds. */
+const strikingPicture = 2 / rpgClips.fight[2];
+
 /** A blow is felt: both pictures stop for an instant, and who is struck leans away from it. */
 export function impact(struck: RpgUnit, from: RpgUnit | undefined, isCrit: boolean): void {
   const hold = isCrit ? holdTime.crit : holdTime.usual;
@@ -92,5 +98,8 @@ export function impact(struck: RpgUnit, from: RpgUnit | undefined, isCrit: boole
   if (!from) return;
   const length = struck.dist(from) || 1;
   Object.assign(struck.actor.lean, { x: (struck.x - from.x) / length, z: (struck.z - from.z) / length, t: leanTime });
-  if (from.dist(struck) < 3) from.actor.hold = hold;
+  if (from.dist(struck) > strikingReach) return;
+  from.actor.hold = hold;
+  // The picture that stands still is the one in which the blow lands.
+  if (from.actor.anim === 'fight') from.actor.animT = Math.max(from.actor.animT, strikingPicture);
 }
