@@ -16,8 +16,7 @@ test('shows faces, icons and figures, and what stands for missing ones', async (
   expect([nobody.offsetWidth, nobody.offsetHeight, nobody.style.backgroundImage]).toEqual([20, 20, '']);
   expect(elementOf(rpgIconHtml('nada', 'big'))).toMatchObject({ className: 'rpg-ic big', textContent: '?' });
   const pictures = new PictureSet();
-  const blank = rpgSheetTexture(pictures, 'rato');
-  expect(rpgSheetTexture(pictures, 'gato')).toBe(blank);
+  expect(rpgSheetTexture(pictures, 'rato')).toBeUndefined();
 
   Object.assign(rpgSheetUrls, { rato: dot });
   Object.assign(rpgIconUrls, { queijo: dot });
@@ -29,6 +28,6 @@ test('shows faces, icons and figures, and what stands for missing ones', async (
   expect(face.backgroundImage).toContain(dot);
   expect(elementOf(rpgIconHtml('queijo'))).toMatchObject({ className: 'rpg-ic', src: dot, alt: '', draggable: false });
   const texture = rpgSheetTexture(pictures, 'rato');
-  expect(texture).not.toBe(blank);
+  expect(texture).toBeDefined();
   expect(rpgSheetTexture(pictures, 'gato')).toBe(texture);
 });

@@ -1,10 +1,9 @@
 // The pictures of a role-playing game: figures on sheets, icons of items and skills, and what its screens are made of.
-import { CanvasTexture, SRGBColorSpace, type Texture } from 'three';
-import { hardPixels, type PictureSet } from '../../base/art';
+import type { Texture } from 'three';
+import type { PictureSet } from '../../base/art';
 import { type FileTable, fileKey } from '../../base/assetTable';
 import { escapeHtml } from '../../base/html';
 import { emptyTable } from '../../base/records';
-import { markShared } from '../../base/shared';
 import { rpgSheetColumns, rpgSheetRows } from './tables';
 
 const sheetFiles: FileTable = import.meta.glob('@game/assets/rpg/sheets/*.png', {
@@ -52,13 +51,8 @@ export function rpgIconHtml(icon: string, extraClass = ''): string {
   return `<img class="${classes}" src="${escapeHtml(url)}" alt="" draggable="false">`;
 }
 
-let blank: Texture | undefined;
-
-/** The sheet as a texture that all its figures share; the first sheet for a figure without one. */
-export function rpgSheetTexture(pictures: PictureSet, sheet: string): Texture {
+/** The sheet as a texture that all its figures share; the first sheet for a figure without one, and nothing without any. */
+export function rpgSheetTexture(pictures: PictureSet, sheet: string): Texture | undefined {
   const known = [sheet, ...Object.keys(rpgSheetUrls)].find(key => pictures.has(key));
-  if (known) return pictures.texture(known);
-  blank ??= markShared(hardPixels(new CanvasTexture(new OffscreenCanvas(1, 1))));
-  blank.colorSpace = SRGBColorSpace;
-  return blank;
+  return known ? pictures.texture(known) : undefined;
 }

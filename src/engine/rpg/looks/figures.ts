@@ -91,7 +91,7 @@ export class Figures {
     quad.alpha = alpha;
     quad.rim = rim ? colorOf(rim) : undefined;
     quad.color = toneOf(actor);
-    this.sheet(actor.sheet).add(quad);
+    this.sheet(actor.sheet)?.add(quad);
   }
 
   private layFoot({ actor, x, z }: RpgUnit): void {
@@ -99,10 +99,12 @@ export class Figures {
     if (actor.ring) layFlat(this.floor, x, z, 0.02, ringShare * actor.h, actor.ring, 0.85, spotCells.ring);
   }
 
-  private sheet(key: string): Quads {
+  private sheet(key: string): Quads | undefined {
     const known = this.sheets.get(key);
     if (known) return known;
-    const quads = new Quads(rpgSheetTexture(this.game.host.pictures, key), { shade: behindColor });
+    const texture = rpgSheetTexture(this.game.host.pictures, key);
+    if (!texture) return undefined;
+    const quads = new Quads(texture, { shade: behindColor });
     quads.begin();
     this.sheets.set(key, quads);
     this.root.add(quads.mesh);

@@ -189,6 +189,8 @@ export interface RpgControl {
   steers: boolean;
   /** One of the engine's screens lies over the game, and has the keys. */
   isCovered: boolean;
+  /** A pad goes through one of the game's windows, and the hero waits. */
+  padTaken: boolean;
   /** The thumb's stick; up is forward. */
   readonly stick: { x: number; y: number };
   hover: RpgUnit | undefined;

@@ -85,6 +85,7 @@ function newControl(): RpgControl {
     moveTime: 0,
     steers: false,
     isCovered: false,
+    padTaken: false,
     stick: { x: 0, y: 0 },
     hover: undefined,
     hoverLoot: undefined,

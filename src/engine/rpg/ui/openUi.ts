@@ -111,7 +111,7 @@ class Screens implements RpgUi {
     this.setTouch(game.host.device() === 'touch');
     titleDeco(shell, phase === 'idle');
     labels.draw(dt, this.showLabels);
-    if (shown) steerWindows(shell);
+    game.control.padTaken = shown && steerWindows(shell);
     if (shell.testEl) updateMeter(shell);
     if (game.hero && !isHidden(shell.hud)) hud.frame(dt, shown);
   }

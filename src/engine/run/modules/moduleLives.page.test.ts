@@ -8,6 +8,8 @@ import { closeEngine, engine, frameTime, openEngine, smallLevel } from '../testE
 import { fetchRooms, moduleTable } from './moduleTable';
 
 vi.mock('../../base/artFiles', async () => (await import('../testEngine')).blankArt());
+// The role-playing game is nothing without a design, which the game that tests run in hasn't got.
+vi.mock('../../rpg/data/design', async whole => (await import('../../rpg/data/testDesign')).withDesign(whole));
 
 /** Uses all that a module may leave behind. */
 const busyRoom: GameRoom = {

@@ -25,6 +25,7 @@ export function updateHeroInput(game: RpgGame, dt: number): void {
     control.rightDown = false;
     return;
   }
+  if (control.padTaken) return;
   if (steersByStick(game)) control.movedAt = Number.NEGATIVE_INFINITY;
   if (host.hit('rotateLeft')) drinkPotion(game, 'hp');
   if (host.hit('rotateRight')) drinkPotion(game, 'mp');

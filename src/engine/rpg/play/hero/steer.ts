@@ -9,7 +9,8 @@ const deadZone = 0.2;
 const way: Spot = { x: 0, z: 0 };
 
 /** The way on the ground, at most 1 long; 0 while nobody steers. The record is reused by the next call. */
-export function keyMove({ control: { stick }, host }: RpgGame): Readonly<Spot> {
+export function keyMove({ control: { padTaken, stick }, host }: RpgGame): Readonly<Spot> {
+  if (padTaken) return Object.assign(way, { x: 0, z: 0 });
   let right = Number(host.held('right')) - Number(host.held('left'));
   let ahead = Number(host.held('forward')) - Number(host.held('back'));
   if (isPushed(stick)) {

@@ -20,7 +20,10 @@ export function renderQuests(shell: UiShell): void {
     return html && `<h4>${htmlText('Ato {n}', { n: act })}</h4>${html}`;
   });
   const body = acts.join('') || `<p>${htmlText('Nenhuma missão ainda.')}</p>`;
+  const wasOpen = !leftEl.classList.contains('hidden') && leftEl.querySelector('.rpg-quest') !== null;
   writeWindow(shell, leftEl, `📜 ${htmlText('Missões')}`, body);
+  // What is done is read seldom.
+  if (!wasOpen) leftEl.querySelector('.rpg-quest:not(.done)')?.scrollIntoView({ block: 'center' });
 }
 
 function questRow(game: RpgGame, quest: Quest): string {

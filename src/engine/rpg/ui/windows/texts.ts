@@ -49,7 +49,6 @@ export const windowTexts: readonly TextRow[] = [
   ['Comprar', 'Buy', 'Comprar', 'Acheter', '购买'],
   ['Vender', 'Sell', 'Vender', 'Vendre', '出售'],
   ['Jogar no chão', 'Drop', 'Tirar al suelo', 'Jeter', '丢掉'],
-  ['Mochila cheia!', 'Your bag is full!', '¡Mochila llena!', 'Sac plein\u00a0!', '背包满了！'],
   ['Baú cheio!', 'The chest is full!', '¡Cofre lleno!', 'Coffre plein\u00a0!', '箱子满了！'],
   ['Sua classe não usa este item', "Your class can't use this item", 'Tu clase no usa este objeto', "Ta classe n'utilise pas cet objet", '你的职业不能使用这件物品'],
   ['Precisa do nível {n}', 'Needs level {n}', 'Necesita el nivel {n}', 'Niveau {n} requis', '需要{n}级'],
@@ -67,7 +66,7 @@ export const windowTexts: readonly TextRow[] = [
   ['Recupera com o tempo', 'Comes back over time', 'Se recupera con el tiempo', 'Revient avec le temps', '随时间恢复'],
 
   ['Loja', 'Shop', 'Tienda', 'Boutique', '商店'],
-  ['Forja do Castorino', "Castorino's Forge", 'Forja de Castorino', 'Forge de Castorino', '卡斯托里诺的铁匠铺'],
+  ['Forja do Castorino', "Gnawbert's Forge", 'Forja de Castorino', 'Forge de Castorin', '河狸师傅的铁匠铺'],
   ['Padaria do Moinho', 'Mill Bakery', 'Panadería del Molino', 'Boulangerie du Moulin', '磨坊面包店'],
   ['Seu ouro', 'Your gold', 'Tu oro', 'Ton or', '你的金币'],
   ['Ouro insuficiente', 'Not enough gold', 'No tienes suficiente oro', "Pas assez d'or", '金币不足'],

@@ -71,8 +71,3 @@ function bagDeeds(shell: UiShell, { kind }: RpgItem, cell: number): Deed[] {
   ];
   return deeds.flatMap(([isFit, name, run]) => (isFit ? [[name, run] as const] : []));
 }
-
-/** A press beside it closes it. */
-export function leaveList(shell: UiShell, target: EventTarget | null): void {
-  if (isList(shell) && target instanceof Node && !shell.tip.contains(target)) hideTip(shell);
-}

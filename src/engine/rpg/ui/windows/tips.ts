@@ -4,7 +4,7 @@ import type { UiShell } from '../shell';
 import { buyGood, clickCell, drop } from './deeds';
 import { answerByKeys } from './dialogKeys';
 import { placeOf } from './places';
-import { leaveList, openList } from './thingList';
+import { openList } from './thingList';
 import { hideTip, isList, showTip } from './tipBox';
 import { subjects, tipHtml } from './tipText';
 
@@ -25,8 +25,9 @@ export function bindTips(shell: UiShell): void {
   listen('focusin', (_event, subject) => subject && tellFocused(shell, subject), subjects);
   listen('click', dropEcho, '[data-again]', true);
   listen('click', (event, subject) => subject && press(shell, event, subject), pressed);
+  listen('click', (event, subject) => subject && tellTouched(shell, event, subject), '[data-skill]');
   listen('contextmenu', (event, subject) => subject && pressAside(shell, event, subject), '[data-cell]');
-  window.addEventListener('pointerdown', ({ target }) => leaveList(shell, target), { signal, capture: true });
+  window.addEventListener('pointerdown', event => leave(shell, event), { signal, capture: true });
   window.addEventListener('keydown', event => answerByKeys(shell, event), { signal, capture: true });
 }
 
@@ -48,6 +49,16 @@ function tellFocused(shell: UiShell, subject: HTMLElement): void {
   const { bottom, right } = subject.getBoundingClientRect();
   if (html) showTip(shell, html, right, bottom);
   else hideTip(shell);
+}
+
+/** What only tells about itself is read where the finger is, until the next press. */
+function tellTouched(shell: UiShell, event: MouseEvent, subject: HTMLElement): void {
+  if (isPointedAt(shell, event, subject)) return;
+  showTip(shell, tipHtml(shell, subject), event.clientX, event.clientY);
+}
+
+function leave(shell: UiShell, { pointerType, target }: PointerEvent): void {
+  if (isList(shell) ? !(target instanceof Node && shell.tip.contains(target)) : pointerType === 'touch') hideTip(shell);
 }
 
 /** The second half of a double click would hit what the first one has put there. */

@@ -34,6 +34,7 @@ export function openTestPanel(shell: UiShell): void {
     rank: Math.max(1, ...Object.values(hero.ranks)),
     mob: before?.querySelector('select')?.value ?? monsters(game)[0]?.[0] ?? '',
   };
+  const scroll = scrollOf(before);
   before?.remove();
   const el = document.createElement('div');
   el.className = 'rpg-test g-card';
@@ -43,8 +44,12 @@ export function openTestPanel(shell: UiShell): void {
   shell.testEl = el;
   page.el.append(el);
   shell.makeWindow(el, 'test');
-  draw(shell, el, choice);
+  draw(shell, el, choice, scroll);
   shell.placeWindow(el);
+}
+
+function scrollOf(panel: HTMLElement | undefined): number {
+  return panel?.querySelector('.rpg-body')?.scrollTop ?? 0;
 }
 
 /** Those who fight, with the id of each. */
@@ -66,7 +71,7 @@ export function updateMeter({ game, testEl }: UiShell): void {
   }
 }
 
-function draw(shell: UiShell, el: HTMLElement, choice: Choice): void {
+function draw(shell: UiShell, el: HTMLElement, choice: Choice, scroll = scrollOf(el)): void {
   const { game, testOpen } = shell;
   const { cheat, design, hero } = game;
   if (!hero) return;
@@ -94,6 +99,7 @@ function draw(shell: UiShell, el: HTMLElement, choice: Choice): void {
       ${row(button('clear', '✖', 'Limpar'), button('dummies', '🎯', 'Bonecos'), button('items', '🎁', 'Itens'))}
       <p class="rpg-meter">DPS <b></b> · ${htmlText('Total')} <b></b> <button type="button" class="g-button square" data-do="reset">↺</button></p>
       <p class="rpg-hint">${htmlText(note)}</p></div>`;
+  el.querySelector('.rpg-body')?.scrollTo(0, scroll);
   updateMeter(shell);
   onEach(el, 'do', value => {
     const [act = '', what = ''] = value.split(' ');

@@ -1,9 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
-import type { Quest } from '../../data/design';
-import type { QuestState, RpgHero } from '../../data/heroes';
+import type { RpgHero } from '../../data/heroes';
 import { makeBaseItem, makeConsumable, makeUniqueItem, type RpgItem } from '../../data/items';
-import type { RpgGame } from '../../play/game';
 import { RpgUnit } from '../../play/unit';
 import { openDialog } from './dialog';
 import { openShop } from './shop';
@@ -11,34 +9,6 @@ import { steerWindows } from './steer';
 import { openTestShell, type TestShell } from './testShell';
 
 vi.mock('../../data/design', async whole => (await import('../../data/testDesign')).withDesign(whole));
-vi.mock('../../play/loot/bag', () => ({
-  addToInv: ({ hero }: RpgGame, item: RpgItem) => {
-    const free = hero?.inv.indexOf(null) ?? -1;
-    if (hero && free >= 0) hero.inv[free] = item;
-    return free >= 0;
-  },
-  dropItem: vi.fn(),
-  bringCount: () => 0,
-}));
-vi.mock('../../play/quests/people', () => ({
-  npcQuests: ({ design, hero }: RpgGame, npc: string) =>
-    design.quests.flatMap(q => {
-      const s = hero?.quests[q.id]?.s ?? 'available';
-      return !q.requires && npc === (s === 'ready' ? (q.turnin ?? q.giver) : q.giver) ? { q, s } : [];
-    }),
-}));
-vi.mock('../../play/quests/quests', () => {
-  const set = (s: QuestState) => (game: RpgGame, quest: Quest) => {
-    if (game.hero) game.hero.quests[quest.id] = { s, n: 0 };
-  };
-  return {
-    questState: ({ hero }: RpgGame, id: string) => hero?.quests[id]?.s,
-    acceptQuest: set('active'),
-    // Who hands in a quest without what it asks for goes on looking.
-    completeQuest: (game: RpgGame, quest: Quest) =>
-      set(quest.goal.type === 'bring' && !game.hero?.inv[0] ? 'active' : 'done')(game, quest),
-  };
-});
 
 let open: TestShell | undefined;
 
