@@ -17,7 +17,7 @@ import { updatePointer } from './play/hero/hover';
 import { bindInput, updateHeroInput } from './play/hero/input';
 import { rpgHeroTexts } from './play/hero/texts';
 import { updateHero } from './play/hero/updateHero';
-import { begin, idle } from './play/life';
+import { begin, idle, restartKind } from './play/life';
 import { updateLoot, updateNodes } from './play/loot/pickUp';
 import { lootTexts } from './play/loot/texts';
 import { newGame } from './play/newGame';
@@ -34,6 +34,7 @@ import styles from './ui/styles.css?inline';
 import { hudTexts } from './ui/texts';
 import { windowTexts } from './ui/windows/texts';
 
+export { queueRestart } from '../gamekit/restart';
 export { installSettings } from './settingsPanel';
 export { styles };
 
@@ -63,6 +64,8 @@ const leastWidth = 9;
 const fireViewH = 10;
 /** How far before the fire the camera looks meanwhile, as a share of what it sees. */
 const fireShare = 0.46;
+
+export const moduleKind = (): string => restartKind;
 
 export const createModule: GameRoom['createModule'] = (component, host) => {
   if (!rpgData) throw new Error('the game has no design/rpg.json');

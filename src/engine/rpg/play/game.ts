@@ -256,6 +256,7 @@ export interface RpgGame {
   readonly fixedMobs: (Readonly<Spot> & { readonly id: string })[];
   bossSpot: (Readonly<Spot> & { readonly id: string }) | undefined;
   stashPos: Readonly<Spot> | undefined;
+  /** The fire round which heroes are chosen, or the level's start where none burns. */
   firePos: Readonly<Spot>;
   /** The town portal's two ends. */
   readonly portals: { field: Readonly<Spot> | undefined; town: Readonly<Spot> | undefined };

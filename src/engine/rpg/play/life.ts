@@ -1,5 +1,6 @@
 // How a hero's time in a level begins, goes on, and ends.
 import { translate } from '../../base/language';
+import { takeRestart } from '../../gamekit/restart';
 import { decodeBits } from '../data/bits';
 import { loadHeroes, newHero, type RpgHero } from '../data/heroes';
 import { rollItem } from '../data/items';
@@ -20,6 +21,8 @@ import { resume } from './world/resume';
 import { spawnAll, spawnAlly } from './world/spawn';
 import { dungeonDone } from './zones';
 
+export const restartKind = 'rpg';
+
 const ambience = 'rpg-amb';
 const allyId = 'bigodes';
 /** Where a hero stands who comes out of a dungeon, from its door. */
@@ -35,7 +38,10 @@ export function begin(game: RpgGame): void {
     startTest(game, Object.keys(design.classes)[0] ?? '', 10, 5);
     return;
   }
-  const hero = loadHeroes().find(({ id }) => id === resume.heroId);
+  const heroes = loadHeroes();
+  // Who begins the level anew goes on with his hero, who was saved last.
+  const [latest] = takeRestart(restartKind) ? heroes.sort((a, b) => b.last - a.last) : [];
+  const hero = heroes.find(({ id }) => id === resume.heroId) ?? latest;
   resume.heroId = undefined;
   if (hero && Object.hasOwn(design.classes, hero.cls)) {
     startHero(game, hero);

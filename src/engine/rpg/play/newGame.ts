@@ -60,7 +60,7 @@ export function newGame(
     fixedMobs: [],
     bossSpot: undefined,
     stashPos: undefined,
-    firePos: { x: 0, z: 0 },
+    firePos: { x: host.def.start.pos[0], z: host.def.start.pos[2] },
     portals: { field: undefined, town: undefined },
     respawn: {},
     zoneNow: undefined,
