@@ -77,6 +77,10 @@ const farolRows: typeof rows = [
     'reef',
     'fish lightFish FlocksFish reef_school reef_schoolRed reef_turtle reef_jellyfish reef_eels reef_staghorn reef_staghornGold reef_tubes reef_tubesOrange reef_fan reef_fanBlue reef_brain reef_kelp reef_anemone reef_clam reef_clamShut reef_pearl',
   ],
+  [
+    'quimbal',
+    'qb_bakery qb_bandstand qb_barn qb_compass qb_castle qb_cheese qb_cheeseboard qb_daisy qb_dandelion qb_doctor qb_fence qb_footprint qb_forge qb_garland qb_gate qb_hammock qb_lamp qb_lily qb_milk qb_mushroom qb_needle qb_poppy qb_reeds qb_sardines qb_shop qb_sign_bakery qb_sign_castle qb_sign_doctor qb_sign_forge qb_sign_shop qb_smithy qb_strawberry qb_table qb_tomb qb_up_lamp qb_up_pot qb_up_stool qb_up_table qb_wheat qb_wool qb_yarn',
+  ],
 ];
 
 /** Drawn for games to come: they are only shown. Their row goes to one of the tables above when a game has use for it. */

@@ -185,7 +185,7 @@ const rows: readonly [folder: string, width: number, height: number, keys: strin
     'quimbal',
     32,
     32,
-    'rpg_areia rpg_casa rpg_cinza rpg_estrada rpg_feno rpg_grama rpg_grama_escura rpg_lama rpg_madeira rpg_musgo rpg_praca rpg_ruina rpg_sebe rpg_terra',
+    'rpg_areia rpg_cadeado rpg_cinza rpg_estrada rpg_feno rpg_grama rpg_grama_escura rpg_lama rpg_madeira rpg_musgo rpg_portao rpg_porteira rpg_praca rpg_ruina rpg_sebe rpg_terra rpg_trigo rpg_tronco rpg_tumba',
   ],
   ['quimbal', 32, 42, 'rpg_cerca rpg_minerio'],
   ['quimbal', 32, 43, 'rpg_banquinho'],

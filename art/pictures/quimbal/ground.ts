@@ -113,16 +113,89 @@ function drawHay(canvas: Canvas): void {
   canvas.rect(14, 0, 2, size, '#9c7036');
 }
 
-function drawRoof(canvas: Canvas): void {
-  canvas.fill('#7f3d3c');
-  for (let row = 0; row < 4; row++) {
-    for (let column = 0; column < 4; column++) {
-      const [x, y] = [8 * column + (row % 2) * 4, 8 * row];
-      canvas.rect(x, y, 7, 5, '#b9604a');
-      canvas.rect(x + 1, y + 5, 5, 1, '#b9604a');
-      canvas.rect(x, y, 7, 1, '#cd785a');
+/** Ears without end, from wherever one looks. */
+function drawWheat(canvas: Canvas): void {
+  canvas.fill('#a67a30');
+  for (const [i, [x, y]] of points(
+    '3,1 11,4 19,0 27,3 7,9 15,12 23,8 31,11 3,17 11,20 19,16 27,19 7,25 15,28 23,24 31,27',
+  ).entries()) {
+    for (const [across, down] of points('0,0 32,0 0,32 32,32 -32,0 0,-32')) {
+      const [left, top] = [x + across, y + down];
+      canvas.ellipse(left + 1, top + 3, 2.6, 5, '#8a6226');
+      canvas.ellipse(left, top + 2, 2.4, 4.6, i % 3 === 0 ? '#f2cf6a' : '#dfb350');
+      canvas.rect(left - 1, top - 1, 1, 5, '#fbe49a');
+      canvas.rect(left + 1, top + 1, 1, 4, '#b98a3a');
     }
   }
+}
+
+/** The farmer's gate: planks as thick as a mouse is high, and irons across. */
+function drawGate(canvas: Canvas): void {
+  for (let plank = 0; plank < 4; plank++) {
+    const x = plank * 8;
+    canvas.rect(x, 0, 8, size, plank % 2 === 0 ? '#8a4a3a' : '#7f4336');
+    canvas.rect(x, 0, 1, size, '#a45c44');
+    canvas.rect(x + 7, 0, 1, size, '#4f2a30');
+    canvas.rect(x + 3, (plank * 13 + 3) % 20, 1, 9, '#6c3830');
+  }
+  for (const y of [4, 22]) {
+    canvas.rect(0, y, size, 6, '#4a4660');
+    canvas.rect(0, y, size, 1, '#8e9cb4');
+    canvas.rect(0, y + 5, size, 1, '#2c2838');
+    for (const x of [4, 20]) {
+      canvas.rect(x, y + 2, 3, 2, '#c2d0d8');
+      canvas.rect(x + 2, y + 3, 1, 1, '#5f6684');
+    }
+  }
+}
+
+/** In the middle of the gate; one knows who has swallowed the key. */
+function drawLock(canvas: Canvas): void {
+  drawGate(canvas);
+  canvas.roundRect(5, 7, 22, 20, 4, '#241a2e');
+  canvas.roundRect(6, 8, 20, 18, 3, '#eba834');
+  canvas.rect(8, 9, 16, 2, '#ffd75a');
+  canvas.rect(7, 23, 18, 2, '#b8702a');
+  canvas.ellipse(16, 15, 3.4, 3.4, '#241a2e');
+  canvas.polygon('14,16 18,16 20,23 12,23', '#241a2e');
+}
+
+/** Sticks of ice lollies, side by side. */
+function drawSticks(canvas: Canvas): void {
+  for (let stick = 0; stick < 4; stick++) {
+    const x = stick * 8;
+    canvas.rect(x, 0, 8, size, '#6a4234');
+    canvas.rect(x, 0, 7, size, stick % 2 === 0 ? '#dca45e' : '#d0984f');
+    canvas.rect(x, 0, 1, size, '#f0c27a');
+    canvas.rect(x + 6, 0, 1, size, '#a8693c');
+  }
+  canvas.rect(0, 12, size, 6, '#a8693c');
+  canvas.rect(0, 12, size, 1, '#d0924e');
+  canvas.rect(0, 17, size, 1, '#5a3430');
+}
+
+function drawBark(canvas: Canvas): void {
+  canvas.fill('#70492f');
+  for (const [i, [x, y]] of points('2,1 18,3 10,7 26,9 0,13 16,15 8,19 24,21 4,25 20,27').entries()) {
+    canvas.rect(x, y, 10, 2, i % 2 === 0 ? '#8c6040' : '#82583a');
+    canvas.rect(x + 1, y + 2, 9, 1, '#50332a');
+    if (x > 22) canvas.rect(0, y, x - 22, 2, '#8c6040');
+  }
+  canvas.ellipse(13, 12, 4, 3, '#50332a');
+  canvas.ellipse(13, 12, 2.4, 1.6, '#a5744e');
+}
+
+/** Dressed stone, and on each block a cat's head: whoever counts them gets to eight. */
+function drawTomb(canvas: Canvas): void {
+  canvas.fill(worn(['#5c5876', '#56526f', '#504c68']));
+  canvas.rect(0, 0, size, 1, '#79748f');
+  canvas.rect(0, 0, 1, size, '#716c88');
+  canvas.rect(0, size - 2, size, 2, '#3a3650');
+  canvas.rect(size - 2, 0, 2, size, '#403c56');
+  canvas.polygon('8,23 7,9 12,13 20,13 25,9 24,23 20,26 12,26', '#423e5a');
+  canvas.polygon('9,22 8,12 12,15 20,15 24,12 23,22 19,25 13,25', '#69658a');
+  for (const x of [12, 18]) canvas.rect(x, 18, 2, 3, '#2c2840');
+  canvas.rect(15, 22, 2, 1, '#2c2840');
 }
 
 export const pictures = [
@@ -139,5 +212,10 @@ export const pictures = [
   tile('rpg_madeira', drawPlanks),
   tile('rpg_sebe', drawHedge),
   tile('rpg_feno', drawHay),
-  tile('rpg_casa', drawRoof),
+  tile('rpg_trigo', drawWheat),
+  tile('rpg_portao', drawGate),
+  tile('rpg_cadeado', drawLock),
+  tile('rpg_porteira', drawSticks),
+  tile('rpg_tronco', drawBark),
+  tile('rpg_tumba', drawTomb),
 ];

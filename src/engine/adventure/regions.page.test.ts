@@ -1,3 +1,4 @@
+import { Vector3 } from 'three';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { LevelDef, Vec3 } from '../level/definition';
 import { closeEngine, engine, openEngine } from '../run/testEngine';
@@ -66,6 +67,14 @@ test('each region has its own weather, sound and air, and outside them the level
   expect(engine.weather.strength).toBeGreaterThan(0.99);
   expect(engine.atmo?.target).toMatchObject({ mist: 0.55 });
   expect(ambience.mock.calls).toEqual([['snow'], [''], ['rain']]);
+});
+
+test('where a module plays, its own figure is in the region', () => {
+  const focus = new Vector3(6, 1, 0);
+  Object.assign(engine, { module: { focus } });
+  stay(0.1, [0, 1, 0]);
+  expect(engine.regions.current?.name).toBe('Pico');
+  engine.module = undefined;
 });
 
 test('the style key goes on from the level’s own style, and a region keeps what it has set', () => {

@@ -117,11 +117,12 @@ export function regionAtmo({ regions }: Engine, atmo: CarriedRecord = {}): Atmos
   return layAtmosphere(preset === undefined ? regions.base : resolveAtmosphere({ preset }), atmo);
 }
 
-/** Once a frame while the level is played. */
+/** Once a frame while the level is played, by the engine or by a module. */
 export function updateRegions(engine: Engine, dt: number): void {
-  const { player, regions, weather } = engine;
+  const { module, player, regions, weather } = engine;
   if (regions.list.length === 0) return;
-  const region = regionAt(engine, player.x, player.y, player.z);
+  const { x, y, z } = module?.focus ?? player;
+  const region = regionAt(engine, x, y, z);
   if (region !== regions.current) enterRegion(engine, region);
   const part = Math.min(1, 0.7 * dt);
   weather.strength += ((region?.weatherDef ? 0 : 1) - weather.strength) * part;

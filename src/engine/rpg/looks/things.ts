@@ -1,20 +1,17 @@
 // What lies and stands on the map: loot, travel points, the town portal, and the light that the hero carries.
 import {
   AdditiveBlending,
-  BoxGeometry,
-  type BufferGeometry,
   CircleGeometry,
+  ConeGeometry,
   CylinderGeometry,
   DoubleSide,
   Group,
   Mesh,
   MeshBasicMaterial,
-  type MeshBasicMaterialParameters,
-  RingGeometry,
+  type Object3D,
   TorusGeometry,
 } from 'three';
-import { mergeGeometries } from 'three/examples/jsm/utils/BufferGeometryUtils.js';
-import { toonMaterial } from '../../base/art';
+import { createModel } from '../../base/models';
 import { releaseTree } from '../../base/shared';
 import { itemIcon } from '../data/items';
 import { rarityColors } from '../data/tables';
@@ -22,7 +19,9 @@ import { ground, pixel, puff } from '../play/effects';
 import type { RpgGame, RpgLoot, Waypoint } from '../play/game';
 import type { Spot } from '../play/unit';
 import { type IconAtlas, iconAtlas } from './icons';
+import { isNear, Lamps } from './lamps';
 import { colorOf, layFlat, type Quad, Quads } from './quads';
+import { joinScenery, tellingThings } from './scenery';
 import { wholeCell } from './spots';
 
 /** How loot hops out of who has fallen: seconds, and the height of the arc. */
@@ -33,13 +32,26 @@ const [lootSize, goldSize] = [0.6, 0.45];
 const portalColor = '#7ab4ff';
 const lightRadius = 6.5;
 
+/** The candle of a travel point, from its middle: it burns for who has been there. */
+const candle = { x: -0.95, z: -0.95, wick: 1.5, light: '#ffb050' } as const;
+const readyNode = { color: '#ffe9a0', radius: 1.1 } as const;
+
+/** The parts of a travel point that move. */
+interface Compass {
+  readonly point: Group;
+  readonly needle: Object3D;
+  readonly flame: Mesh;
+}
+
 type Mutable<T> = { -readonly [K in keyof T]: T[K] };
 
 export class ThingLooks {
   private readonly icons: IconAtlas;
   private readonly lying: Quads;
   private readonly beams = new Map<RpgLoot, Mesh>();
-  private readonly rings = new Map<Waypoint, Mesh<BufferGeometry, MeshBasicMaterial>>();
+  private readonly compasses = new Map<Waypoint, Compass>();
+  private readonly lamps: Lamps;
+  private readonly tellStory: () => void;
   private readonly portals = new Map<Readonly<Spot>, Group>();
   private readonly across: [number, number, number] = [0, 0, 0];
   private readonly up: [number, number, number] = [0, 0, 0];
@@ -54,7 +66,9 @@ export class ThingLooks {
     this.lying = new Quads(this.icons.texture);
     const { across, up } = this;
     this.quad = { x: 0, y: 0, z: 0, across, up, cell: wholeCell, color: colorOf('#ffffff') };
-    root.add(this.lying.mesh);
+    this.lamps = new Lamps(game, light);
+    this.tellStory = tellingThings(game);
+    root.add(this.lying.mesh, joinScenery(game.host.entities));
     for (const waypoint of game.waypoints) this.addWaypoint(waypoint);
   }
 
@@ -64,7 +78,10 @@ export class ThingLooks {
     for (const drop of loot) this.showLoot(drop, dt);
     this.lying.end();
     for (const [drop, beam] of this.beams) if (!loot.includes(drop)) this.drop(this.beams, drop, beam);
-    for (const [waypoint, ring] of this.rings) this.turnRing(waypoint, ring, dt);
+    for (const [waypoint, compass] of this.compasses) this.showWaypoint(waypoint, compass, dt);
+    this.showNodes(dt);
+    this.lamps.update(dt);
+    this.tellStory();
     for (const spot of [portals.field, portals.town]) if (spot) this.showPortal(spot, dt);
     for (const [spot, portal] of this.portals) {
       if (spot !== portals.field && spot !== portals.town) this.drop(this.portals, spot, portal);
@@ -108,26 +125,46 @@ export class ThingLooks {
   }
 
   private addWaypoint(waypoint: Waypoint): void {
-    const { x, z } = waypoint;
     const point = new Group();
-    point.position.set(x, ground + 0.01, z);
-    const flat = { transparent: true, depthWrite: false };
-    point.add(
-      lying(new CircleGeometry(1.3, 36), 0, { ...flat, color: '#1a2440', opacity: 0.75 }),
-      new Mesh(pillars(), toonMaterial({ color: '#8a8698' })),
-    );
-    const ring = lying(new RingGeometry(1.05, 1.3, 6), 0.01, { ...flat, color: '#5aa0ff', opacity: 0.25 });
-    point.add(ring);
-    this.rings.set(waypoint, ring);
+    point.position.set(waypoint.x, ground, waypoint.z);
+    const needle = createModel('qb_needle').root;
+    const flame = new Mesh(new ConeGeometry(0.1, 0.36, 5), new MeshBasicMaterial({ color: '#ffe27a' }));
+    flame.position.set(candle.x, candle.wick + 0.16, candle.z);
+    point.add(createModel('qb_compass').root, needle, flame);
+    this.compasses.set(waypoint, { point, needle, flame });
     this.root.add(point);
   }
 
-  private turnRing({ name, x, z }: Waypoint, ring: Mesh<BufferGeometry, MeshBasicMaterial>, dt: number): void {
-    const { hero, time } = this.game;
+  /** Where nobody has been yet, the needle looks for its way. */
+  private showWaypoint({ name, x, z }: Waypoint, { flame, needle, point }: Compass, dt: number): void {
+    const { hero, host, time } = this.game;
+    point.visible = isNear(x, z, host.cam.target);
+    if (!point.visible) return;
     const isKnown = hero?.wps.includes(name) === true;
-    ring.material.opacity = isKnown ? 0.6 + 0.3 * Math.sin(3 * time) : 0.25;
-    ring.rotation.y += 0.6 * dt;
-    if (isKnown && Math.random() < 6 * dt) this.sparkle(x, z, 1, 0.6, 1.2, 1);
+    needle.rotation.y = isKnown ? 0.08 * Math.sin(2.2 * time) : needle.rotation.y + 1.4 * dt;
+    flame.visible = isKnown;
+    if (!isKnown) return;
+    flame.scale.setScalar(1 + 0.12 * Math.sin(17 * time) + 0.08 * Math.sin(29 * time));
+    layFlat(this.light, x + candle.x, z + candle.z, 0.14, 2.6, candle.light, 0.5, wholeCell);
+    if (Math.random() < 3 * dt) this.sparkle(x, z, 1, 0.6, 1.2, 1);
+  }
+
+  /** What can be gathered glints; what has been is gone until it grows again. */
+  private showNodes(dt: number): void {
+    const { target } = this.game.host.cam;
+    for (const { entity, ready, x, z } of this.game.nodes) {
+      entity.obj.visible = ready;
+      if (!ready || !isNear(x, z, target)) continue;
+      layFlat(this.light, x, z, 0.03, readyNode.radius, readyNode.color, 0.35, wholeCell);
+      if (Math.random() < 0.8 * dt)
+        puff(this.game, 1, [x, ground + 1.1, z], {
+          up: 0.5,
+          spread: 0.5,
+          life: 0.8,
+          size: 3 * pixel,
+          color: '#ffffff',
+        });
+    }
   }
 
   private showPortal(spot: Readonly<Spot>, dt: number): void {
@@ -151,8 +188,7 @@ export class ThingLooks {
 
   private showFire(dt: number): void {
     const { firePos, host } = this.game;
-    if (Math.random() >= 12 * dt || Math.hypot(firePos.x - host.cam.target.x, firePos.z - host.cam.target.z) > 20)
-      return;
+    if (Math.random() >= 12 * dt || !isNear(firePos.x, firePos.z, host.cam.target)) return;
     const color = Math.random() < 0.5 ? '#ffb040' : '#ff6a20';
     const [x, z] = [firePos.x + 0.4 * (Math.random() - 0.5), firePos.z + 0.4 * (Math.random() - 0.5)];
     puff(this.game, 1, [x, 0.9, z], { up: 1.4, spread: 0.3, life: 1, size: 2 * pixel, color, gravity: -0.5 });
@@ -164,25 +200,6 @@ export class ThingLooks {
     spent.add(object);
     releaseTree(spent);
   }
-}
-
-function lying(
-  geometry: BufferGeometry,
-  y: number,
-  look: MeshBasicMaterialParameters,
-): Mesh<BufferGeometry, MeshBasicMaterial> {
-  const mesh = new Mesh(geometry.rotateX(-Math.PI / 2), new MeshBasicMaterial(look));
-  mesh.position.y = y;
-  mesh.renderOrder = 1;
-  return mesh;
-}
-
-function pillars(): BufferGeometry {
-  const places = [1, 3, 5, 7].map(eighth => (eighth * Math.PI) / 4);
-  const boxes = places.map(turn =>
-    new BoxGeometry(0.22, 0.9, 0.22).translate(1.25 * Math.cos(turn), 0.45, 1.25 * Math.sin(turn)),
-  );
-  return mergeGeometries(boxes);
 }
 
 function lightMaterial(color: string, opacity: number): MeshBasicMaterial {

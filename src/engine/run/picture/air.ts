@@ -167,7 +167,7 @@ function showWeather(engine: Engine, weather: Weather, dt: number): void {
 
 /** An atmosphere belongs to the isometric view. */
 function updateAtmosphere(engine: Engine, dt: number, { distance, target }: FrameView): void {
-  const { atmo, camKind, picture, player, postUniforms, scene } = engine;
+  const { atmo, camKind, module, picture, player, postUniforms, scene } = engine;
   const shown = showsLevel(engine) && camKind === 'cameraIso';
   if (atmo) atmo.root.visible = shown;
   if (!atmo || !shown) {
@@ -175,7 +175,7 @@ function updateAtmosphere(engine: Engine, dt: number, { distance, target }: Fram
     return;
   }
   picture.atmoGround = lerp(picture.atmoGround, player.y - feetDepth, Math.min(1, 2 * dt));
-  atmo.update(dt, target, player, picture.atmoGround);
+  atmo.update(dt, target, module?.focus ?? player, picture.atmoGround);
   colorPicture(engine, atmo.cur);
   postUniforms.time.value = (postUniforms.time.value + dt) % 100;
   postUniforms.letterbox.value = barsHeight(atmo.cur.letterbox);

@@ -1,6 +1,7 @@
 // The engine's own play in the world of blocks: one frame of it in its order.
 import { advanceDialog, followSpeaker } from '../../adventure/dialogs';
 import { updateCutscene } from '../../adventure/films/cutscene';
+import { updateRegions } from '../../adventure/regions';
 import { updateEngine } from '../../adventure/tick';
 import { lerp } from '../../base/common';
 import type { Engine } from '../engine';
@@ -36,6 +37,7 @@ export function updatePlaying(engine: Engine, dt: number, scaledDt: number): voi
   }
   if (module) {
     callModule(engine, 'update', dt);
+    updateRegions(engine, dt);
     return;
   }
   if (engine.dialog) {
