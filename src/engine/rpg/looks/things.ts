@@ -53,6 +53,7 @@ export class ThingLooks {
   private readonly lamps: Lamps;
   private readonly tellStory: () => void;
   private readonly portals = new Map<Readonly<Spot>, Group>();
+  private readonly hasFire: boolean;
   private readonly across: [number, number, number] = [0, 0, 0];
   private readonly up: [number, number, number] = [0, 0, 0];
   private readonly quad: Mutable<Quad>;
@@ -62,6 +63,7 @@ export class ThingLooks {
     private readonly root: Group,
     private readonly light: Quads,
   ) {
+    this.hasFire = game.host.def.entities.some(({ tag }) => tag === 'fogueira');
     this.icons = iconAtlas(game.host.pictures);
     this.lying = new Quads(this.icons.texture);
     const { across, up } = this;
@@ -188,7 +190,7 @@ export class ThingLooks {
 
   private showFire(dt: number): void {
     const { firePos, host } = this.game;
-    if (Math.random() >= 12 * dt || !isNear(firePos.x, firePos.z, host.cam.target)) return;
+    if (!this.hasFire || Math.random() >= 12 * dt || !isNear(firePos.x, firePos.z, host.cam.target)) return;
     const color = Math.random() < 0.5 ? '#ffb040' : '#ff6a20';
     const [x, z] = [firePos.x + 0.4 * (Math.random() - 0.5), firePos.z + 0.4 * (Math.random() - 0.5)];
     puff(this.game, 1, [x, 0.9, z], { up: 1.4, spread: 0.3, life: 1, size: 2 * pixel, color, gravity: -0.5 });
