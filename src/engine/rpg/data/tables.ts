@@ -71,6 +71,9 @@ export const randomHeroNames = [
   'Queijinho', 'Ricotta', 'Bigodinho', 'Farelo', 'Pipoca', 'Gorgonzola', 'Rabicó', 'Cheddar', 'Tico', 'Mussarela',
 ] as const;
 
+/** The monster, and the person in the village, who goes with the hero once he is won. */
+export const allyId = 'bigodes';
+
 /** On the small map, by the ground's skin. */
 export const rpgGroundColors: Readonly<Record<string, string>> = {
   rpg_grama: '#3e6a30',

@@ -13,7 +13,7 @@ import { spotCells } from './spots';
 const farthest = 26;
 
 /** Of figures behind a house. */
-const behindColor = '#3a2a52';
+const behindColor = '#fff0c8';
 
 const leanPixels = 3;
 const shadowShare = 0.2;

@@ -4,7 +4,7 @@ import { takeRestart } from '../../gamekit/restart';
 import { decodeBits } from '../data/bits';
 import { loadHeroes, newHero, type RpgHero } from '../data/heroes';
 import { rollItem } from '../data/items';
-import { equipSlots } from '../data/tables';
+import { allyId, equipSlots } from '../data/tables';
 import { classOf, difficultyOf, isTraining, type RpgGame } from './game';
 import { achieve, refreshStats } from './heroState';
 import { layGround } from './loot/ground';
@@ -24,7 +24,6 @@ import { dungeonDone } from './zones';
 export const restartKind = 'rpg';
 
 const ambience = 'rpg-amb';
-const allyId = 'bigodes';
 /** Where a hero stands who comes out of a dungeon, from its door. */
 const beforeDoor = { x: 1, z: -1.5 } as const;
 /** And one who has fallen, or travels, from the first travel point. */

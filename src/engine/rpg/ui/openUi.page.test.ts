@@ -80,11 +80,11 @@ test('the orbs say what is left, blink and beat when that is little, and tell of
 test('a pressed skill goes for the nearest enemy, again and again while it is held', () => {
   const { find, game, hero } = shown;
   const cast = vi.mocked(castSkill);
-  const enemy = addEnemy(19, 15);
+  const enemy = addEnemy(16, 15);
   addEnemy(10, 15);
   const blow = find('.rpg-slot.basic');
   point(blow, 'pointerdown');
-  expect(cast.mock.calls).toEqual([[game, 'espadada', { x: 19, z: 15, unit: enemy }]]);
+  expect(cast.mock.calls).toEqual([[game, 'espadada', { x: 16, z: 15, unit: enemy }]]);
   watch();
   game.cooldowns.espadada = 0.4;
   watch(0.1);

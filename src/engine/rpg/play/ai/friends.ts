@@ -1,5 +1,7 @@
 // Who fights on the hero's side stays with him, and helps him.
+
 import { randomRange } from '../../../base/chance';
+import { allyId } from '../../data/tables';
 import { hitBy } from '../combat/damage';
 import { shoot } from '../combat/projectiles';
 import { sound } from '../effects';
@@ -13,8 +15,6 @@ const ranges = { look: 8, fight: 10, lost: 14, follow: 2.5 } as const;
 const raiseTime = 0.18;
 const critChance = 0.05;
 
-/** The friend with the bell, and the seconds that four of his steps take. */
-const bellBearer = 'bigodes';
 const fourSteps = 4 / 3;
 
 export function friendTurn(game: RpgGame, unit: RpgUnit, dt: number): void {
@@ -34,7 +34,7 @@ export function friendTurn(game: RpgGame, unit: RpgUnit, dt: number): void {
   }
   if (unit.target) fight(game, unit, unit.target, dt);
   else follow(game, unit, heroUnit, dt);
-  if (actor.anim === 'run' && unit.mobId === bellBearer) ring(game, unit, dt);
+  if (actor.anim === 'run' && unit.mobId === allyId) ring(game, unit, dt);
 }
 
 function fight(game: RpgGame, unit: RpgUnit, target: RpgUnit, dt: number): void {

@@ -1,7 +1,7 @@
 // A monster's turn: it strolls, sees somebody, chases and strikes him, and goes home when he is too far away.
 import { randomRange } from '../../../base/chance';
 import type { Monster } from '../../data/design';
-import { goldColor, ground, pixel, popup, puff, sound } from '../effects';
+import { ground, pixel, popup, puff, sound } from '../effects';
 import type { RpgGame } from '../game';
 import { findWay, followPath, moveToward, place, step } from '../move';
 import type { RpgUnit, Spot } from '../unit';
@@ -76,12 +76,12 @@ function turnHome({ control }: RpgGame, unit: RpgUnit): void {
 function takeFlight(game: RpgGame, unit: RpgUnit): void {
   unit.fled = true;
   unit.fleeTime = randomRange(3, 5);
-  callOut(game, unit, '#9ad4ff', true);
+  callOut(game, unit);
   sound(game, 'rpg_mob_die', 'hurt', { pitch: 1.6, vol: 0.5 });
 }
 
-function callOut(game: RpgGame, { actor, x, z }: RpgUnit, color: string, big: boolean): void {
-  popup(game, x, ground + actor.h + 0.2, z, '!', color, big);
+function callOut(game: RpgGame, { actor, x, z }: RpgUnit): void {
+  popup(game, x, ground + actor.h + 0.2, z, '!', '#9ad4ff', true);
 }
 
 function flee(game: RpgGame, unit: RpgUnit, speed: number, dt: number): void {
@@ -102,7 +102,7 @@ function flee(game: RpgGame, unit: RpgUnit, speed: number, dt: number): void {
   actor.runRate = flight.runRate;
   actor.play('run');
   // One mark after the other: it is seen for as long as it runs.
-  if (Math.floor(fleeTime) !== Math.floor(unit.fleeTime)) callOut(game, unit, '#9ad4ff', true);
+  if (Math.floor(fleeTime) !== Math.floor(unit.fleeTime)) callOut(game, unit);
   if (Math.random() < 12 * dt) {
     const drop = { up: 1.5, spread: 1, life: 0.4, size: 2 * pixel, color: '#7ac4ff', gravity: 6 };
     puff(game, 1, [unit.x, ground + actor.h, unit.z], drop);
@@ -123,7 +123,6 @@ function lookOut(game: RpgGame, unit: RpgUnit, def: Monster, leash: number): voi
   unit.target = target;
   unit.aggro = target !== undefined;
   if (!isNew) return;
-  callOut(game, unit, goldColor, false);
   for (const other of game.units) {
     if (other.dead || other.faction !== 1 || other.target || unit.dist(other) >= packRange) continue;
     other.target = target;

@@ -1,7 +1,9 @@
 // Blows and what they do: how hard a skill hits, how a hit is taken, and how somebody falls.
+
 import { randomRange } from '../../../base/chance';
+import { translate } from '../../../base/language';
 import { type Element, entryOf } from '../../data/design';
-import { elementColors } from '../../data/tables';
+import { allyId, elementColors } from '../../data/tables';
 import { goldColor, ground, impact, pixel, popup, puff, shake, sound } from '../effects';
 import { classOf, type RpgGame } from '../game';
 import { gainHp, gainRes, rank } from '../heroState';
@@ -128,6 +130,9 @@ export function kill(game: RpgGame, unit: RpgUnit): void {
   unit.actor.ring = undefined;
   if (game.bossNear === unit) game.bossNear = undefined;
   if (unit.faction === 1) reward(game, unit);
+  else if (unit.mobId === allyId) {
+    game.host.toast(translate('{n} foi tirar um cochilo na vila.', { n: translate(unit.name) }), '#ffd8a0');
+  }
 }
 
 /** The damage a second of the last seconds. */

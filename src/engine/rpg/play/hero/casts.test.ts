@@ -116,3 +116,16 @@ test('skills are aimed at whom or where the pointer is, while a hand is on it', 
   game.units.length = 1;
   expect(aim()).toEqual({ x: 16.6, z: 15 });
 });
+
+test('a blow at somebody who is a few steps away leads there, unless the player steers', () => {
+  const mob = addMob(18, 15);
+  press('attack');
+  expect(frames(2)).toEqual([]);
+  expect(game.control.order).toMatchObject({ type: 'attack', unit: mob });
+  game.control.order = undefined;
+  held.add('left');
+  expect(frames(1)).toEqual(['espadada']);
+  mob.x = 16;
+  held.delete('left');
+  expect(frames(1)).toEqual(['espadada']);
+});

@@ -5,6 +5,8 @@ import { classOf, type RpgGame } from '../game';
 import { rank } from '../heroState';
 import { after } from '../waits';
 import { aimPoint } from './aim';
+import { attackOrder, giveOrder } from './orders';
+import { keyMove } from './steer';
 
 /** The actions that cast the skills of the bar, in its order. */
 const barActions = ['green', 'blue', 'red', 'yellow'] as const;
@@ -20,8 +22,24 @@ export function castHeld(game: RpgGame): void {
     if (skill) cast(game, skill, isHit);
   });
   if (!host.hit('attack') && !host.held('attack')) return;
+  strikeNear(game);
+}
+
+/** Who fights hand to hand goes for whom he can't reach yet, if that isn't far and nobody leads him elsewhere. */
+const approach = 4.5;
+
+/** The usual attack, as long as its button is held. */
+export function strikeNear(game: RpgGame): void {
+  const { control, heroUnit } = game;
   const { range, skills } = classOf(game);
-  if (skills[0]) castSkill(game, skills[0], aimPoint(game, range));
+  const [basic] = skills;
+  if (!heroUnit || !basic) return;
+  const aim = aimPoint(game, range);
+  const { unit } = aim;
+  const distance = unit ? heroUnit.dist(unit) - unit.radius : 0;
+  const way = keyMove(game);
+  if (!unit || distance <= range || distance > approach || way.x !== 0 || way.z !== 0) castSkill(game, basic, aim);
+  else if (control.order?.type !== 'attack' || control.order.unit !== unit) giveOrder(game, attackOrder(unit));
 }
 
 /** The right button's skill. Whom the pointer is on is from now on the one that is shown. */

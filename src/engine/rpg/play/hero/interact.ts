@@ -34,7 +34,16 @@ export function interactNear(game: RpgGame): void {
     const portal = portals[which];
     if (portal) offer({ type: 'portal', which, ...at(portal) });
   }
-  if (nearest) arrive(game, nearest);
+  if (nearest?.type === 'pick') pickAll(game, heroUnit);
+  else if (nearest) arrive(game, nearest);
+}
+
+/** All that lies in reach, until the bag is full. */
+function pickAll(game: RpgGame, hero: RpgUnit): void {
+  for (const drop of game.loot.filter(({ x, z }) => hero.dist({ x, z }) < useReach)) {
+    pickUp(game, drop);
+    if (game.loot.includes(drop)) return;
+  }
 }
 
 function at({ x, z }: Readonly<Spot>): Spot {

@@ -19,7 +19,7 @@ function countGoods(game: RpgGame, npc: string): void {
   for (const quest of game.design.quests) {
     const state = game.hero?.quests[quest.id];
     if (!state || state.s === 'done' || quest.goal.type !== 'bring') continue;
-    const isEnough = bringCount(game, quest.goal.target) >= goalCount(quest);
+    const isEnough = hasGoods(game, quest);
     if (isEnough && quest.giver === npc) state.s = 'ready';
     else if (!isEnough && turnInOf(quest) === npc) state.s = 'active';
   }
@@ -43,8 +43,17 @@ export function npcMark(game: RpgGame, npc: string): '?' | '!' | '' {
   for (const quest of game.design.quests) {
     if (!hasWord(game, quest, npc)) continue;
     const state = stateOf(game, quest);
-    if (state === 'ready') return '?';
+    if (state === 'ready' || isCarried(game, quest)) return '?';
     if (state === 'available') mark = '!';
   }
   return mark;
+}
+
+/** What he has asked to be brought is in the bag. */
+function isCarried(game: RpgGame, quest: Quest): boolean {
+  return quest.goal.type === 'bring' && stateOf(game, quest) === 'active' && hasGoods(game, quest);
+}
+
+function hasGoods(game: RpgGame, quest: Quest): boolean {
+  return bringCount(game, quest.goal.target) >= goalCount(quest);
 }

@@ -1,10 +1,8 @@
 // Regions are entered, fill up again, and lose those who have fallen.
+import { allyId } from '../../data/tables';
 import { isTraining, type RpgGame } from '../game';
 import { zoneAlive, zoneAt } from '../zones';
 import { fillZone, spawnAlly } from './spawn';
-
-/** The friend who comes back when the hero is safe. */
-const friend = 'bigodes';
 
 /** A region with a smaller share of its monsters fills up after a while. */
 const leastShare = 0.55;
@@ -29,7 +27,7 @@ function enterZone(game: RpgGame): void {
   game.zoneNow = zone;
   if (!zone) return;
   ui.zoneTitle(zone);
-  if (zone.safe && hero?.ally) spawnAlly(game, friend);
+  if (zone.safe && hero?.ally) spawnAlly(game, allyId);
 }
 
 /** Only while the hero is elsewhere. */

@@ -5,6 +5,7 @@ import { skillBar } from '../../data/heroes';
 import { rpgIconHtml } from '../../data/pictures';
 import { castSkill } from '../../play/combat/castSkill';
 import { classOf, type RpgGame } from '../../play/game';
+import { strikeNear } from '../../play/hero/casts';
 import { rank } from '../../play/heroState';
 import { drinkPotion } from '../../play/loot/consumables';
 import { useScroll } from '../../play/loot/portals';
@@ -157,6 +158,10 @@ export class SkillBar {
 function cast(game: RpgGame, skill: string): void {
   const { heroUnit } = game;
   if (!heroUnit || !skill) return;
+  if (skill === classOf(game).skills[0]) {
+    strikeNear(game);
+    return;
+  }
   const unit = nearestEnemy(game, heroUnit.x, heroUnit.z, aimReach, true);
   castSkill(game, skill, unit && { x: unit.x, z: unit.z, unit });
 }
