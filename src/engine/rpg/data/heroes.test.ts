@@ -50,6 +50,15 @@ test('keeps heroes, and replaces the one that it knows', () => {
   expect(loadHeroes()).toEqual([]);
 });
 
+test('does not undo what another tab has done with a hero', () => {
+  const here = hero('two tabs');
+  expect(saveHero(here)).toBe(true);
+  const there = loadHeroes().filter(({ id }) => id === here.id);
+  saveRpgStored('rpg.heroes', [{ ...there[0], level: 9, last: here.last + 1 }]);
+  expect(saveHero(here)).toBe(false);
+  expect(loadHeroes()).toMatchObject([{ level: 9 }]);
+});
+
 test('who cannot be played is not shown, and still kept', () => {
   const gone = { id: 'x', cls: 'constructor' };
   saveRpgStored('rpg.heroes', [gone, 7]);
@@ -61,22 +70,29 @@ test('who cannot be played is not shown, and still kept', () => {
 
 test('a hero comes back whole, however he was stored', () => {
   const queijo = { ...makeConsumable('queijo'), stats: null };
+  const knife = { uid: 'k', base: 'faca', kind: 'equip', dmg: [null, 3], armor: 'much', ilvl: null };
   const stored = {
     id: 'a',
     cls: 'mago',
     level: 4,
     gold: 'much',
-    inv: [queijo, 3],
+    inv: [queijo, 3, knife],
+    pos: [null, 4],
     equip: { arma: 1 },
     bar: 5,
     fog: null,
   };
-  saveRpgStored('rpg.heroes', [{ ...stored, add: { vit: 2 }, quests: { a: 1, b: { s: 'done', n: 1 } } }]);
+  saveRpgStored('rpg.heroes', [
+    { ...stored, add: { vit: 2 }, quests: { a: 1, b: { s: 'done' }, c: { s: 'lost', n: 1 } } },
+  ]);
   const [back] = loadHeroes();
-  const bag = [{ ...queijo, stats: {} }, ...Array.from({ length: 5 }, () => null)];
+  const blunt = { uid: 'k', base: 'faca', kind: 'equip', rarity: 0, ilvl: 1, req: 1, stats: {} };
+  const bag = [{ ...queijo, stats: {} }, null, blunt, null, null, null];
   expect(back).toMatchObject({ level: 4, gold: 30, inv: bag, equip: {}, belt: { hp: 3, mp: 2 } });
-  expect(back).toMatchObject({ add: { for: 0, vit: 2 }, quests: { b: { s: 'done' } } });
-  expect([back?.bar, back?.fog, back?.quests.a]).toEqual([undefined, undefined, undefined]);
+  expect(back?.inv[2]).toEqual(blunt);
+  expect(back).toMatchObject({ add: { for: 0, vit: 2 }, pos: [0, 0] });
+  expect({ ...back?.quests }).toEqual({ b: { s: 'done', n: 0 } });
+  expect([back?.bar, back?.fog]).toEqual([undefined, undefined]);
 });
 
 test('somebody new has what his class begins with', () => {

@@ -67,7 +67,7 @@ export interface RpgHero {
   endingDue?: boolean;
   introSeen: boolean;
   created: number;
-  /** When it was saved, in milliseconds. */
+  /** When it was saved, in milliseconds; by that a tab sees whether it was the last to save it. */
   last: number;
 }
 
@@ -116,12 +116,16 @@ function isHeroOf(id: string): (stored: unknown) => boolean {
   return stored => isRecord(stored) && stored.id === id;
 }
 
-export function saveHero(hero: RpgHero): void {
-  hero.last = Date.now();
+/** Tells whether he is kept. Where another tab has played on with him, what he did there counts. */
+export function saveHero(hero: RpgHero): boolean {
   const heroes = storedHeroes();
   const place = heroes.findIndex(isHeroOf(hero.id));
+  const known = heroes[place];
+  if (isRecord(known) && typeof known.last === 'number' && known.last !== hero.last) return false;
+  hero.last = Date.now();
   heroes[place < 0 ? heroes.length : place] = hero;
   saveRpgStored(heroesKey, heroes);
+  return true;
 }
 
 export function deleteHero(id: string): void {

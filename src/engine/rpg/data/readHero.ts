@@ -1,6 +1,6 @@
 // The door through which stored heroes come back: old saves lack fields, and some are broken.
 import { isRecord, readNumber, readRecord } from '../../base/records';
-import type { LyingItem, RpgHero } from './heroes';
+import type { LyingItem, QuestState, RpgHero } from './heroes';
 import type { RpgItem } from './items';
 
 /** What heroes have only later. */
@@ -13,6 +13,20 @@ const later: Partial<RpgHero> = {
   ground: {},
   endingDue: false,
 };
+
+/** What every item has, and what some have besides. */
+const plainItem = { kind: 'food', rarity: 0, ilvl: 1, req: 1 } as const;
+const anyItem: Readonly<Record<string, unknown>> = {
+  ...plainItem,
+  slot: '',
+  n: 0,
+  armor: 0,
+  affixes: [],
+  rare: [],
+  unique: '',
+};
+
+const questStates: readonly unknown[] = ['active', 'ready', 'done'] satisfies QuestState[];
 
 /** The stored hero. What he lacks, or has in another shape, is as it would be for somebody new. */
 export function readHero(stored: Readonly<Record<string, unknown>>, newcomer: RpgHero): RpgHero {
@@ -27,9 +41,15 @@ export function readHero(stored: Readonly<Record<string, unknown>>, newcomer: Rp
     equip: readRecord(hero.equip, readItem),
     inv: readCells(hero.inv, newcomer.inv.length),
     stash: readCells(hero.stash, newcomer.stash.length),
-    quests: readRecord(hero.quests, entry => (isRecord(entry) ? (entry as RpgHero['quests'][string]) : undefined)),
+    quests: readRecord(hero.quests, readQuest),
+    pos: isPair(hero.pos) ? hero.pos : newcomer.pos,
     ground: readRecord(hero.ground, list => (Array.isArray(list) ? list.flatMap(readLying) : undefined)),
   };
+}
+
+function readQuest(entry: unknown): RpgHero['quests'][string] | undefined {
+  if (!isRecord(entry) || !questStates.includes(entry.s)) return undefined;
+  return { s: entry.s as QuestState, n: readNumber(entry.n) ?? 0 };
 }
 
 function readLying(entry: unknown): LyingItem[] {
@@ -44,6 +64,10 @@ function isAlike(value: unknown, usual: unknown): boolean {
   return typeof value === typeof usual && isRecord(value) === isRecord(usual) && value !== null;
 }
 
+function isPair(value: unknown): boolean {
+  return Array.isArray(value) && value.length === 2 && value.every(Number.isFinite);
+}
+
 /** A bag may have grown since. */
 function readCells(cells: readonly unknown[], least: number): (RpgItem | null)[] {
   return Array.from({ length: Math.max(least, cells.length) }, (_, cell) => readItem(cells[cell]) ?? null);
@@ -51,5 +75,7 @@ function readCells(cells: readonly unknown[], least: number): (RpgItem | null)[]
 
 function readItem(item: unknown): RpgItem | undefined {
   if (!isRecord(item) || typeof item.uid !== 'string' || typeof item.base !== 'string') return undefined;
-  return { ...(item as unknown as RpgItem), stats: readRecord(item.stats, readNumber) };
+  const sound = Object.entries(item).filter(([field, value]) => isAlike(value, anyItem[field]));
+  const { dmg, ...read } = { ...plainItem, ...Object.fromEntries(sound) } as RpgItem;
+  return { ...read, ...(isPair(dmg) && { dmg }), stats: readRecord(item.stats, readNumber) };
 }

@@ -59,7 +59,8 @@ function riseTo(game: RpgGame, level: number): void {
   const { design, heroUnit, host, ui } = game;
   const { rules, skills } = design;
   refreshStats(game);
-  game.hp = game.stats.maxHp;
+  // What he shot or set on fire may win for him when he has fallen.
+  if (game.phase !== 'dead') game.hp = game.stats.maxHp;
   const { resource, skills: own } = classOf(game);
   if (resource.regen > 0) game.res = game.stats.maxRes;
   sound(game, 'rpg_levelup', 'checkpoint', { vol: 0.9 });

@@ -29,20 +29,18 @@ const beforeDoor = { x: 1, z: -1.5 } as const;
 /** And one who has fallen, or travels, from the first travel point. */
 const besidePoint = 1.5;
 
-/** Play starts: with the hero who came from another level, or with the choice of one. */
+/** Play starts: with the hero who came from another level or plays on in this one, or with the choice of one. */
 export function begin(game: RpgGame): void {
   const { cfg, design, host, ui } = game;
+  const id = takeRestart(restartKind) ? resume.playingId : resume.heroId;
+  resume.heroId = resume.playingId = undefined;
   if (cfg.ambience) host.loop(ambience, cfg.ambience, { vol: cfg.ambienceVolume });
   if (isTraining(game)) {
     startTest(game, Object.keys(design.classes)[0] ?? '', 10, 5);
     return;
   }
-  const heroes = loadHeroes();
-  // Who begins the level anew goes on with his hero, who was saved last.
-  const [latest] = takeRestart(restartKind) ? heroes.sort((a, b) => b.last - a.last) : [];
-  const hero = heroes.find(({ id }) => id === resume.heroId) ?? latest;
-  resume.heroId = undefined;
-  if (hero && Object.hasOwn(design.classes, hero.cls)) {
+  const hero = loadHeroes().find(known => known.id === id);
+  if (hero) {
     startHero(game, hero);
     return;
   }
@@ -55,17 +53,23 @@ export function begin(game: RpgGame): void {
 export function idle(game: RpgGame): void {
   saveNow(game);
   game.phase = 'idle';
+  // The door that he has used may have led nowhere.
+  resume.heroId = undefined;
   endWhirl(game);
   game.ui.hideAll();
   game.host.loop(ambience);
   showSelectScene(game, true);
 }
 
-export function startHero(game: RpgGame, hero: RpgHero): void {
+export function startHero(game: RpgGame, chosen: RpgHero): void {
   const { cfg, host, ui } = game;
-  if (game.phase === 'select') game.viewH = cfg.zoom;
+  if (game.phase === 'select' || game.phase === 'idle') game.viewH = cfg.zoom;
+  const heroes = loadHeroes();
+  // Since he was read, another tab may have played on with him.
+  const hero = heroes.find(({ id, last }) => id === chosen.id && last !== chosen.last) ?? chosen;
   game.hero = hero;
-  const classes = new Set([hero, ...loadHeroes()].map(({ cls }) => cls));
+  resume.playingId = hero.id;
+  const classes = new Set([hero, ...heroes].map(({ cls }) => cls));
   achieve(game, 'rpg_classes', classes.size, 'max');
   showSelectScene(game, false);
   clearWorld(game);
@@ -87,14 +91,16 @@ export function startHero(game: RpgGame, hero: RpgHero): void {
 
 /** Nothing of the last hero's time may reach into the next one's. */
 function clearWorld(game: RpgGame): void {
-  const { areas, buff, control, cooldowns, effects, loot, popups, potionHeal, projectiles, units, waits } = game;
+  const { areas, buff, control, cooldowns, damageLog, effects, loot, popups, potionHeal, projectiles, units, waits } =
+    game;
   endWhirl(game);
   closePortals(game);
-  for (const list of [areas, effects, loot, popups, projectiles, units, waits]) list.length = 0;
+  for (const list of [areas, damageLog, effects, loot, popups, projectiles, units, waits]) list.length = 0;
   for (const skill of Object.keys(cooldowns)) delete cooldowns[skill];
   game.heroUnit = undefined;
   buff.t = potionHeal.t = 0;
   game.portalCast = game.dodgeTime = game.doorTime = game.time = game.saveTime = game.exploreTime = 0;
+  game.damageTotal = 0;
   game.bossNear = game.zoneNow = undefined;
   control.order = control.selected = control.hover = control.hoverLoot = undefined;
   control.stick.x = control.stick.y = 0;
@@ -161,7 +167,7 @@ function tellIntro(game: RpgGame, hero: RpgHero): void {
 
 /** Somebody to try a class with; what he wears is magic. */
 export function startTest(game: RpgGame, cls: string, level: number, rank: number): void {
-  const { control, damageLog, design, heroUnit, ui } = game;
+  const { control, design, heroUnit, ui } = game;
   const { maxRank, potionMax, statPerLevel } = design.rules;
   const hero = newHero(translate('Treino'), cls);
   Object.assign(hero, { level, introSeen: true, gold: 9999, scrolls: 9, belt: { hp: potionMax, mp: potionMax } });
@@ -180,8 +186,6 @@ export function startTest(game: RpgGame, cls: string, level: number, rank: numbe
   startHero(game, hero);
   if (at) teleport(game, at.x, at.z);
   control.order = undefined;
-  damageLog.length = 0;
-  game.damageTotal = 0;
   ui.openTestPanel();
 }
 
@@ -217,7 +221,8 @@ export function respawnHero(game: RpgGame): void {
   if (!hero || !heroUnit || game.phase !== 'dead') return;
   const loss = Math.floor(hero.gold * design.rules.deathGoldLoss);
   hero.gold -= loss;
-  heroUnit.dead = false;
+  // What befell him as he fell is over.
+  Object.assign(heroUnit, { dead: false, slow: 0, stun: 0, windup: 0 });
   heroUnit.actor.play('idle');
   refreshStats(game);
   game.hp = game.stats.maxHp;

@@ -13,6 +13,7 @@ export function teleport(game: RpgGame, x: number, z: number): void {
   place(game, heroUnit, x, z);
   heroUnit.path = [];
   control.order = undefined;
+  game.portalCast = 0;
   host.cam.target.set(heroUnit.x, focusHeight, heroUnit.z);
   for (const unit of units) {
     if (unit.target === heroUnit) unit.target = undefined;

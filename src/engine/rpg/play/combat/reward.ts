@@ -6,6 +6,7 @@ import { difficultyOf, type RpgGame } from '../game';
 import { achieve, gainXp } from '../heroState';
 import { dropLoot } from '../loot/drops';
 import { questEvent } from '../quests/quests';
+import { saveNow } from '../saving';
 import type { RpgUnit } from '../unit';
 
 /** So many levels below the hero a monster teaches as much as one of his own. */
@@ -21,6 +22,8 @@ export function reward(game: RpgGame, unit: RpgUnit): void {
   questEvent(game, 'kill', mobId);
   if (unit.boss) bossFalls(game, unit);
   dropLoot(game, unit);
+  // He may never come back: what he has left is kept with his fall.
+  if (unit.boss) saveNow(game);
 }
 
 function deathSound({ def, mobId }: RpgUnit): string {

@@ -1,6 +1,7 @@
 import { Vector3 } from 'three';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { TestHost } from '../../../gamekit/testHost';
+import { loadHeroes } from '../../data/heroes';
 import { castSkill } from '../combat/castSkill';
 import type { RpgGame, RpgPhase } from '../game';
 import { useScroll } from '../loot/portals';
@@ -235,4 +236,10 @@ test('with the game all of it ends', () => {
   expect(game.control.order).toBeUndefined();
   expect(game.ui.toggle).not.toHaveBeenCalled();
   expect(host.canvas.dataset.cursor).toBeUndefined();
+});
+
+test('a page that is closed keeps what he has just won', () => {
+  if (game.hero) game.hero.gold = 1234;
+  window.dispatchEvent(new Event('pagehide'));
+  expect(loadHeroes().find(({ id }) => id === game.hero?.id)?.gold).toBe(1234);
 });

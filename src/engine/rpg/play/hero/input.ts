@@ -1,6 +1,7 @@
 // What the player's hand does: pointer, keys, and what they are read as once a frame.
 import type { RpgGame } from '../game';
 import { drinkPotion } from '../loot/consumables';
+import { saveNow } from '../saving';
 import { castHeld, castRmb } from './casts';
 import { dodge } from './dodge';
 import { interactNear } from './interact';
@@ -15,6 +16,11 @@ const holdTime = 0.15;
 export function bindInput(game: RpgGame): void {
   listenToPointer(game);
   listenToKeys(game);
+  // A phone may end a page that nobody sees, and tell it nothing more. Who comes back learns what another tab has done.
+  const { signal } = game;
+  const save = (): void => saveNow(game);
+  document.addEventListener('visibilitychange', save, { signal });
+  window.addEventListener('pagehide', save, { signal });
 }
 
 export function updateHeroInput(game: RpgGame, dt: number): void {

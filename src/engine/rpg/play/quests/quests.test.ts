@@ -89,6 +89,17 @@ test('who knows the place already has only to tell of it, and nobody accepts twi
   expect(toasts()).toEqual(['Nova missão: Pegadas na lama', 'Missão cumprida: volte a falar com Perereca Zenaide']);
 });
 
+test('who was beaten too early stands there again for who is sent to beat him', () => {
+  const bosses = () => game.units.filter(({ dead, mobId }) => !dead && mobId === 'malaquias');
+  setQuests({ capatazes: 'done' });
+  acceptQuest(game, quest('malaquias'));
+  const [boss] = bosses();
+  expect(boss?.boss).toBe(true);
+  setQuests({ capatazes: 'done' });
+  acceptQuest(game, quest('malaquias'));
+  expect(bosses()).toEqual([boss]);
+});
+
 test('what is to be brought is counted by who asked for it', () => {
   acceptQuest(game, quest('banquinhos'));
   addToInv(game, makeConsumable('banquinho', 4));

@@ -10,7 +10,7 @@ import { achieve, addGold, gainXp } from '../heroState';
 import { bringCount, giveItem, takeItems } from '../loot/bag';
 import { saveNow } from '../saving';
 import { after } from '../waits';
-import { spawnAlly } from '../world/spawn';
+import { spawnAlly, spawnMob } from '../world/spawn';
 import { openGroup } from './gates';
 
 /** What is lightest about a reward's item, and how much above the hero's level it is. */
@@ -53,8 +53,16 @@ export function acceptQuest(game: RpgGame, quest: Quest): void {
   host.toast(translate('Nova missão: {q}', { q: translate(quest.name) }), goldColor);
   const { target, type } = quest.goal;
   if (type === 'reach' && hero.wps.includes(target)) questReady(game, quest);
+  if (type === 'boss') callBoss(game, target);
   ui.refresh();
   saveNow(game);
+}
+
+/** Who was beaten before anybody asked for it stands in his place again. */
+function callBoss(game: RpgGame, id: string): void {
+  const place = game.dungeon ? undefined : game.design.bosses.find(({ mob }) => mob === id);
+  if (!place || game.units.some(({ dead, mobId }) => !dead && mobId === id)) return;
+  spawnMob(game, id, ...place.pos, place.level, { boss: true });
 }
 
 export function questEvent(game: RpgGame, type: GoalType, target: string): void {
