@@ -24,14 +24,27 @@ const steps: Readonly<Record<string, () => Promise<void>>> = {
     drawPages(options);
   },
   async signs() {
-    const [{ encodeSigns }, { signs }, { symbols }, { writeFile }] = await Promise.all([
+    const [{ encodeSigns }, { signs }, { symbols }, { encodeLetters }, letters, { writeFile }] = await Promise.all([
       import('./signFont'),
       import('./pictures/signs'),
       import('./pictures/symbols'),
+      import('./letterFont'),
+      import('./letterShapes'),
       import('./files'),
     ]);
     writeFile('assets/ui/signs.woff2', await encodeSigns('Signs', signs));
     writeFile('assets/ui/symbols.woff2', await encodeSigns('Symbols', symbols));
+    const all = letters.letterRows();
+    const sizes = { em: 11, above: 10, below: 3 };
+    writeFile('assets/ui/letters.woff2', await encodeLetters('Letters', sizes, all));
+    const guests = new Map([...all].filter(([letter]) => letters.isGuest(letter)));
+    // As far apart as the letters among which they stand.
+    const beside = [0.625, 0.75] as const;
+    writeFile('assets/ui/guests.woff2', await encodeLetters('Guests', { ...sizes, beside }, guests));
+    writeFile(
+      'assets/ui/titles.woff2',
+      await encodeLetters('Titles', { em: 8, above: 8, below: 2 }, letters.titleRows),
+    );
   },
   async figures() {
     const { drawFigures } = await import('./figures/index');

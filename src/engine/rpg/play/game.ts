@@ -305,6 +305,8 @@ export interface RpgUi {
   toggle(what: UiWindow): void;
   /** Closes what lies on top, and tells whether there was anything. */
   closeTop(): boolean;
+  /** The player reads, and no time should pass for his hero. */
+  readonly isReading: boolean;
   /** All names of what lies on the ground show. */
   showLabels: boolean;
   /** Where those names stand on the page, in pixels. */

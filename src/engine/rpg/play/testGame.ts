@@ -60,7 +60,7 @@ export function testGame({ cfg = {}, entities = [], hooks = {}, id = 'campo', ma
   const usual = { zoom: 13, elevation: 48, yaw: 45, heroHeight: 1.5, mode: 'jogo', ambience: '', ambienceVolume: 0 };
   const fade: RpgUi['fade'] = act => act();
   return newGame({ ...usual, ...cfg }, host, rpgData, new AbortController().signal, () =>
-    spies<RpgUi>({ fade, showLabels: false, labelRects: new Map() }),
+    spies<RpgUi>({ fade, isReading: false, showLabels: false, labelRects: new Map() }),
   );
 }
 

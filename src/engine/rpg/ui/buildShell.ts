@@ -42,12 +42,17 @@ export function buildShell(game: RpgGame, page: GamePage, frames: WindowFrames, 
   return shell;
 }
 
-/** The button in the header closes the window, unless that has an answer of its own, which goes no further. */
+/** The button in the header closes the window; the one at its foot, under a thumb, all that are open. */
 function onClose(shell: UiShell, el: HTMLElement, close: () => void): void {
   el.addEventListener('click', ({ target }) => {
-    if (!(target instanceof Element && target.closest('[data-a=close]'))) return;
+    const button = target instanceof Element && target.closest<HTMLElement>('[data-a=close], [data-a=leave]');
+    if (!button) return;
     snd(shell, 'ui_select');
     close();
+    if (button.dataset.a === 'leave') {
+      shell.left = shell.dialogNpc = undefined;
+      shell.invOpen = false;
+    }
     shell.refresh();
   });
 }

@@ -53,7 +53,12 @@ test('the tracker has four quests at most, and tells a new hero where to begin',
     const game = testGame();
     addHero(game, 15, 15, 'cavaleiro', { quests });
     const lines = trackerHtml(game).split('</div>').slice(0, -1);
-    return lines.map(line => line.replace(/<[^>]+>/g, '|').replace(/\|+/g, '|'));
+    return lines.map(line =>
+      line
+        .replace(/<[^>]+>/g, '|')
+        .replace(/\|+/g, '|')
+        .replace('\u00a0', ' '),
+    );
   };
   ore = 0;
   expect(
@@ -65,8 +70,10 @@ test('the tracker has four quests at most, and tells a new hero where to begin',
     '|✔ Pegadas na lama|Volte para Perereca Zenaide|',
     '|Ferro para o portão|Ferro: 0/3|',
   ]);
-  expect(track({ ferreiro: 'done' })).toEqual([]);
+  // Nothing to do: somebody has something.
+  const givers = ['|! Rainha Coalhada|', '|! Dona Broinha|'];
+  expect(track({ ferreiro: 'done' })).toEqual(givers);
   expect(track({})).toEqual(['|Fale com quem tem ! em cima da cabeça|']);
   setRpgPref('tips', false);
-  expect(track({})).toEqual([]);
+  expect(track({})).toEqual(givers);
 });

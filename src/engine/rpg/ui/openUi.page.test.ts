@@ -10,6 +10,7 @@ import '../../gamekit/pad.css';
 import './shell.css';
 import './hud/hud.css';
 import './hud/thumbs.css';
+import './phone.css';
 
 vi.mock('../data/design', async whole => (await import('../data/testDesign')).withDesign(whole));
 vi.mock('../play/combat/castSkill', async whole => ({ ...(await whole<object>()), castSkill: vi.fn() }));
@@ -192,11 +193,68 @@ test('a press in a window is answered, though the game has news meanwhile', asyn
   await vi.waitFor(() => expect(close.isConnected).toBe(false));
 });
 
-test('a new banner takes the place of the last, and names are only text', () => {
-  shown.ui.banner('Nível 2!');
-  shown.ui.banner('Lorde Sapo <b>', 'derrotado');
-  expect(shown.text('.rpg-banner')).toBe('Lorde Sapo <b>derrotado');
-  expect(document.querySelectorAll('.rpg-banner')).toHaveLength(1);
+test('banners wait for each other and for a free place, and names are only text', () => {
+  vi.useFakeTimers();
+  const { game, text, ui } = shown;
+  const [zone] = game.design.zones;
+  const said = (ms: number): string => {
+    vi.advanceTimersByTime(ms);
+    return text('.rpg-banner');
+  };
+  if (zone) ui.zoneTitle(zone);
+  expect(said(0)).toContain(zone?.name);
+  ui.toggle('map');
+  ui.banner('Nível 2!');
+  ui.banner('Lorde Sapo <b>', 'derrotado');
+  if (zone) ui.zoneTitle(zone);
+  expect(said(9000)).toBe('');
+  ui.toggle('map');
+  expect([said(0), said(2000), said(4000)]).toEqual(['Nível 2!', 'Lorde Sapo <b>derrotado', '']);
+  expect(document.querySelector('.rpg-banner')).toBeNull();
+  vi.useRealTimers();
+});
+
+test.each([
+  [390, 844],
+  [360, 740],
+])('at %i x %i a thumb closes all windows at once, and there is room for news above them', async (width, height) => {
+  await page.viewport(width, height);
+  const { find, host, text, ui } = shown;
+  host.device = 'touch';
+  watch();
+  ui.openStash();
+  ui.toggle('inv');
+  ui.toggle('inv');
+  const panels = ['.rpg-panel.left', '.rpg-panel.right'];
+  expect(panels.map(panel => text(panel) !== '')).toEqual([true, true]);
+  const [upper, lower] = panels.map(panel => find(panel).getBoundingClientRect());
+  expect([(upper?.top ?? 0) >= 80, (upper?.bottom ?? 0) <= (lower?.top ?? 0)]).toEqual([true, true]);
+  const close = [...document.querySelectorAll<HTMLElement>('.rpg-panel button')].filter(
+    el => el.textContent.includes('Fechar') && el.checkVisibility(),
+  );
+  expect(close).toHaveLength(1);
+  expect(close[0]?.getBoundingClientRect().top).toBeGreaterThan(0.85 * height);
+  close[0]?.click();
+  expect(panels.map(text)).toEqual(['', '']);
+});
+
+test.each([
+  // device, window, whether time should stand still
+  ['keys', 'char', false],
+  ['keys', 'map', false],
+  ['touch', 'char', true],
+  ['touch', 'inv', true],
+  ['touch', 'map', true],
+] as const)('with %s and %s open, the player reads: %s', (device, window, isReading) => {
+  const { host, ui } = shown;
+  host.device = device;
+  expect(ui.isReading).toBe(false);
+  ui.toggle(window);
+  expect(ui.isReading).toBe(isReading);
+  ui.closeTop();
+  expect(ui.isReading).toBe(false);
+  ui.openStash();
+  expect(ui.isReading).toBe(true);
 });
 
 test.each([

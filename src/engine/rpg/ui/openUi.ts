@@ -14,7 +14,7 @@ import { Messages, shout, tellProgress, zoneDanger } from './messages';
 import { openSelect } from './screens/heroes';
 import { openDeath, openNightmare, openStory } from './screens/story';
 import { titleDeco } from './screens/titleDeco';
-import { isHidden, type LeftWindow, onChange, setHidden, snd, type UiShell } from './shell';
+import { isHidden, isTouched, type LeftWindow, onChange, setHidden, snd, type UiShell } from './shell';
 import { WindowFrames } from './windowFrames';
 import { renderChar } from './windows/character';
 import { openDialog } from './windows/dialog';
@@ -27,6 +27,12 @@ import { steerWindows } from './windows/steer';
 import { bindTips } from './windows/tips';
 import { openTestPanel, updateMeter } from './windows/training';
 import { openWaypoints } from './windows/waypoints';
+
+/** Whatever they are needed for, nobody fights meanwhile. */
+const read: readonly (LeftWindow | undefined)[] = ['dialog', 'shop', 'stash', 'wp'];
+
+/** All that lies over large words. */
+const covers = '.rpg-panel:not(.hidden), .rpg-screen:not(.hidden), .rpg-bigmap';
 
 /** What the left window shows anew after each change. Talks and ways to travel stay as they were opened. */
 const leftWindows: Readonly<Partial<Record<LeftWindow, (shell: UiShell) => void>>> = {
@@ -53,18 +59,24 @@ class Screens implements RpgUi {
   private bigMap: HTMLElement | undefined;
   private readonly setShown: (on: boolean) => void;
   private readonly setTouch: (on: boolean) => void;
+  private readonly setScreen: (isHidden: boolean) => void;
 
   constructor(private readonly game: RpgGame) {
     const page = openPage(game.host, 'rpg-ui', 'rpg-game');
     const { el, signal } = page;
     this.setShown = onChange(page.setShown);
-    this.setTouch = onChange(on => el.classList.toggle('rpg-touch', on));
+    this.setTouch = onChange(on => {
+      el.classList.toggle('rpg-touch', on);
+      this.hud.measure();
+      this.refresh();
+    });
+    this.setScreen = onChange(() => this.messages.look());
     // `art.css` puts the game's own frames in the place of plain ones.
     el.classList.toggle('rpg-art', 'panel' in rpgUiArtUrls);
     this.labels = new WorldLabels(game, el, signal);
     this.frames = new WindowFrames(signal, id => (id === 'left' ? this.besidePanel() : undefined));
     this.shell = buildShell(game, page, this.frames, () => this.refresh());
-    this.messages = new Messages(el, signal);
+    this.messages = new Messages(el, signal, words => this.isCovered(words));
     this.fog = new Fog(game);
     this.hud = new Hud(this.shell, this.fog, what => this.toggle(what));
     bindTips(this.shell);
@@ -80,6 +92,12 @@ class Screens implements RpgUi {
 
   get labelRects(): RpgUi['labelRects'] {
     return this.labels.loot.rects;
+  }
+
+  /** On a phone, any window hides the hero and what leads him. */
+  get isReading(): boolean {
+    const { invOpen, left, mapOpen } = this.shell;
+    return read.includes(left) || (isTouched(this.shell) && (left !== undefined || invOpen || mapOpen));
   }
 
   openSelect(): void {
@@ -110,9 +128,11 @@ class Screens implements RpgUi {
     this.setShown(shown || phase === 'select' || phase === 'story' || phase === 'idle');
     this.setTouch(game.host.device() === 'touch');
     titleDeco(shell, phase === 'idle');
-    labels.draw(dt, this.showLabels);
+    this.setScreen(isHidden(shell.screen));
+    labels.draw(dt, this.showLabels, hud.boxes);
     game.control.padTaken = shown && steerWindows(shell);
     if (shell.testEl) updateMeter(shell);
+    if (this.isReading) hud.letGo();
     if (game.hero && !isHidden(shell.hud)) hud.frame(dt, shown);
   }
 
@@ -124,11 +144,11 @@ class Screens implements RpgUi {
   }
 
   banner(title: string, sub?: string, color?: string): void {
-    this.messages.banner(title, sub, color);
+    this.messages.banner({ title, sub, color });
   }
 
   zoneTitle(zone: Zone): void {
-    this.banner(translate(zone.name), zoneDanger(this.game, zone));
+    this.messages.banner({ title: translate(zone.name), sub: zoneDanger(this.game, zone), isPassing: true });
     this.hud.refreshZone();
   }
 
@@ -215,6 +235,7 @@ class Screens implements RpgUi {
     renderInventory(shell);
     // Where it stands by itself it covers the small map.
     hud.classList.toggle('inv-open', invOpen && !frames.hasPlace('right'));
+    this.messages.look();
   }
 
   private closePanels(): void {
@@ -232,9 +253,26 @@ class Screens implements RpgUi {
     shell.mapOpen = on;
     this.bigMap?.remove();
     this.bigMap = on ? openBigMap(game, this.fog) : undefined;
-    if (!this.bigMap) return;
-    this.bigMap.addEventListener('click', () => this.toggle('map'));
-    shell.page.el.append(this.bigMap);
+    if (this.bigMap) {
+      this.bigMap.addEventListener('click', () => this.toggle('map'));
+      shell.page.el.append(this.bigMap);
+    }
+    this.messages.look();
+  }
+
+  /** Both may still be growing to their size, which these measures don't show. */
+  private isCovered(words: HTMLElement): boolean {
+    const windows = [...this.shell.page.el.querySelectorAll<HTMLElement>(covers)];
+    return [...words.querySelectorAll<HTMLElement>('b, small')].some(line => {
+      const [x, y] = [words.offsetLeft + line.offsetLeft, words.offsetTop + line.offsetTop];
+      return windows.some(
+        ({ offsetHeight, offsetLeft, offsetTop, offsetWidth }) =>
+          offsetLeft < x + line.offsetWidth &&
+          x < offsetLeft + offsetWidth &&
+          offsetTop < y + line.offsetHeight &&
+          y < offsetTop + offsetHeight,
+      );
+    });
   }
 
   /** In training, the left window stands beside the panel. */

@@ -52,6 +52,11 @@ export function snd({ game }: UiShell, id: string, fallback = 'ui_select'): void
   sound(game, id, fallback, { vol: 0.6 });
 }
 
+/** Whether fingers play, for which there are neither keys nor clicks. */
+export function isTouched({ game }: UiShell): boolean {
+  return game.host.device() === 'touch';
+}
+
 export type UiActions = Readonly<Record<string, () => void>>;
 
 /** Gives each element with a `data-a` the action of that name. */

@@ -32,6 +32,17 @@ export const hudTexts: readonly TextRow[] = [
   ['Masmorra · nível {n}', 'Dungeon · level {n}', 'Mazmorra · nivel {n}', 'Donjon · niveau {n}', '地牢 · {n}级'],
   ['ouro', 'gold', 'de oro', "d'or", '金币'],
 
+  ['Fechado por enquanto', 'Closed for now', 'Cerrado por ahora', "Fermé pour l'instant", '暂时关闭'],
+  ['{n} coisas', '{n} things', '{n} cosas', '{n} choses', '{n}件东西'],
+
+  ['você', 'you', 'tú', 'toi', '你'],
+  ['missão nova', 'new quest', 'misión nueva', 'nouvelle quête', '新任务'],
+  ['espera por você', 'waits for you', 'te espera', "t'attend", '在等你'],
+  ['para buscar', 'to fetch', 'para recoger', 'à rapporter', '要取的东西'],
+  ['chefe', 'boss', 'jefe', 'chef', '首领'],
+  ['saída', 'way out', 'salida', 'sortie', '出口'],
+  ['masmorra', 'dungeon', 'mazmorra', 'donjon', '地牢'],
+
   ['Vale de Quimbal', 'Quimbal Valley', 'Valle de Quimbal', 'Vallée de Quimbal', '昆巴尔山谷'],
   ['Tab ou Esc fecha', 'Tab or Esc closes', 'Tab o Esc para cerrar', 'Tab ou Échap pour fermer', '按 Tab 或 Esc 关闭'],
   ['Toque para fechar', 'Tap to close', 'Toca para cerrar', 'Touche pour fermer', '点按关闭'],

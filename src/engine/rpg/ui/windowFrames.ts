@@ -23,6 +23,9 @@ const smallest = { width: 200, height: 150 } as const;
 /** In milliseconds. */
 const clickDelay = 50;
 
+/** In milliseconds: a tap that was meant for what lay there before does nothing in a window that has just opened. */
+const openingTime = 300;
+
 /** A phone's windows have fixed places; `shell.css` has the same measures. */
 const small = matchMedia('(width <= 760px), (height <= 520px)');
 
@@ -31,6 +34,7 @@ export class WindowFrames {
   private readonly ids = new Map<HTMLElement, string>();
   /** What the windows show: one that is written anew is still scrolled to the same place. */
   private readonly titles = new Map<HTMLElement, string>();
+  private readonly openedAt = new Map<HTMLElement, number>();
   /** From the lowest to the one in front. */
   private readonly order: HTMLElement[] = [];
   private isPressed = false;
@@ -66,9 +70,11 @@ export class WindowFrames {
     this.titles.set(el, title);
     el.innerHTML = `<header title="${htmlText('Arraste para mover · duplo clique volta ao lugar')}"><h2>${title}</h2>
       <button type="button" class="g-button square" data-a="close" aria-label="${htmlText('Fechar')}">✕</button></header>
-      <div class="rpg-body">${body}</div>`;
+      <div class="rpg-body">${body}</div>
+      <footer><button type="button" class="g-button" data-a="leave">✕ ${htmlText('Fechar')}</button></footer>`;
     if (isHidden(el)) {
       setHidden(el, false);
+      this.openedAt.set(el, performance.now());
       this.toFront(el);
       this.place(el);
     }
@@ -83,7 +89,12 @@ export class WindowFrames {
       if (event.button === 0 && !small.matches && isHandle(event.target)) this.drag(el, id, event);
     });
     // What the click does may write the windows anew.
-    el.addEventListener('click', () => (this.isPressed = false), { capture: true });
+    const click = (event: MouseEvent): void => {
+      this.isPressed = false;
+      const isTap = event instanceof PointerEvent && event.pointerType === 'touch';
+      if (isTap && performance.now() - (this.openedAt.get(el) ?? 0) < openingTime) event.stopPropagation();
+    };
+    el.addEventListener('click', click, { capture: true });
     el.addEventListener('dblclick', ({ target }) => {
       if (!isHandle(target)) return;
       delete this.places[id];

@@ -34,7 +34,8 @@ function canCast(game: RpgGame, { dead, stun, windup }: RpgUnit, id: string, { c
   const { cheat, cooldowns, host, phase, res, whirl } = game;
   if (dead || stun > 0 || windup > 0 || phase !== 'play') return false;
   if (rank(game, id) === 0) {
-    host.toast(translate('Aprenda {s} na tela de habilidades (H)', { s: translate(name) }), '#ffb0a0');
+    const where = 'Aprenda {s} na tela de habilidades';
+    host.toast(translate(host.device() === 'touch' ? where : `${where} (H)`, { s: translate(name) }), '#ffb0a0');
     return false;
   }
   if ((cooldowns[id] ?? 0) > 0) return false;

@@ -29,10 +29,15 @@ const menu: readonly (readonly [opens: UiWindow | 'pause', sign: string, key: st
   ['pause', '☰', 'Esc', 'Pausa'],
 ];
 
+/** All of it that hides the picture. */
+const solid = 'button, .rpg-bar, .rpg-joy, .rpg-mini, .rpg-orb';
+
 /** Seconds between two looks at what changes slowly: the small map, and what is near. */
 const slowStep = 0.2;
 
 export class Hud {
+  /** What it covers of the page. */
+  readonly boxes: DOMRect[] = [];
   private readonly vitals: Vitals;
   private readonly bar: SkillBar;
   private readonly boss: BossBar;
@@ -84,8 +89,17 @@ export class Hud {
     foot.append(this.vitals.resource.el);
     const use = this.addThumb();
     this.setNear = onChange(on => use.classList.toggle('near', on));
+    const watcher = new ResizeObserver(() => this.measure());
+    watcher.observe(hud);
+    shell.page.signal.addEventListener('abort', () => watcher.disconnect(), { once: true });
     // All answer to the finger itself. The click that comes after it could hit what it has opened.
     hud.addEventListener('touchstart', event => event.preventDefault(), { passive: false });
+  }
+
+  /** Its parts lie elsewhere than before. */
+  measure(): void {
+    const parts = [...this.shell.hud.querySelectorAll(solid)].map(el => el.getBoundingClientRect());
+    this.boxes.splice(0, this.boxes.length, ...parts.filter(({ width }) => width > 0));
   }
 
   /** For a hero who begins. */

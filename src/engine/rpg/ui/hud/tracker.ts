@@ -6,6 +6,7 @@ import { rpgPrefs } from '../../data/prefs';
 import type { RpgGame } from '../../play/game';
 import { questState } from '../../play/quests/quests';
 import { backTo, goalText } from '../goalText';
+import { givers } from '../questPeople';
 import { npcName } from '../shell';
 
 const mostQuests = 4;
@@ -26,6 +27,10 @@ export function trackerHtml(game: RpgGame): string {
       lines.push(`<div><b>${htmlText(quest.name)}</b><span>${goal}</span></div>`);
     }
   }
-  const isNew = lines.length === 0 && rpgPrefs().tips && Object.keys(hero.quests).length === 0;
-  return isNew ? `<div><span>${htmlText('Fale com quem tem ! em cima da cabeça')}</span></div>` : lines.join('');
+  if (lines.length > 0) return lines.join('');
+  // No line begins with the sign.
+  if (Object.keys(hero.quests).length === 0 && rpgPrefs().tips)
+    return `<div><span>${htmlText('Fale com quem tem ! em cima da cabeça').replace(' !', '\u00a0!')}</span></div>`;
+  const names = givers(game).slice(0, mostQuests);
+  return names.map(id => `<div class="new"><b>!\u00a0${escapeHtml(npcName(design, id))}</b></div>`).join('');
 }

@@ -3,7 +3,7 @@ import { page } from 'vitest/browser';
 import type { PagePlace } from '../../../base/pointer';
 import { makeBaseItem, makeConsumable } from '../../data/items';
 import { setRpgPref } from '../../data/prefs';
-import type { RpgGame, RpgLoot } from '../../play/game';
+import type { RpgGame, RpgLoot, RpgProp } from '../../play/game';
 import { reveal } from '../../play/saving';
 import { RpgUnit } from '../../play/unit';
 import { openTestUi, type TestUi } from '../testUi';
@@ -46,37 +46,83 @@ function colorAt(context: CanvasRenderingContext2D, x: number, y: number): strin
   return `#${((r << 16) | (g << 8) | b).toString(16).padStart(6, '0')}`;
 }
 
+/** The middle of all that has exactly this colour, in pixels of the page from the canvas's corner. */
+function middleOf(selector: string, color: string): { x: number; y: number } {
+  const { canvas } = contextOf(selector);
+  const { data } = contextOf(selector).getImageData(0, 0, canvas.width, canvas.height);
+  const wanted = Number.parseInt(color.slice(1), 16);
+  const sum = { x: 0, y: 0, count: 0 };
+  for (let i = 0; i < data.length; i += 4) {
+    if ((((data[i] ?? 0) << 16) | ((data[i + 1] ?? 0) << 8) | (data[i + 2] ?? 0)) !== wanted) continue;
+    sum.x += (i / 4) % canvas.width;
+    sum.y += Math.floor(i / 4 / canvas.width);
+    sum.count++;
+  }
+  const scale = canvas.clientWidth / canvas.width;
+  return { x: (scale * sum.x) / sum.count, y: (scale * sum.y) / sum.count };
+}
+
 function drop(x: number, z: number, what: Partial<RpgLoot>): RpgLoot {
   const loot = { x, z, item: undefined, gold: 0, quest: undefined, from: { x, z }, t: 1, ...what };
   shown.game.loot.push(loot);
   return loot;
 }
 
-test('names on the ground stand where a click finds them, none over another', () => {
+test('names on the ground stand where a click finds them, none over another, and one does for a heap', () => {
   const { game, ui } = shown;
   const gold = drop(15, 17, { gold: 42 });
   const potions = drop(15.2, 17, { item: makeConsumable('pocao_vida', 3) });
-  const fork = drop(14.9, 17.1, { item: makeBaseItem('garfo') });
   const far = drop(15, 32, { gold: 1 });
   ui.frame(0, true);
-  const rects = [...ui.labelRects.values()];
-  expect([...ui.labelRects.keys()]).toEqual([gold, potions, fork]);
-  expect(rects[0]).toMatchObject({ y: 200 + 20 * (2 - 0.95) - 8, h: 16 });
-  expect((rects[0]?.x ?? 0) + (rects[0]?.w ?? 0) / 2).toBe(200);
-  for (const [i, one] of rects.entries()) {
-    for (const other of rects.slice(i + 1)) expect(Math.abs(one.y - other.y)).toBeGreaterThanOrEqual(16);
-  }
+  const [first, second] = [...ui.labelRects.values()];
+  expect([...ui.labelRects.keys()]).toEqual([gold, potions]);
+  expect(first).toMatchObject({ y: 200 + 20 * (2 - 0.95) - 8, h: 16 });
+  expect((first?.x ?? 0) + (first?.w ?? 0) / 2).toBe(200);
+  expect(second?.y).toBeLessThanOrEqual((first?.y ?? 0) - 16);
 
+  const fork = drop(14.9, 17.1, { item: makeBaseItem('garfo') });
+  const rare = drop(14.8, 17.1, { item: { ...makeBaseItem('garfo'), rarity: 2 } });
+  const places = (): number => new Set(ui.labelRects.values()).size;
+  ui.frame(0, true);
+  expect([places(), ui.labelRects.get(fork) === ui.labelRects.get(gold)]).toEqual([2, true]);
   // Plain things are silent for who wants it so, unless he asks.
   setRpgPref('labels', 'magic');
   ui.frame(0, true);
-  expect(ui.labelRects.has(fork)).toBe(false);
+  expect([ui.labelRects.has(fork), ui.labelRects.has(rare)]).toEqual([false, true]);
   ui.showLabels = true;
   ui.frame(0, true);
-  expect([ui.labelRects.has(fork), ui.labelRects.has(far)]).toEqual([true, false]);
+  expect([places(), ui.labelRects.has(far)]).toEqual([4, false]);
   game.phase = 'story';
   ui.frame(0, true);
   expect(ui.labelRects.size).toBe(0);
+});
+
+test('no name lies over the hero', () => {
+  const gold = drop(15, 15.2, { gold: 42 });
+  shown.ui.frame(0, true);
+  expect(shown.ui.labelRects.has(gold)).toBe(false);
+  shown.game.control.hoverLoot = gold;
+  shown.ui.frame(0, true);
+  expect(shown.ui.labelRects.has(gold)).toBe(true);
+});
+
+test('a mark leads to whoever has the next step of the story, also where the HUD hides him', () => {
+  const { game, ui } = shown;
+  const queen = new RpgUnit('npc', 2, { sheet: '', h: 1.5 });
+  game.npcs.push(Object.assign(queen, { npc: 'rainha', name: 'Rainha' }));
+  const markAt = (x: number, z: number): [x: number, y: number] => {
+    Object.assign(queen, { x, z });
+    ui.frame(0, true);
+    const { x: across, y } = middleOf('.rpg-cv', '#ffd84a');
+    return [Math.round(across / 50), Math.round(y / 50)];
+  };
+  const overHead = markAt(17, 15);
+  const beside = markAt(45, 15);
+  const under = markAt(15, 23);
+  expect(overHead).toEqual([5, 3]);
+  expect([beside[0] > 5, beside[0] < 8, beside[1]]).toEqual([true, true, 3]);
+  // The row of skills is there.
+  expect([under[0], under[1] < 7]).toEqual([4, true]);
 });
 
 test('bars of life stand over who is hurt or looked at, in the colour of his kind, and never over a boss', () => {
@@ -115,35 +161,26 @@ test('numbers rise for a second, also behind a menu', () => {
   }
 });
 
-test('both maps show what was seen, and who is there', () => {
-  const { find, game, hero, ui } = shown;
-  const ground = game.grid.colors[game.grid.idx(15, 15)];
+test('on both maps up is where the camera looks, and only what was seen shows', () => {
+  const { find, game, ui } = shown;
   reveal(game, 15, 15, 6);
   const foe = new RpgUnit('mob', 1, { sheet: '', h: 1 });
-  game.units.push(Object.assign(foe, { x: 18, z: 15 }));
-  game.waypoints.push({ name: 'Vila Miolo', x: 15, z: 12 }, { name: 'Coreto do Brejo', x: 12, z: 15 });
+  game.units.push(Object.assign(foe, { x: 12, z: 12 }));
+  // The first one isn't known yet.
+  game.waypoints.push({ name: 'Coreto do Brejo', x: 12, z: 18 }, { name: 'Vila Miolo', x: 18, z: 12 });
   game.hero?.wps.push('Vila Miolo');
-  const there = (selector: string, x: number, z: number, blocks: number, left: number, top: number): string => {
-    const context = contextOf(selector);
-    const scale = context.canvas.clientWidth / blocks;
-    return colorAt(context, (x - left) * scale, (z - top) * scale);
+  const check = (selector: string, dark: string): void => {
+    const hero = middleOf(selector, '#ffffff');
+    const ahead = middleOf(selector, '#e04040');
+    const right = middleOf(selector, '#5aa0ff');
+    expect([Math.abs(ahead.x - hero.x) < 2, ahead.y < hero.y - 5], selector).toEqual([true, true]);
+    expect([Math.abs(right.y - hero.y) < 2, right.x > hero.x + 5], selector).toEqual([true, true]);
+    expect(colorAt(contextOf(selector), 3, 3), selector).toBe(dark);
   };
-  const all = [
-    // x, z, what shows
-    [15, 15, '#ffffff'],
-    [18, 15, '#e04040'],
-    [15, 12, '#5aa0ff'],
-    [12, 15, ground],
-    [15, 19, ground],
-  ] as const;
-
   ui.frame(0.2, true);
-  // The small one has the hero in its middle.
-  for (const [x, z, color] of all) expect(there('.rpg-mini', x, z, 52, hero.x - 26, hero.z - 26)).toBe(color);
-  expect(there('.rpg-mini', 15, 24, 52, hero.x - 26, hero.z - 26)).toBe('#000000');
+  check('.rpg-mini', '#000000');
   ui.toggle('map');
-  for (const [x, z, color] of all) expect(there('.rpg-bigmap canvas', x, z, 31, -0.5, -0.5)).toBe(color);
-  expect(there('.rpg-bigmap canvas', 15, 24, 31, -0.5, -0.5)).toBe('#0a0608');
+  check('.rpg-bigmap canvas', '#0a0608');
   expect(shown.text('.rpg-bigmap h2')).toBe('Vale de Quimbal');
   find('.rpg-bigmap').click();
   expect(shown.text('.rpg-bigmap')).toBe('');
@@ -153,4 +190,23 @@ test('both maps show what was seen, and who is there', () => {
   expect(find('.rpg-mini').checkVisibility()).toBe(false);
   ui.toggle('map');
   expect(shown.text('.rpg-bigmap')).not.toBe('');
+});
+
+test('the large map shows what quests want, and how to get out', () => {
+  const { game, ui } = shown;
+  reveal(game, 15, 15, 8);
+  const queen = Object.assign(new RpgUnit('npc', 2, { sheet: '', h: 1.5 }), { npc: 'castorino', x: 12, z: 15 });
+  const entity = { obj: {} } as unknown as RpgProp['entity'];
+  game.npcs.push(queen);
+  game.nodes.push({ item: 'banquinho', entity, ready: true, t: 0, x: 17, z: 17 });
+  game.props.push({ kind: 'exit', id: '', entity, isHidden: false, x: 15, z: 12 });
+  const legend = (): string => {
+    ui.toggle('map');
+    const text = shown.text('.rpg-bigmap p');
+    ui.toggle('map');
+    return text;
+  };
+  expect(legend()).not.toContain('buscar');
+  if (game.hero) game.hero.quests = { ferreiro: { s: 'active', n: 0 }, banquinhos: { s: 'active', n: 0 } };
+  expect(legend()).toMatch(/espera por você.*para buscar.*saída/);
 });

@@ -43,7 +43,7 @@ function drawDoor(ink: Ink, prop: RpgProp): void {
   const below = isDone
     ? translate('Completa · entrar de novo')
     : translate('Masmorra · nível {n}', { n: level + difficultyOf(game).lvl });
-  ink.write(below, 13, '#e8e2d4', 'small');
+  ink.write(below, 13, '#e8e2d4');
 }
 
 function doorName({ id }: RpgProp, game: RpgGame): string {
@@ -61,7 +61,7 @@ export function drawNodes(ink: Ink, hero: RpgUnit): void {
     const isHovered = node === control.hoverNode;
     if (!node.ready || (!isHovered && hero.dist(node) > nodeNear)) continue;
     ink.goTo(node.x, 1.5, node.z);
-    ink.write(ink.phrase(node, 0, nodeName), 0, isHovered ? '#ffffff' : '#9aff8a', 'small');
+    ink.write(ink.phrase(node, 0, nodeName), 0, isHovered ? '#ffffff' : '#9aff8a');
   }
 }
 

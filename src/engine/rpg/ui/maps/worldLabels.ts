@@ -1,5 +1,7 @@
 // All that is written over the world, on one canvas.
 import type { RpgGame } from '../../play/game';
+import { GateLabels } from './gateLabels';
+import { type Boxes, Guide } from './guide';
 import { Ink } from './ink';
 import { LootLabels } from './lootLabels';
 import { drawNodes, drawProps, drawWaypoints } from './placeLabels';
@@ -13,6 +15,8 @@ export class WorldLabels {
   readonly canvas = document.createElement('canvas');
   readonly loot = new LootLabels();
   private readonly ink: Ink;
+  private readonly gates: GateLabels;
+  private readonly guide: Guide;
 
   constructor(
     private readonly game: RpgGame,
@@ -22,10 +26,12 @@ export class WorldLabels {
     this.canvas.className = 'rpg-cv';
     page.append(this.canvas);
     this.ink = new Ink(game, this.canvas, signal);
+    this.gates = new GateLabels(game);
+    this.guide = new Guide(game);
   }
 
-  /** Once a frame, also behind menus: numbers go on ageing. */
-  draw(dt: number, showsAll: boolean): void {
+  /** Once a frame, also behind menus: numbers go on ageing. `covered` is what the HUD hides of the picture. */
+  draw(dt: number, showsAll: boolean, covered: Boxes): void {
     const { game, ink, loot } = this;
     const { heroUnit, phase } = game;
     ink.begin();
@@ -36,7 +42,9 @@ export class WorldLabels {
     drawWaypoints(ink, heroUnit);
     drawProps(ink, heroUnit);
     drawNodes(ink, heroUnit);
+    this.gates.draw(ink, heroUnit);
     loot.draw(ink, heroUnit, showsAll);
+    this.guide.draw(ink, heroUnit, covered);
     this.drawNumbers(dt);
   }
 

@@ -5,7 +5,7 @@ import { deleteHero, loadHeroes, type RpgHero } from '../../data/heroes';
 import { faceHtml } from '../../data/pictures';
 import type { RpgGame } from '../../play/game';
 import { highlightClass } from '../../play/selectScene';
-import { snd, type UiShell } from '../shell';
+import { isTouched, snd, type UiShell } from '../shell';
 import { countText, onEach } from '../windows/window';
 import { openCreate } from './create';
 import { enter, showScreen } from './screen';
@@ -74,5 +74,5 @@ function askToDelete(shell: UiShell, { id }: RpgHero): void {
     return;
   }
   button.dataset.armed = 'yes';
-  button.innerHTML = htmlText('Clique de novo para apagar');
+  button.innerHTML = htmlText(isTouched(shell) ? 'Toque de novo para apagar' : 'Clique de novo para apagar');
 }

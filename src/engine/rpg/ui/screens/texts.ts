@@ -10,6 +10,7 @@ export const screenTexts: readonly TextRow[] = [
   ['{n} missões', '{n} quests', '{n} misiones', '{n} quêtes', '{n}个任务'],
   ['Apagar', 'Delete', 'Borrar', 'Supprimer', '删除'],
   ['Clique de novo para apagar', 'Click again to delete', 'Haz clic otra vez para borrar', 'Clique encore pour supprimer', '再次点击以删除'],
+  ['Toque de novo para apagar', 'Tap again to delete', 'Toca otra vez para borrar', 'Touche encore pour supprimer', '再次点按以删除'],
   ['Nome', 'Name', 'Nombre', 'Nom', '名字'],
   ['Criar e entrar no vale', 'Create and enter the valley', 'Crear y entrar en el valle', 'Créer et entrer dans la vallée', '创建并进入山谷'],
 

@@ -9,7 +9,7 @@ import { classOf, difficultyOf } from '../../play/game';
 import { refreshStats } from '../../play/heroState';
 import { saveNow } from '../../play/saving';
 import { snd, type UiShell } from '../shell';
-import { countText, onEach, writeWindow } from './window';
+import { countText, onEach, signed, writeWindow } from './window';
 
 const attributes = Object.keys(attributeNames) as Attribute[];
 
@@ -45,20 +45,24 @@ function percent(share: number): string {
   return `${Math.round(100 * share)}%`;
 }
 
+function bonus(share: number): string {
+  return `${signed(Math.round(100 * share))}%`;
+}
+
 function statRows(hero: RpgHero, stats: HeroStats, resource: string): string {
   const { armor, crit, dmg, dmgPct, gold, ias, leech, maxHp, maxRes, ms } = stats;
   const minutes = Math.floor(hero.time / 60);
   const rows: readonly (readonly [label: string, value: string | number])[] = [
     ['Dano da arma', `${dmg[0]}–${dmg[1]}`],
-    ['Bônus de dano', `+${percent(dmgPct)}`],
+    ['Bônus de dano', bonus(dmgPct)],
     ['Vida', maxHp],
     [resource, maxRes],
     ['Armadura', armor],
     ['Crítico', percent(crit)],
-    ['Velocidade de ataque', `+${percent(ias)}`],
+    ['Velocidade de ataque', bonus(ias)],
     ['Roubo de vida', percent(leech)],
-    ['Velocidade de corrida', `+${percent(ms)}`],
-    ['Ouro achado', `+${percent(gold)}`],
+    ['Velocidade de corrida', bonus(ms)],
+    ['Ouro achado', bonus(gold)],
     ['Ouro', hero.gold],
     ['Monstros derrotados', hero.kills],
     ['Quedas', hero.deaths],

@@ -23,6 +23,18 @@ test.each([
   expect(isBetter(newHero('Farelo', 'cavaleiro'), item)).toBe(better);
 });
 
+// At level 5, with a glove that gives him life.
+test.each([
+  ['quicker hands for a seventh of his life', 'luva_lata', { crit: 0.06, ias: 0.15 }, false],
+  ['much quicker hands for a little life', 'luva_lata', { crit: 0.06, ias: 0.3, hp: 34 }, true],
+  ['more life for a little armour', 'luva_la', { crit: 0.06, vit: 12, hp: 40 }, true],
+  ['the same life from another source', 'luva_lata', { crit: 0.06, hp: 42 }, false],
+])('weighs all that he wins against all that he loses: %s', (_, base, stats, better) => {
+  const hero = { ...newHero('Farelo', 'cavaleiro'), level: 5 };
+  hero.equip.maos = magic('luva_la', 5, { stats: { des: 3, vit: 5, crit: 0.06, ene: 5, hp: 26 } });
+  expect(isBetter(hero, magic(base, 5, { stats }))).toBe(better);
+});
+
 test('calls for the bag until what is better there was seen', () => {
   const hero = newHero('Farelo', 'cavaleiro');
   expect(countNewItems(hero)).toBe(0);

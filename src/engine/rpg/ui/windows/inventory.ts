@@ -3,7 +3,7 @@ import { htmlText } from '../../../base/htmlText';
 import type { RpgHero } from '../../data/heroes';
 import { rpgIconHtml } from '../../data/pictures';
 import { equipSlotNames, equipSlots } from '../../data/tables';
-import type { UiShell } from '../shell';
+import { isTouched, type UiShell } from '../shell';
 import { isBetter } from './compare';
 import { cellHtml } from './places';
 import { writeWindow } from './window';
@@ -48,9 +48,10 @@ function counts({ belt, scrolls }: RpgHero): string {
   return goods.map(([icon, count]) => `<span>${rpgIconHtml(icon)}${count}</span>`).join('');
 }
 
-function hintOf({ game, left }: UiShell): string {
-  if (left === 'shop') return 'Clique num item seu para vender';
-  if (left === 'stash') return 'Clique para guardar no baú';
-  if (game.host.device() === 'touch') return 'Toque num item para ver o que fazer com ele';
+function hintOf(shell: UiShell): string {
+  const isTouch = isTouched(shell);
+  if (shell.left === 'shop') return isTouch ? 'Toque num item seu para vender' : 'Clique num item seu para vender';
+  if (shell.left === 'stash') return isTouch ? 'Toque para guardar no baú' : 'Clique para guardar no baú';
+  if (isTouch) return 'Toque num item para ver o que fazer com ele';
   return 'Clique: equipar/usar · botão direito: jogar no chão';
 }

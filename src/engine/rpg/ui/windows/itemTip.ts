@@ -6,6 +6,7 @@ import { affixText, itemBase, itemIcon, itemName, type RpgItem, stackEntry } fro
 import { rpgIconHtml } from '../../data/pictures';
 import { rarityColors, rarityNames } from '../../data/tables';
 import { suitsClass } from './compare';
+import { signed } from './window';
 
 export interface ItemTipOptions {
   /** Of the hero, whose class and level may not suffice. */
@@ -13,12 +14,17 @@ export interface ItemTipOptions {
   readonly cls?: string;
   /** The last line, as it is shown. */
   readonly price?: string;
-  /**
-   * What the hero would change it for, or change for it. Lines tell what that would bring: better ones, worse ones, and, on
-   * the worn item, those that would be gone. Null is an empty place.
-   */
+  /** What the hero would change for it, so that each line tells whether it is better or worse. Null is an empty place. */
   readonly versus?: RpgItem | null;
-  readonly isWorn?: boolean;
+  /** What he would win and lose by that, all in all. */
+  readonly changes?: readonly Change[];
+}
+
+export interface Change {
+  /** A source text. */
+  readonly name: string;
+  readonly by: number;
+  readonly unit?: '%';
 }
 
 type Mark = '' | 'better' | 'worse';
@@ -45,13 +51,14 @@ function stackLines({ base, n = 1 }: RpgItem): string[] {
   return [...(desc ? [line(translate(desc))] : []), ...(n > 1 ? [small(`×${n}`)] : [])];
 }
 
-function equipLines(item: RpgItem, { cls, isWorn = false, level, versus }: ItemTipOptions): string[] {
+function equipLines(item: RpgItem, { changes = [], cls, level, versus }: ItemTipOptions): string[] {
   const base = itemBase(item);
   const rarity = translate(rarityNames[item.rarity] ?? rarityNames[0]);
   const lines = [small(`${rarity} · ${translate(base?.name ?? item.base)}`)];
+  const sums = changes.filter(({ by }) => by !== 0).map(changeHtml);
+  if (sums.length > 0) lines.push(`<strong>${sums.join('')}</strong>`);
   const mark = (now: number, other: number): Mark => {
     if (versus === undefined) return '';
-    if (isWorn) return now > 0 && other === 0 ? 'worse' : '';
     // Sums of shares differ by less than anybody reads.
     const gain = Math.round(100 * (now - other));
     return gain === 0 ? '' : gain > 0 ? 'better' : 'worse';
@@ -77,6 +84,11 @@ function equipLines(item: RpgItem, { cls, isWorn = false, level, versus }: ItemT
   const lore = rpgData?.uniques.find(({ id }) => id === item.unique)?.lore;
   if (lore) lines.push(`<i>“${escapeHtml(translate(lore))}”</i>`);
   return lines;
+}
+
+/** Markup. */
+function changeHtml({ by, name, unit }: Change): string {
+  return `<span class="${by > 0 ? 'better' : 'worse'}">${escapeHtml(translate(name))} ${signed(by)}${unit ?? ''}</span>`;
 }
 
 /** Of the damage. */

@@ -5,7 +5,7 @@ import type { RpgHero } from '../../data/heroes';
 import { itemIcon, itemName, type RpgItem } from '../../data/items';
 import { rpgIconHtml } from '../../data/pictures';
 import type { UiShell } from '../shell';
-import { isBetter, suitsClass } from './compare';
+import { canWear, isBetter } from './compare';
 
 export type ItemPlace = 'bag' | 'worn' | 'stash' | 'stock';
 
@@ -48,7 +48,7 @@ export function cellHtml(
   const start = `<button type="button" data-cell="${place} ${key}" class="rpg-cell ${classes}`;
   if (!item) return `${start}">${empty}</button>`;
   const { kind, n = 1, rarity } = item;
-  const isUseless = place !== 'worn' && kind === 'equip' && (item.req > hero.level || !suitsClass(hero.cls, item));
+  const isUseless = place !== 'worn' && kind === 'equip' && !canWear(hero, item);
   const mark = isUseless ? 'useless' : place !== 'worn' && isBetter(hero, item) ? 'better' : '';
   const count = showsCount && n > 1 ? `<b>${n}</b>` : '';
   return `${start} r${rarity} ${mark}" aria-label="${escapeHtml(itemName(item))}">${rpgIconHtml(itemIcon(item))}${count}${below}</button>`;

@@ -5,7 +5,7 @@ import { type RpgHero, skillBar } from '../../data/heroes';
 import { rpgIconHtml } from '../../data/pictures';
 import { classOf, type RpgGame } from '../../play/game';
 import { saveNow } from '../../play/saving';
-import { snd, type UiShell } from '../shell';
+import { isTouched, snd, type UiShell } from '../shell';
 import { countText, onEach, writeWindow } from './window';
 
 const hint = 'Botões 1–4: escolha que habilidade vai em cada tecla · 🖱R: botão direito do mouse';
@@ -19,8 +19,8 @@ export function renderSkills(shell: UiShell): void {
     skillPts > 0
       ? `<p class="rpg-points">${countText(skillPts, '{n} ponto de habilidade', '{n} pontos de habilidade')}</p>`
       : `<p>${htmlText('Ganhe pontos subindo de nível')}</p>`;
-  const rows = classOf(game).skills.map((id, i) => skillRow(game, hero, id, i === 0));
-  const body = `${points}${rows.join('')}<p class="rpg-hint">${htmlText(hint)}</p>`;
+  const rows = classOf(game).skills.map((id, i) => skillRow(shell, hero, id, i === 0));
+  const body = `${points}${rows.join('')}${isTouched(shell) ? '' : `<p class="rpg-hint">${htmlText(hint)}</p>`}`;
   writeWindow(shell, leftEl, `✦ ${htmlText('Habilidades')}`, body);
   onEach(leftEl, 'learn', id => learn(shell, id));
   onEach(leftEl, 'right', id => {
@@ -33,7 +33,8 @@ export function renderSkills(shell: UiShell): void {
   });
 }
 
-function skillRow(game: RpgGame, hero: RpgHero, id: string, isUsual: boolean): string {
+function skillRow(shell: UiShell, hero: RpgHero, id: string, isUsual: boolean): string {
+  const { game } = shell;
   const skill = entryOf(game.design.skills, id);
   if (!skill) return '';
   const { maxRank } = game.design.rules;
@@ -45,7 +46,7 @@ function skillRow(game: RpgGame, hero: RpgHero, id: string, isUsual: boolean): s
   const more = canLearn
     ? `<button type="button" class="g-button square primary" data-learn="${id}" data-again aria-label="${name} +1">+</button>`
     : '';
-  const keys = rank > 0 && !isUsual ? keyButtons(hero, id) : '';
+  const keys = rank > 0 && !isUsual && !isTouched(shell) ? keyButtons(hero, id) : '';
   const classes = `${isLocked ? 'locked' : ''} ${hero.rmb === id ? 'rmb' : ''}`;
   return `<div class="rpg-skill ${classes}"><span data-skill="${id}">${rpgIconHtml(skill.icon, 'big')}</span>
     <div><b>${name} <em>${rank}/${maxRank}${bonus}</em></b><p>${htmlText(skill.desc)}</p>

@@ -1,6 +1,6 @@
 // The chest in which things are kept at home.
 import { htmlText } from '../../../base/htmlText';
-import type { UiShell } from '../shell';
+import { isTouched, type UiShell } from '../shell';
 import { cellHtml } from './places';
 import { writeWindow } from './window';
 
@@ -17,6 +17,6 @@ export function renderStash(shell: UiShell): void {
   if (!hero) return;
   const cells = hero.stash.map((item, i) => cellHtml(hero, 'stash', i, item));
   const body = `<div class="rpg-cells" style="--columns:${game.design.rules.stashCols}">${cells.join('')}</div>
-    <p class="rpg-hint">${htmlText('Clique para pegar de volta')}</p>`;
+    <p class="rpg-hint">${htmlText(isTouched(shell) ? 'Toque para pegar de volta' : 'Clique para pegar de volta')}</p>`;
   writeWindow(shell, leftEl, `🧰 ${htmlText('Baú real')}`, body);
 }

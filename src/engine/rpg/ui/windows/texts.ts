@@ -39,7 +39,9 @@ export const windowTexts: readonly TextRow[] = [
   ['Nenhuma missão ainda.', 'No quests yet.', 'Aún no hay misiones.', 'Pas encore de quête.', '还没有任务。'],
 
   ['Clique num item seu para vender', 'Click one of your items to sell it', 'Haz clic en un objeto tuyo para venderlo', 'Clique sur un de tes objets pour le vendre', '点击你的物品即可出售'],
+  ['Toque num item seu para vender', 'Tap one of your items to sell it', 'Toca un objeto tuyo para venderlo', 'Touche un de tes objets pour le vendre', '点按你的物品即可出售'],
   ['Clique para guardar no baú', 'Click to store it in the chest', 'Haz clic para guardarlo en el cofre', 'Clique pour le ranger dans le coffre', '点击即可存入箱子'],
+  ['Toque para guardar no baú', 'Tap to store it in the chest', 'Toca para guardarlo en el cofre', 'Touche pour le ranger dans le coffre', '点按即可存入箱子'],
   ['Clique: equipar/usar · botão direito: jogar no chão', 'Click: equip/use · right button: drop', 'Clic: equipar/usar · botón derecho: tirar al suelo', 'Clic : équiper/utiliser · bouton droit : jeter par terre', '点击：装备/使用 · 右键：丢在地上'],
   ['Toque num item para ver o que fazer com ele', 'Tap an item to see what you can do with it', 'Toca un objeto para ver qué hacer con él', "Touche un objet pour voir ce que tu peux en faire", '点按物品，看看可以怎么用'],
   ['Equipar', 'Equip', 'Equipar', 'Équiper', '装备'],
@@ -75,6 +77,7 @@ export const windowTexts: readonly TextRow[] = [
   ['Vendido por engano?', 'Sold by mistake?', '¿Vendido por error?', 'Vendu par erreur\u00a0?', '卖错了？'],
   ['Baú real', 'Royal chest', 'Cofre real', 'Coffre royal', '皇家宝箱'],
   ['Clique para pegar de volta', 'Click to take it back', 'Haz clic para recuperarlo', 'Clique pour le reprendre', '点击即可取回'],
+  ['Toque para pegar de volta', 'Tap to take it back', 'Toca para recuperarlo', 'Touche pour le reprendre', '点按即可取回'],
 
   ['em andamento', 'under way', 'en curso', 'en cours', '进行中'],
   ['Comprar e vender', 'Buy and sell', 'Comprar y vender', 'Acheter et vendre', '买卖'],

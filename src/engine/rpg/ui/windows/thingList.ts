@@ -2,12 +2,18 @@
 import { htmlText } from '../../../base/htmlText';
 import type { RpgItem } from '../../data/items';
 import type { UiShell } from '../shell';
+import { canWear } from './compare';
 import { buyGood, clickCell, drop, equip, sell, store, use } from './deeds';
 import { itemAt, placeOf } from './places';
 import { hideTip, isList, showList } from './tipBox';
 import { tipHtml } from './tipText';
 
-type Deed = readonly [name: string, run: () => void];
+interface Deed {
+  readonly name: string;
+  readonly run: () => void;
+  /** The thing is gone then: nobody shall do it only because its button is the largest. */
+  readonly isLoss?: boolean;
+}
 
 /** For who has no pointer over the thing: what it is, and a button for all that can be done with it. */
 export function openList(shell: UiShell, subject: HTMLElement): void {
@@ -16,8 +22,8 @@ export function openList(shell: UiShell, subject: HTMLElement): void {
   const deeds = deedsOf(shell, subject);
   const again = subject.dataset.good === undefined ? '' : 'data-again';
   const buttons = deeds.map(
-    ([name], i) =>
-      `<button type="button" class="g-button ${i === 0 ? 'primary' : ''}" ${again}>${htmlText(name)}</button>`,
+    ({ isLoss, name }, i) =>
+      `<button type="button" class="g-button ${i === 0 && !isLoss ? 'primary' : ''}" ${again}>${htmlText(name)}</button>`,
   );
   showList(
     shell,
@@ -28,7 +34,7 @@ export function openList(shell: UiShell, subject: HTMLElement): void {
   const all = shell.tip.querySelectorAll('button');
   all.forEach((button, i) => {
     button.addEventListener('click', ({ detail }) => {
-      const act = deeds[i]?.[1] ?? (() => hideTip(shell));
+      const act = deeds[i]?.run ?? (() => hideTip(shell));
       act();
       // Whoever goes by keys goes on from there.
       if (detail === 0 && byKeys && !isList(shell)) findAgain(shell, subject)?.focus();
@@ -45,13 +51,13 @@ function findAgain({ page }: UiShell, { dataset }: HTMLElement): HTMLElement | n
 
 function deedsOf(shell: UiShell, subject: HTMLElement): readonly Deed[] {
   const { good } = subject.dataset;
-  if (good !== undefined) return [['Comprar', () => buyAgain(shell, subject, good)]];
+  if (good !== undefined) return [{ name: 'Comprar', run: () => buyAgain(shell, subject, good) }];
   const { key, place } = placeOf(subject);
   const item = itemAt(shell, { key, place });
   if (!item) return [];
   if (place === 'bag') return bagDeeds(shell, item, Number(key));
   const names = { worn: 'Tirar', stash: 'Pegar de volta', stock: 'Comprar' };
-  return [[names[place], () => clickCell(shell, { key, place })]];
+  return [{ name: names[place], run: () => clickCell(shell, { key, place }) }];
 }
 
 /** Potions are bought by the handful. */
@@ -60,14 +66,15 @@ function buyAgain(shell: UiShell, subject: HTMLElement, good: string): void {
   openList(shell, subject);
 }
 
-function bagDeeds(shell: UiShell, { kind }: RpgItem, cell: number): Deed[] {
-  const { left } = shell;
-  const deeds: (readonly [isFit: boolean, ...Deed])[] = [
-    [left === 'shop' && kind !== 'quest', 'Vender', () => sell(shell, cell)],
-    [left === 'stash', 'Guardar', () => store(shell, cell)],
-    [kind === 'equip', 'Equipar', () => equip(shell, cell)],
-    [kind !== 'equip' && kind !== 'quest', 'Usar', () => use(shell, cell)],
-    [left !== 'shop', 'Jogar no chão', () => drop(shell, cell)],
+function bagDeeds(shell: UiShell, item: RpgItem, cell: number): Deed[] {
+  const { game, left } = shell;
+  const { kind } = item;
+  const deeds: (Deed & { readonly isFit: boolean | undefined })[] = [
+    { isFit: left === 'stash', name: 'Guardar', run: () => store(shell, cell) },
+    { isFit: game.hero && canWear(game.hero, item), name: 'Equipar', run: () => equip(shell, cell) },
+    { isFit: kind !== 'equip' && kind !== 'quest', name: 'Usar', run: () => use(shell, cell) },
+    { isFit: left === 'shop' && kind !== 'quest', name: 'Vender', run: () => sell(shell, cell), isLoss: true },
+    { isFit: left !== 'shop', name: 'Jogar no chão', run: () => drop(shell, cell), isLoss: true },
   ];
-  return deeds.flatMap(([isFit, name, run]) => (isFit ? [[name, run] as const] : []));
+  return deeds.filter(({ isFit }) => isFit);
 }

@@ -3,14 +3,15 @@ import { escapeHtml } from '../../../base/html';
 import { htmlText } from '../../../base/htmlText';
 import { translate } from '../../../base/language';
 import { entryOf } from '../../data/design';
-import { xpForLevel } from '../../data/heroes';
+import { type RpgHero, xpForLevel } from '../../data/heroes';
 import { itemPrice, type RpgItem } from '../../data/items';
 import { rpgIconHtml } from '../../data/pictures';
 import { classOf, type RpgGame } from '../../play/game';
 import { bringCount } from '../../play/loot/bag';
 import type { UiShell } from '../shell';
+import { canWear, changeBy } from './compare';
 import { stockPrice } from './deeds';
-import { itemTooltipHtml } from './itemTip';
+import { type Change, itemTooltipHtml } from './itemTip';
 import { type CellPlace, itemAt, placeOf } from './places';
 
 /** All that has a tip. */
@@ -88,10 +89,21 @@ function itemTip(shell: UiShell, at: CellPlace): string {
   const worn = hero.equip[slot] ?? undefined;
   // What is worn above the hero's level gives him nothing.
   const rival = worn && worn.req <= hero.level ? worn : null;
-  const own = itemTooltipHtml(item, { ...hands, price, versus: rival });
+  const own = itemTooltipHtml(item, { ...hands, price, versus: rival, changes: worn ? changesOf(hero, item) : [] });
   if (!worn) return own;
-  const other = itemTooltipHtml(worn, { ...hands, versus: item, isWorn: true });
+  const other = itemTooltipHtml(worn, hands);
   return `${own}<div class="rpg-worn"><h4>${htmlText('Equipado')}</h4>${other}</div>`;
+}
+
+/** Single lines don't tell whether he is better off. */
+function changesOf(hero: RpgHero, item: RpgItem): Change[] {
+  if (!canWear(hero, item)) return [];
+  const { armor, damage, life } = changeBy(hero, item);
+  return [
+    { name: 'Vida', by: life },
+    { name: 'Dano', by: damage, unit: '%' },
+    { name: 'Armadura', by: armor },
+  ];
 }
 
 function priceLine({ left }: UiShell, { place }: CellPlace, item: RpgItem): string {

@@ -30,3 +30,8 @@ export function onEach(el: HTMLElement, name: string, act: (value: string, event
 export function countText(n: number, one: string, more: string): string {
   return htmlText(n === 1 ? one : more, { n });
 }
+
+/** What comes in addition, or is lost. */
+export function signed(n: number): string {
+  return n < 0 ? `−${-n}` : `+${n}`;
+}

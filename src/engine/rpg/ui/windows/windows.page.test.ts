@@ -117,15 +117,32 @@ test('a finger first reads what a thing is, measured against what is worn, and t
     el.textContent,
   ]);
   expect(lines).toEqual([
+    // In all, then line by line; nothing on what is worn.
+    ['better', 'Vida +20'],
+    ['worse', 'Dano −50%'],
     ['worse', 'Dano: 1–2'],
     ['better', '+20 de vida'],
-    // It would be gone.
-    ['worse', '+10% de chance de crítico'],
   ]);
   expect(hero.inv[5]).not.toBeNull();
   find(/Equipar/).click();
   expect(hero.equip.arma.dmg).toEqual([1, 2]);
   expect(shell.tip.className).toContain('hidden');
+});
+
+test('the main button never gives a thing away', () => {
+  const { find, hero, host, shell } = begin();
+  host.device = 'touch';
+  hero.inv.splice(0, 3, weapon(), makeConsumable('queijo', 2), makeBaseItem('estilingue'));
+  const mainOf = (n: number): string | undefined => {
+    find(cell(n)).dispatchEvent(new PointerEvent('click', { pointerType: 'touch', detail: 1, bubbles: true }));
+    return shell.tip.querySelector('.primary')?.textContent;
+  };
+  shell.invOpen = true;
+  shell.refresh();
+  expect([0, 1, 2].map(mainOf)).toEqual(['Equipar', 'Usar', undefined]);
+  openShop(shell, 'castorino', 'smith');
+  expect([0, 1, 2].map(mainOf)).toEqual(['Equipar', 'Usar', undefined]);
+  expect(find(/Vender/).className).not.toContain('primary');
 });
 
 test('a pad finds its way to a thing, and to what can be done with it', () => {
