@@ -1,4 +1,4 @@
-// The action role-playing game: what the engine asks of it, and the order in which a frame runs.
+// The action role-playing game: what the engine asks of it.
 import { Group, MathUtils, Vector3 } from 'three';
 import { addTexts } from '../base/language';
 import { optionsOf } from '../level/values';
@@ -8,26 +8,21 @@ import { designTexts } from './data/designTexts';
 import { rpgPictureFiles, rpgUiArtUrls } from './data/pictures';
 import { rpgTexts } from './data/texts';
 import { openLooks } from './looks/openLooks';
-import { updateUnits } from './play/ai/updateUnits';
-import { updateAreas } from './play/combat/areas';
-import { updateProjectiles } from './play/combat/projectiles';
 import { combatTexts } from './play/combat/texts';
+import { playFrame } from './play/frame';
 import type { RpgConfig, RpgGame } from './play/game';
 import { updatePointer } from './play/hero/hover';
-import { bindInput, updateHeroInput } from './play/hero/input';
+import { bindInput } from './play/hero/input';
 import { rpgHeroTexts } from './play/hero/texts';
-import { updateHero } from './play/hero/updateHero';
 import { begin, idle, restartKind } from './play/life';
-import { updateLoot, updateNodes } from './play/loot/pickUp';
 import { lootTexts } from './play/loot/texts';
 import { newGame } from './play/newGame';
 import { questTexts } from './play/quests/texts';
-import { reveal, saveNow } from './play/saving';
+import { saveNow } from './play/saving';
 import { showSelectScene } from './play/selectScene';
 import { focusHeight } from './play/teleport';
 import { setupLevelObjects } from './play/world/levelObjects';
 import { worldTexts } from './play/world/texts';
-import { updateZones } from './play/world/zoneLife';
 import { openUi } from './ui/openUi';
 import { screenTexts } from './ui/screens/texts';
 import styles from './ui/styles.css?inline';
@@ -43,6 +38,19 @@ export const files: ModuleFiles = {
   sounds: import.meta.glob('@game/assets/rpg/sounds/*.ogg', { query: '?url', eager: true, import: 'default' }),
 };
 
+const allTexts = [
+  rpgTexts,
+  designTexts,
+  rpgHeroTexts,
+  combatTexts,
+  lootTexts,
+  questTexts,
+  worldTexts,
+  hudTexts,
+  screenTexts,
+  windowTexts,
+];
+
 const defaults: RpgConfig = {
   zoom: 13,
   elevation: 48,
@@ -55,8 +63,6 @@ const defaults: RpgConfig = {
 
 /** The longest step of time: whoever's device stops for a moment isn't struck ten times meanwhile. */
 const longestStep = 0.05;
-const saveEvery = 8;
-const revealEvery = 0.4;
 
 /** In an upright window so many blocks show from side to side, at the least. */
 const leastWidth = 9;
@@ -69,19 +75,7 @@ export const moduleKind = (): string => restartKind;
 
 export const createModule: GameRoom['createModule'] = (component, host) => {
   if (!rpgData) throw new Error('the game has no design/rpg.json');
-  for (const texts of [
-    rpgTexts,
-    rpgHeroTexts,
-    combatTexts,
-    lootTexts,
-    questTexts,
-    worldTexts,
-    hudTexts,
-    screenTexts,
-    windowTexts,
-  ])
-    addTexts(texts);
-  addTexts(designTexts);
+  for (const texts of allTexts) addTexts(texts);
   const ended = new AbortController();
   const game = newGame(optionsOf(component, defaults), host, rpgData, ended.signal, openUi);
   const root = new Group();
@@ -111,7 +105,7 @@ export const createModule: GameRoom['createModule'] = (component, host) => {
     },
     idle: () => idle(game),
     begin: () => begin(game),
-    update: dt => update(game, Math.min(dt, longestStep)),
+    update: dt => playFrame(game, Math.min(dt, longestStep)),
     updateVisual(dt, active, menuOverGame) {
       game.control.isCovered = menuOverGame;
       turnCamera(game, dt, module.focus);
@@ -142,26 +136,6 @@ function focusOf({ firePos, heroUnit, host, phase }: RpgGame, focus: Vector3): V
   const { viewH, yaw } = host.cam;
   const before = fireShare * viewH;
   return focus.set(firePos.x + before * Math.sin(yaw), 0.9, firePos.z + before * Math.cos(yaw));
-}
-
-function update(game: RpgGame, dt: number): void {
-  if (game.phase !== 'play' && game.phase !== 'dead') return;
-  game.time += dt;
-  if (game.hero) game.hero.time += dt;
-  updateHeroInput(game, dt);
-  updateHero(game, dt);
-  updateUnits(game, dt);
-  updateProjectiles(game, dt);
-  updateAreas(game, dt);
-  updateLoot(game);
-  updateNodes(game, dt);
-  updateZones(game, dt);
-  game.saveTime += dt;
-  if (game.saveTime > saveEvery) saveNow(game);
-  game.exploreTime -= dt;
-  if (game.exploreTime > 0 || !game.heroUnit) return;
-  game.exploreTime = revealEvery;
-  reveal(game, game.heroUnit.x, game.heroUnit.z);
 }
 
 function turnCamera(game: RpgGame, dt: number, focus: Vector3): void {

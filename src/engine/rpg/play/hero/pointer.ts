@@ -59,6 +59,8 @@ class Hand {
     if (phase !== 'play' || control.isCovered) return;
     this.pointer = event.pointerId;
     this.point(event);
+    // Who points at the world has read enough.
+    if (game.ui.isReading) game.ui.closeTop();
     if (event.button === left.button) {
       Object.assign(this.start, { x: event.clientX, y: event.clientY, time });
       Object.assign(this.stay, { x: event.clientX, y: event.clientY });
