@@ -143,6 +143,7 @@ test.each([
   ['a common one', {}, 'Arco'],
   ['a magic one', { affixes: ['urso', 'gato'] }, 'Arco do Urso'],
   ['a rare one', { affixes: ['urso'], rare: [1, 9] as const }, 'Presa de Queijo'],
+  ['a rare he', { rare: [4, 3] as const }, 'Trovão Silencioso'],
   ['one that is gone from the game', { base: 'toString' }, 'toString'],
   ['a stack', makeConsumable('sino', 3), 'Sino'],
 ])('%s has its name', (_what, fields, name) => {

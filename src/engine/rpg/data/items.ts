@@ -12,7 +12,7 @@ import {
   rpgData,
   type Unique,
 } from './design';
-import { rareNameFirst, rareNameSecond } from './tables';
+import { maleForms, maleNames, rareNameFirst, rareNameSecond } from './tables';
 import { newUid } from './uid';
 
 export interface RpgItem {
@@ -177,10 +177,15 @@ export function makeUniqueItem(id: string, level: number): RpgItem {
 export function itemName({ affixes, base, kind, rare, unique }: RpgItem): string {
   if (kind !== 'equip') return translate(stackEntry(base)?.name ?? base);
   if (unique) return translate(rpgData?.uniques.find(({ id }) => id === unique)?.name ?? base);
-  if (rare) return `${translate(rareNameFirst[rare[0]] ?? '')} ${translate(rareNameSecond[rare[1]] ?? '')}`;
+  if (rare) return rareName(rare);
   const name = translate(baseOf(base)?.name ?? base);
   const affix = rpgData?.affixes.find(({ id }) => id === affixes?.[0]);
   return affix ? `${name} ${translate(affix.name)}`.trim() : name;
+}
+
+function rareName([first, second]: readonly [first: number, second: number]): string {
+  const [name = '', word = ''] = [rareNameFirst[first], rareNameSecond[second]];
+  return `${translate(name)} ${translate((maleNames.has(name) && maleForms[word]) || word)}`;
 }
 
 /** What comes in stacks: food, potions, and what quests ask for. */

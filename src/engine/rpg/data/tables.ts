@@ -66,6 +66,17 @@ export const rareNameSecond = [
   'Faminta', 'Sangrenta', 'do Celeiro', 'Silenciosa', 'Eterna', 'do Brejo', 'Roedora', 'Torta', 'Uivante', 'de Queijo',
 ] as const;
 
+/** What the second words become behind these first ones. */
+export const maleNames: ReadonlySet<string> = new Set(['Trovão', 'Espinho', 'Bigode']);
+export const maleForms: Readonly<Record<string, string>> = {
+  Faminta: 'Faminto',
+  Sangrenta: 'Sangrento',
+  Silenciosa: 'Silencioso',
+  Eterna: 'Eterno',
+  Roedora: 'Roedor',
+  Torta: 'Torto',
+};
+
 // biome-ignore format: a list of words
 export const randomHeroNames = [
   'Queijinho', 'Ricotta', 'Bigodinho', 'Farelo', 'Pipoca', 'Gorgonzola', 'Rabicó', 'Cheddar', 'Tico', 'Mussarela',

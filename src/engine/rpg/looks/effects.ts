@@ -14,8 +14,10 @@ import {
   Vector3,
 } from 'three';
 import { releaseTree } from '../../base/shared';
+import { hammerSpot } from '../play/combat/areas';
 import { ground, pixel, puff } from '../play/effects';
 import type { RpgArea, RpgEffect, RpgGame, RpgProjectile } from '../play/game';
+import type { IconAtlas } from './icons';
 import { type Cell, colorOf, layFlat, type Quad, type Quads } from './quads';
 import { spotCells, wholeCell } from './spots';
 
@@ -30,6 +32,8 @@ const projectileLooks: Readonly<Record<RpgProjectile['look'], readonly [w: numbe
 };
 
 const ringLine = 0.15;
+/** Radians a second. */
+const hammerTurns = 16;
 const swingArc = 1.8;
 /** A meteor comes from this far up and aside. */
 const fallHeight = 12;
@@ -51,6 +55,8 @@ export class EffectLooks {
     /** Solid pictures, and light. */
     private readonly solid: Quads,
     private readonly light: Quads,
+    private readonly goods: Quads,
+    private readonly icons: IconAtlas,
   ) {}
 
   update(dt: number): void {
@@ -75,6 +81,7 @@ export class EffectLooks {
     if (effect.kind === 'ghost') return;
     if (effect.kind === 'shaft') {
       this.layAlong(
+        this.solid,
         effect.x,
         ground + 0.1,
         effect.z,
@@ -105,10 +112,11 @@ export class EffectLooks {
   }
 
   private showArea(area: RpgArea): void {
-    const { ang, color, kind, life, t, x, z } = area;
+    const { color, kind, life, t, x, z } = area;
     if (kind === 'hammer') {
-      const [turn, distance] = [ang + 5 * t, 0.6 + 1.8 * t];
-      this.glow(x + distance * Math.cos(turn), 1.1, z + distance * Math.sin(turn), 0.9, color);
+      const spot = hammerSpot(area);
+      this.glow(spot.x, 1.1, spot.z, 0.9, color);
+      this.layAlong(this.goods, spot.x, 1.1, spot.z, hammerTurns * t, 0, 0.9, 0.9, this.icons.cellOf('sk_martelo'), 1);
       return;
     }
     if (kind === 'trap') {
@@ -123,7 +131,7 @@ export class EffectLooks {
   private showProjectile({ color, look, vx, vz, x, y, z }: RpgProjectile): void {
     const [w, h, cell] = projectileLooks[look];
     if (cell) {
-      this.layAlong(x, y, z, Math.atan2(vz, vx), 0, w, h, cell, 1);
+      this.layAlong(this.solid, x, y, z, Math.atan2(vz, vx), 0, w, h, cell, 1);
       return;
     }
     this.glow(x, y, z, w, color);
@@ -132,6 +140,7 @@ export class EffectLooks {
 
   /** A picture that faces the camera, turned along its way. `tip` lowers its front. */
   private layAlong(
+    quads: Quads,
     x: number,
     y: number,
     z: number,
@@ -165,7 +174,7 @@ export class EffectLooks {
       alpha,
       color: colorOf('#ffffff'),
     });
-    this.solid.add(quad);
+    quads.add(quad);
   }
 
   private glow(x: number, y: number, z: number, size: number, color: string): void {

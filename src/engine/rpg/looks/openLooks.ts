@@ -4,6 +4,7 @@ import type { RpgGame } from '../play/game';
 import type { RpgUnit } from '../play/unit';
 import { EffectLooks } from './effects';
 import { Figures } from './figures';
+import { iconAtlas } from './icons';
 import { layFlat, Quads } from './quads';
 import { glowTexture, spotCells, spotTexture } from './spots';
 import { ThingLooks } from './things';
@@ -23,10 +24,13 @@ export function openLooks(game: RpgGame, root: Group): RpgLooks {
   const floor = new Quads(spots, { order: 1 });
   const solid = new Quads(spots);
   const light = new Quads(glow, { isLight: true, order: 3 });
-  root.add(floor.mesh, solid.mesh, light.mesh);
+  const icons = iconAtlas(game.host.pictures);
+  const goods = new Quads(icons.texture);
+  const all = [floor, solid, light, goods];
+  for (const { mesh } of all) root.add(mesh);
   const figures = new Figures(game, root, floor);
-  const effects = new EffectLooks(game, root, solid, light);
-  const things = new ThingLooks(game, root, light);
+  const effects = new EffectLooks(game, root, solid, light, goods, icons);
+  const things = new ThingLooks(game, root, light, goods, icons);
 
   const rimOf = (unit: RpgUnit): string | undefined => {
     if (unit.actor.isSafe) return rims.safe;
@@ -35,17 +39,16 @@ export function openLooks(game: RpgGame, root: Group): RpgLooks {
   };
   return {
     update(dt) {
-      for (const quads of [floor, solid, light]) quads.begin();
+      for (const quads of all) quads.begin();
       figures.update(dt, rimOf);
       showSelected(game, floor);
       effects.update(dt);
       things.update(dt);
-      for (const quads of [floor, solid, light]) quads.end();
+      for (const quads of all) quads.end();
     },
     dispose() {
-      for (const look of [floor, solid, light, figures, things]) look.dispose();
-      spots.dispose();
-      glow.dispose();
+      for (const look of [...all, figures]) look.dispose();
+      for (const texture of [spots, glow, icons.texture]) texture.dispose();
     },
   };
 }

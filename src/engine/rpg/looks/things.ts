@@ -18,9 +18,9 @@ import { rarityColors } from '../data/tables';
 import { ground, pixel, puff } from '../play/effects';
 import type { RpgGame, RpgLoot, Waypoint } from '../play/game';
 import type { Spot } from '../play/unit';
-import { type IconAtlas, iconAtlas } from './icons';
+import type { IconAtlas } from './icons';
 import { isNear, Lamps } from './lamps';
-import { colorOf, layFlat, type Quad, Quads } from './quads';
+import { colorOf, layFlat, type Quad, type Quads } from './quads';
 import { joinScenery, tellingThings } from './scenery';
 import { wholeCell } from './spots';
 
@@ -46,8 +46,6 @@ interface Compass {
 type Mutable<T> = { -readonly [K in keyof T]: T[K] };
 
 export class ThingLooks {
-  private readonly icons: IconAtlas;
-  private readonly lying: Quads;
   private readonly beams = new Map<RpgLoot, Mesh>();
   private readonly compasses = new Map<Waypoint, Compass>();
   private readonly lamps: Lamps;
@@ -62,23 +60,21 @@ export class ThingLooks {
     private readonly game: RpgGame,
     private readonly root: Group,
     private readonly light: Quads,
+    private readonly goods: Quads,
+    private readonly icons: IconAtlas,
   ) {
     this.hasFire = game.host.def.entities.some(({ tag }) => tag === 'fogueira');
-    this.icons = iconAtlas(game.host.pictures);
-    this.lying = new Quads(this.icons.texture);
     const { across, up } = this;
     this.quad = { x: 0, y: 0, z: 0, across, up, cell: wholeCell, color: colorOf('#ffffff') };
     this.lamps = new Lamps(game, light);
     this.tellStory = tellingThings(game);
-    root.add(this.lying.mesh, joinScenery(game.host.entities));
+    root.add(joinScenery(game.host.entities));
     for (const waypoint of game.waypoints) this.addWaypoint(waypoint);
   }
 
   update(dt: number): void {
     const { heroUnit, loot, portals } = this.game;
-    this.lying.begin();
     for (const drop of loot) this.showLoot(drop, dt);
-    this.lying.end();
     for (const [drop, beam] of this.beams) if (!loot.includes(drop)) this.drop(this.beams, drop, beam);
     for (const [waypoint, compass] of this.compasses) this.showWaypoint(waypoint, compass, dt);
     this.showNodes(dt);
@@ -90,11 +86,6 @@ export class ThingLooks {
     }
     if (heroUnit) layFlat(this.light, heroUnit.x, heroUnit.z, 0.03, lightRadius, '#6b5233', 0.55, wholeCell);
     this.showFire(dt);
-  }
-
-  dispose(): void {
-    this.lying.dispose();
-    this.icons.texture.dispose();
   }
 
   private showLoot(drop: RpgLoot, dt: number): void {
@@ -111,7 +102,7 @@ export class ThingLooks {
     quad.z = from.z + (drop.z - from.z) * part;
     quad.y = ground + 0.04 + 0.05 * (1 + Math.sin(3 * drop.t)) + hopHeight * 4 * part * (1 - part);
     quad.cell = this.icons.cellOf(item ? itemIcon(item) : 'it_ouro');
-    this.lying.add(quad);
+    this.goods.add(quad);
     if (item && item.kind === 'equip' && item.rarity >= 2 && part === 1 && !this.beams.has(drop))
       this.addBeam(drop, item.rarity);
   }

@@ -200,6 +200,8 @@ export interface RpgControl {
   hoverProp: RpgProp | undefined;
   selected: RpgUnit | undefined;
   order: RpgOrder | undefined;
+  /** A skill that was pressed before the hero was free for it, and for how many seconds he remembers it. */
+  readonly wish: { skill: string; t: number };
 }
 
 export interface RpgGame {

@@ -103,6 +103,7 @@ function clearWorld(game: RpgGame): void {
   game.damageTotal = 0;
   game.bossNear = game.zoneNow = undefined;
   control.order = control.selected = control.hover = control.hoverLoot = undefined;
+  control.wish.t = 0;
   control.stick.x = control.stick.y = 0;
   control.movedAt = Number.NEGATIVE_INFINITY;
 }

@@ -94,6 +94,7 @@ function newControl(): RpgControl {
     hoverProp: undefined,
     selected: undefined,
     order: undefined,
+    wish: { skill: '', t: 0 },
   };
 }
 

@@ -3,7 +3,6 @@ import { skillBar } from '../../data/heroes';
 import { castSkill } from '../combat/castSkill';
 import { classOf, type RpgGame } from '../game';
 import { rank } from '../heroState';
-import { after } from '../waits';
 import { aimPoint } from './aim';
 import { attackOrder, giveOrder } from './orders';
 import { keyMove } from './steer';
@@ -50,10 +49,26 @@ export function castRmb(game: RpgGame, isHit = true): void {
   cast(game, hero.rmb || (classOf(game).skills[0] ?? ''), isHit);
 }
 
-/** One that isn't learnt yet tells so once for each press. One that is pressed in the middle of a blow follows it. */
+/** One that isn't learnt yet tells so once for each press. */
 function cast(game: RpgGame, skill: string, isHit: boolean): void {
-  const { heroUnit } = game;
   if (!isHit && rank(game, skill) === 0) return;
-  if (isHit && heroUnit && heroUnit.windup > 0) after(game, heroUnit.windup, () => castSkill(game, skill));
-  else castSkill(game, skill);
+  if (!isHit || isFree(game, skill)) castSkill(game, skill);
+  else Object.assign(game.control.wish, { skill, t: wishTime });
+}
+
+/** Seconds for which a press that came a little too early counts. */
+const wishTime = 0.4;
+
+/** Once a frame: a skill that was pressed in the middle of a blow follows it. */
+export function castWish(game: RpgGame, dt: number): void {
+  const { wish } = game.control;
+  if (wish.t <= 0) return;
+  wish.t -= dt;
+  if (!isFree(game, wish.skill)) return;
+  wish.t = 0;
+  castSkill(game, wish.skill);
+}
+
+function isFree({ cooldowns, heroUnit }: RpgGame, skill: string): boolean {
+  return heroUnit !== undefined && heroUnit.windup <= 0 && heroUnit.stun <= 0 && !((cooldowns[skill] ?? 0) > 0);
 }

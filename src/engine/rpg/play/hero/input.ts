@@ -2,7 +2,7 @@
 import type { RpgGame } from '../game';
 import { drinkPotion } from '../loot/consumables';
 import { saveNow } from '../saving';
-import { castHeld, castRmb } from './casts';
+import { castHeld, castRmb, castWish } from './casts';
 import { dodge } from './dodge';
 import { interactNear } from './interact';
 import { listenToKeys } from './keys';
@@ -35,6 +35,7 @@ export function updateHeroInput(game: RpgGame, dt: number): void {
   if (steersByStick(game)) control.movedAt = Number.NEGATIVE_INFINITY;
   if (host.hit('rotateLeft')) drinkPotion(game, 'hp');
   if (host.hit('rotateRight')) drinkPotion(game, 'mp');
+  castWish(game, dt);
   castHeld(game);
   if (host.hit('special')) interactNear(game);
   if (host.hit('dash')) dodge(game);

@@ -4,7 +4,7 @@ import type { RpgGame } from '../../play/game';
 import type { RpgUnit } from '../../play/unit';
 import { onChange, setHidden, unitName } from '../shell';
 
-/** A boss farther away is none of the hero's business. */
+/** Whoever is farther away is none of the hero's business. */
 const reach = 18;
 
 export class BossBar {
@@ -35,8 +35,7 @@ export class BossBar {
 
   private subject(): RpgUnit | undefined {
     const { bossNear, control, heroUnit } = this.game;
-    if (bossNear && !bossNear.dead && heroUnit && bossNear.dist(heroUnit) < reach) return bossNear;
-    return control.selected && !control.selected.dead ? control.selected : undefined;
+    return [bossNear, control.selected].find(unit => unit && !unit.dead && heroUnit && unit.dist(heroUnit) < reach);
   }
 
   private tell(unit: RpgUnit | undefined): void {

@@ -37,7 +37,7 @@ export function openDeath(shell: UiShell): void {
   const loss = Math.floor((game.hero?.gold ?? 0) * game.design.rules.deathGoldLoss);
   const html = `<div class="g-card"><header><h2>${htmlText('Você caiu')}</h2></header>
     <p>${htmlText('Os gatos do Fazendeiro venceram desta vez…')}</p>
-    <button type="button" class="g-button primary" data-a="rise">${htmlText('Renascer na vila')}${loss > 0 ? ` (−${loss} 🪙)` : ''}</button>
+    <button type="button" class="g-button primary" data-a="rise">${htmlText(game.dungeon ? 'Renascer na entrada' : 'Renascer na vila')}${loss > 0 ? ` (−${loss} 🪙)` : ''}</button>
     <button type="button" class="g-button" data-a="menu">${htmlText('Salvar e sair')}</button></div>`;
   showScreen(shell, 'death', html, {
     rise: () => {

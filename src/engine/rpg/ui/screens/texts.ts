@@ -19,6 +19,7 @@ export const screenTexts: readonly TextRow[] = [
   ['Começar', 'Begin', 'Empezar', 'Commencer', '开始'],
   ['Você caiu', 'You fell', 'Has caído', 'Tu es tombé', '你倒下了'],
   ['Os gatos do Fazendeiro venceram desta vez…', "The Farmer's cats won this time…", 'Los gatos del Granjero ganaron esta vez…', 'Les chats du Fermier ont gagné cette fois…', '这次农夫的猫赢了……'],
+  ['Renascer na entrada', 'Rise again at the entrance', 'Renacer en la entrada', "Renaître à l'entrée", '在入口重生'],
   ['Renascer na vila', 'Rise again in the village', 'Renacer en la aldea', 'Renaître au village', '在村里重生'],
   ['Salvar e sair', 'Save and quit', 'Guardar y salir', 'Sauvegarder et quitter', '保存并退出'],
   ['Lenda de Quimbal', 'Legend of Quimbal', 'Leyenda de Quimbal', 'Légende de Quimbal', '昆巴尔传奇'],
