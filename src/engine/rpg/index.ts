@@ -71,6 +71,9 @@ const fireViewH = 10;
 /** How far before the fire the camera looks meanwhile, as a share of what it sees. */
 const fireShare = 0.46;
 
+/** How far from the picture's middle a hero stands who is steered by thumbs, as shares of its height and width. */
+const thumbs = { below: 0.08, aside: 0.04 } as const;
+
 export const moduleKind = (): string => restartKind;
 
 export const createModule: GameRoom['createModule'] = (component, host) => {
@@ -132,8 +135,16 @@ function aspectOf({ dom }: EngineHooks): number {
 
 /** The hero, or a place before the fire: that shows above the card on which a hero is chosen. */
 function focusOf({ firePos, heroUnit, host, phase }: RpgGame, focus: Vector3): Vector3 {
-  if (heroUnit && phase !== 'idle' && phase !== 'select') return focus.set(heroUnit.x, focusHeight, heroUnit.z);
-  const { viewH, yaw } = host.cam;
+  const { pitch, viewH, yaw } = host.cam;
+  if (heroUnit && phase !== 'idle' && phase !== 'select') {
+    focus.set(heroUnit.x, focusHeight, heroUnit.z);
+    if (host.device() !== 'touch') return focus;
+    // Thumbs hide what is below and to the right of him.
+    const [below, aside] = [(thumbs.below * viewH) / Math.sin(pitch), (thumbs.aside * viewH) / aspectOf(host)];
+    focus.x += below * Math.sin(yaw) + aside * Math.cos(yaw);
+    focus.z += below * Math.cos(yaw) - aside * Math.sin(yaw);
+    return focus;
+  }
   const before = fireShare * viewH;
   return focus.set(firePos.x + before * Math.sin(yaw), 0.9, firePos.z + before * Math.cos(yaw));
 }

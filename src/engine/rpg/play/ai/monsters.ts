@@ -115,6 +115,12 @@ function walk(game: RpgGame, unit: RpgUnit, angle: number, length: number): bool
   return step(game, unit, dx * length, dz * length);
 }
 
+/** The hero hears and reads with whom he has to do before the first blow. */
+function announce(game: RpgGame, boss: RpgUnit): void {
+  game.bossNear = boss;
+  sound(game, 'rpg_boss', 'portal', { pitch: 0.9 });
+}
+
 /** Finds the nearest one whom it sees, and turns those round it on him. */
 function lookOut(game: RpgGame, unit: RpgUnit, def: Monster, leash: number): void {
   const sight = def.aggro ?? sights[unit.boss ? 'boss' : isShooter(def) ? 'shooter' : 'usual'];
@@ -123,6 +129,7 @@ function lookOut(game: RpgGame, unit: RpgUnit, def: Monster, leash: number): voi
   unit.target = target;
   unit.aggro = target !== undefined;
   if (!isNew) return;
+  if (unit.boss) announce(game, unit);
   for (const other of game.units) {
     if (other.dead || other.faction !== 1 || other.target || unit.dist(other) >= packRange) continue;
     other.target = target;

@@ -61,4 +61,6 @@ test.each<[near: Record<string, number>, used: string]>([
   };
   const done = Object.entries(uses).filter(([, use]) => vi.mocked(use).mock.calls.length > 0);
   expect(done.map(([thing]) => thing).join()).toBe(used);
+  // What is a few steps away he goes to.
+  expect(game.control.order !== undefined).toBe(used === '');
 });

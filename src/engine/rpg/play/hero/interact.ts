@@ -7,22 +7,38 @@ import { usePortal } from '../loot/portals';
 import { talkTo } from '../quests/people';
 import type { RpgUnit, Spot } from '../unit';
 import { useProp } from '../world/dungeons';
+import { giveOrder } from './orders';
 
-/** Blocks from which he uses what is near. */
+/** Blocks from which he uses what is near, and from which he goes there first. */
 const useReach = 2.2;
+const walkReach = 4;
+
+/** Whoever stands beside a portal is meant before it. */
+const portalAfter = 1;
 
 /** With the nearest thing or person. */
 export function interactNear(game: RpgGame): void {
+  const { heroUnit } = game;
+  const near = whatIsNear(game);
+  if (!heroUnit || !near) return;
+  const { distance, order } = near;
+  if (distance >= useReach) giveOrder(game, order);
+  else if (order.type === 'pick') pickAll(game, heroUnit);
+  else arrive(game, order);
+}
+
+/** What he would do here if he were told to, and how far that is. */
+export function whatIsNear(game: RpgGame): { readonly order: RpgOrder; readonly distance: number } | undefined {
   const { heroUnit, loot, nodes, npcs, phase, portals, props, stashPos, waypoints } = game;
-  if (!heroUnit || heroUnit.dead || phase !== 'play') return;
-  let nearest: RpgOrder | undefined;
-  let least = useReach;
-  /** Large things are nearer than their middle. */
-  const offer = (order: RpgOrder, size = 0): void => {
+  if (!heroUnit || heroUnit.dead || phase !== 'play') return undefined;
+  let nearest: { readonly order: RpgOrder; readonly distance: number } | undefined;
+  let least = walkReach;
+  /** Large things are nearer than their middle; what is `after` the others has to be nearer than they are. */
+  const offer = (order: RpgOrder, size = 0, after = 0): void => {
     const distance = heroUnit.dist(order) - size;
-    if (distance >= least) return;
-    least = distance;
-    nearest = order;
+    if (distance + after >= least) return;
+    least = distance + after;
+    nearest = { order, distance };
   };
   for (const unit of npcs) if (!unit.actor.isHidden) offer({ type: 'talk', unit, ...at(unit) });
   for (const drop of loot) offer({ type: 'pick', loot: drop, ...at(drop) });
@@ -32,10 +48,9 @@ export function interactNear(game: RpgGame): void {
   for (const prop of props) if (!prop.isHidden) offer({ type: 'prop', prop, ...at(prop) }, 0.4);
   for (const which of ['field', 'town'] as const) {
     const portal = portals[which];
-    if (portal) offer({ type: 'portal', which, ...at(portal) });
+    if (portal) offer({ type: 'portal', which, ...at(portal) }, 0, portalAfter);
   }
-  if (nearest?.type === 'pick') pickAll(game, heroUnit);
-  else if (nearest) arrive(game, nearest);
+  return nearest;
 }
 
 /** All that lies in reach, until the bag is full. */

@@ -145,7 +145,7 @@ test('he walks while he whirls, and keeps spinning', () => {
 });
 
 test('a travel point is found once, by coming near', () => {
-  game.waypoints.push({ name: 'Coreto', x: 18, z: 15 }, { name: 'Vila', x: 15, z: 19 });
+  game.waypoints.push({ name: 'Coreto', x: 19.5, z: 15 }, { name: 'Vila', x: 15, z: 20 });
   play(0.1);
   expect(game.hero?.wps).toEqual([]);
   hero.x = 16;
@@ -200,4 +200,17 @@ test('who is stunned can’t dodge, and who falls meanwhile lies where he fell',
   const { z } = hero;
   play(0.3);
   expect([hero.z, hero.actor.isSafe]).toEqual([z, false]);
+});
+
+test('who steers straight at a post slips past it', () => {
+  game = testGame({
+    map: Array.from({ length: 9 }, (_, z) => (z === 4 ? '.....#......' : '.'.repeat(12))),
+    hooks: { held: action => held.has(action) },
+  });
+  hero = addHero(game, 3, 4.1);
+  game.host.cam.yaw = 0;
+  held.add('right');
+  play(2);
+  expect(hero.x).toBeGreaterThan(7);
+  held.clear();
 });

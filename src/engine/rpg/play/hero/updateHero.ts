@@ -15,11 +15,14 @@ import { keyMove } from './steer';
 /** Blocks a second. */
 const usualSpeed = 4.4;
 const slowed = 0.6;
+/** Who gets on by less than this share of a step is held up, and looks so far ahead for a way past. */
+const heldUp = 0.3;
+const ahead = 0.6;
 /** Below it nobody sees him walk. */
 const leastSpeed = 0.2;
 
 /** Travel points are found from here. */
-const findReach = 2.5;
+const findReach = 4;
 
 const sparkle = { up: 1.6, spread: 1.2, life: 0.7, size: 2 * pixel, color: '#7ab4ff', gravity: -1 } as const;
 const sparklesPerSecond = 40;
@@ -88,7 +91,20 @@ function walk(game: RpgGame, hero: RpgUnit, { x, z }: Readonly<Spot>, length: nu
   game.control.order = undefined;
   hero.path.length = 0;
   hero.face(hero.x + x, hero.z + z);
+  const before = { x: hero.x, z: hero.z };
   step(game, hero, x * length, z * length);
+  if (hero.dist(before) < heldUp * length) goAround(game, hero, x, z, length);
+}
+
+/** A post or a corner doesn't stop who steers straight at it: he slips past on the nearer side. */
+function goAround(game: RpgGame, hero: RpgUnit, x: number, z: number, length: number): void {
+  for (const aside of [0.3, -0.3, 0.6, -0.6, 0.9, -0.9]) {
+    const [toX, toZ] = [hero.x - z * aside, hero.z + x * aside];
+    if (!game.grid.fits(toX, toZ) || !game.grid.fits(toX + x * ahead, toZ + z * ahead)) continue;
+    const side = Math.sign(aside) * length;
+    step(game, hero, -z * side, x * side);
+    return;
+  }
 }
 
 function readScroll(game: RpgGame, { x, z }: RpgUnit, dt: number): void {
