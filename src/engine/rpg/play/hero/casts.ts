@@ -25,7 +25,7 @@ export function castHeld(game: RpgGame): void {
 }
 
 /** Who fights hand to hand goes for whom he can't reach yet, if that isn't far and nobody leads him elsewhere. */
-const approach = 4.5;
+const approach = 3.2;
 
 /** The usual attack, as long as its button is held. */
 export function strikeNear(game: RpgGame): void {

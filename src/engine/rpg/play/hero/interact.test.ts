@@ -41,7 +41,8 @@ const things: Readonly<Record<string, (at: Spot) => void>> = {
 test.each<[near: Record<string, number>, used: string]>([
   [{ npc: 1.5, loot: 1.4 }, 'loot'],
   [{ npc: 1.4, loot: 1.4 }, 'npc'],
-  [{ loot: 2.1, waypoint: 2.5 }, 'waypoint'],
+  [{ loot: 2.1, waypoint: 1.7 }, 'loot'],
+  [{ waypoint: 2.5 }, 'waypoint'],
   [{ portal: 2, door: 2.3 }, 'door'],
   [{ spent: 0.5, opened: 0.5, node: 2 }, 'node'],
   [{ stash: 1, portal: 1.2 }, 'stash'],

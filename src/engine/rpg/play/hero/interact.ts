@@ -13,8 +13,8 @@ import { giveOrder } from './orders';
 const useReach = 2.2;
 const walkReach = 4;
 
-/** Whoever stands beside a portal is meant before it. */
-const portalAfter = 1;
+/** Who and what lies beside a portal or a travel point is meant before it: nobody wants to be elsewhere by mistake. */
+const travelAfter = 1;
 
 /** With the nearest thing or person. */
 export function interactNear(game: RpgGame): void {
@@ -42,13 +42,13 @@ export function whatIsNear(game: RpgGame): { readonly order: RpgOrder; readonly 
   };
   for (const unit of npcs) if (!unit.actor.isHidden) offer({ type: 'talk', unit, ...at(unit) });
   for (const drop of loot) offer({ type: 'pick', loot: drop, ...at(drop) });
-  for (const waypoint of waypoints) offer({ type: 'wp', waypoint, ...at(waypoint) }, 0.5);
+  for (const waypoint of waypoints) offer({ type: 'wp', waypoint, ...at(waypoint) }, 0.5, travelAfter);
   if (stashPos) offer({ type: 'stash', ...at(stashPos) });
   for (const node of nodes) if (node.ready) offer({ type: 'gather', node, ...at(node) });
   for (const prop of props) if (!prop.isHidden) offer({ type: 'prop', prop, ...at(prop) }, 0.4);
   for (const which of ['field', 'town'] as const) {
     const portal = portals[which];
-    if (portal) offer({ type: 'portal', which, ...at(portal) }, 0, portalAfter);
+    if (portal) offer({ type: 'portal', which, ...at(portal) }, 0, travelAfter);
   }
   return nearest;
 }
