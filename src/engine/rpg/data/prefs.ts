@@ -1,4 +1,5 @@
 // How the player wants to play a role-playing game.
+import { wantsStillness } from '../../base/common';
 import { isRecord } from '../../base/records';
 import { loadRpgStored, saveRpgStored } from './storage';
 
@@ -26,6 +27,7 @@ const usual: RpgPrefs = {
   numbers: true,
   bars: 'hurt',
   autoGold: true,
+  /** Unless the device is asked for less motion. */
   shake: true,
   minimap: true,
   labels: 'all',
@@ -49,7 +51,8 @@ export function setRpgPref<Key extends keyof RpgPrefs>(key: Key, value: RpgPrefs
 function current(): RpgPrefs {
   if (!prefs) {
     const stored = loadRpgStored<unknown>(prefsKey, null);
-    prefs = { ...usual, ...(isRecord(stored) ? stored : {}) };
+    const shake = typeof matchMedia === 'undefined' || !wantsStillness();
+    prefs = { ...usual, shake, ...(isRecord(stored) ? stored : {}) };
   }
   return prefs;
 }

@@ -1,9 +1,13 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
+import { addTexts, setLanguage } from '../../base/language';
 import { castSkill } from '../play/combat/castSkill';
 import { drinkPotion } from '../play/loot/consumables';
 import { RpgUnit } from '../play/unit';
+import { screenTexts } from './screens/texts';
 import { openTestUi, type TestUi } from './testUi';
+import { hudTexts } from './texts';
+import { windowTexts } from './windows/texts';
 import '../../../style.css';
 import '../../gamekit/gameLook.css';
 import '../../gamekit/pad.css';
@@ -302,6 +306,71 @@ function isOver(one: DOMRect, other: DOMRect, most = 0): boolean {
   const down = Math.min(one.bottom, other.bottom) - Math.max(one.top, other.top);
   return Math.min(across, down) > most;
 }
+
+test('all that is open speaks another language at once, and takes the focus from no menu', () => {
+  const { find, game, host, text, ui } = shown;
+  const npc = Object.assign(new RpgUnit('npc', 2, { sheet: 'rainha', h: 1.5 }), { npc: 'rainha', name: 'Rainha' });
+  const menu = document.createElement('button');
+  for (const texts of [hudTexts, screenTexts, windowTexts]) addTexts(texts);
+  host.hooks.uiEl.append(menu);
+  const said = (open: () => void, selector: string): string[] => {
+    open();
+    menu.focus();
+    return ['en', 'pt'].map(language => {
+      setLanguage(language);
+      expect(document.activeElement).toBe(menu);
+      return text(selector);
+    });
+  };
+  const point = { name: 'Vila Miolo', x: 15, z: 15 };
+  const pages = [
+    { title: 'Um', text: '' },
+    { title: 'Dois', text: '' },
+  ];
+  expect(said(() => ui.openDialog(npc), '.rpg-answers button:last-child span')).toEqual(['Bye', 'Tchau']);
+  expect(said(() => ui.openWaypoints(point), '.left .rpg-hint')[0]).toMatch(/^Find/);
+  expect(said(() => ui.toggle('map'), '.rpg-bigmap small')[0]).toMatch(/^Tab or Esc/);
+  expect(said(() => ui.openStory(pages, vi.fn()), '.rpg-page .primary')).toEqual(['Continue ▸', 'Continuar ▸']);
+  expect(said(() => ui.openDeath(), '.rpg-screen h2')).toEqual(['You fell', 'Você caiu']);
+  game.phase = 'select';
+  ui.openSelect();
+  Object.assign(find('.rpg-create input'), { value: 'Tico' });
+  expect(said(() => {}, '.rpg-create h2')).toEqual(['New hero', 'Novo herói']);
+  expect(find('.rpg-create input')).toHaveProperty('value', 'Tico');
+});
+
+test('windows and map come back into a page that has become smaller', async () => {
+  const { find, ui } = shown;
+  ui.toggle('char');
+  const head = find('.rpg-panel.left header h2');
+  point(head, 'pointerdown', [100, 100]);
+  point(head, 'pointermove', [1100, 100]);
+  point(head, 'pointerup', [1100, 100]);
+  ui.toggle('map');
+  await page.viewport(800, 560);
+  const right = (selector: string): number => find(selector).getBoundingClientRect().right;
+  await vi.waitFor(() => expect(find('.rpg-panel.left').offsetLeft).toBe(720));
+  expect(right('.rpg-bigmap canvas')).toBeLessThanOrEqual(800);
+});
+
+test('a pad opens the hero’s windows, and turns from one to the next', () => {
+  const { game, host, text, ui } = shown;
+  vi.mocked(game.ui.closeTop).mockImplementation(() => ui.closeTop());
+  vi.mocked(game.ui.toggle).mockImplementation(what => ui.toggle(what));
+  host.device = 'pad';
+  const press = (code: string): string[] => {
+    host.hits.clear();
+    host.hits.add(code);
+    watch();
+    host.hits.clear();
+    return ['.rpg-panel.left', '.rpg-panel.right', '.rpg-bigmap'].filter(open => text(open) !== '');
+  };
+  expect(press('Pad5')).toEqual([]);
+  expect(press('Pad8')).toEqual(['.rpg-panel.right']);
+  expect([press('Pad5'), text('.rpg-panel.left h2')]).toEqual([['.rpg-panel.left'], 'Farelo']);
+  expect([press('Pad4'), press('Pad4')]).toEqual([['.rpg-panel.right'], ['.rpg-bigmap']]);
+  expect([ui.isReading, press('Pad1'), ui.isReading]).toEqual([true, [], false]);
+});
 
 test('nothing is left when the game ends', async () => {
   const { game, host, ui } = shown;

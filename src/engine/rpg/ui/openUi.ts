@@ -14,7 +14,7 @@ import { Messages, shout, tellProgress, zoneDanger } from './messages';
 import { openSelect } from './screens/heroes';
 import { openDeath, openNightmare, openStory } from './screens/story';
 import { titleDeco } from './screens/titleDeco';
-import { isHidden, isTouched, type LeftWindow, onChange, setHidden, snd, type UiShell } from './shell';
+import { isHidden, type LeftWindow, onChange, setHidden, snd, type UiShell } from './shell';
 import { WindowFrames } from './windowFrames';
 import { renderChar } from './windows/character';
 import { openDialog } from './windows/dialog';
@@ -24,6 +24,7 @@ import { renderShop } from './windows/shop';
 import { renderSkills } from './windows/skills';
 import { openStash, renderStash } from './windows/stash';
 import { steerWindows } from './windows/steer';
+import { hideTip, isList } from './windows/tipBox';
 import { bindTips } from './windows/tips';
 import { openTestPanel, updateMeter } from './windows/training';
 import { openWaypoints } from './windows/waypoints';
@@ -58,6 +59,7 @@ class Screens implements RpgUi {
   private readonly hud: Hud;
   private bigMap: HTMLElement | undefined;
   private readonly setShown: (on: boolean) => void;
+  private readonly setBehind: (on: boolean) => void;
   private readonly setTouch: (on: boolean) => void;
   private readonly setScreen: (isHidden: boolean) => void;
 
@@ -65,6 +67,7 @@ class Screens implements RpgUi {
     const page = openPage(game.host, 'rpg-ui', 'rpg-game');
     const { el, signal } = page;
     this.setShown = onChange(page.setShown);
+    this.setBehind = onChange(on => el.classList.toggle('rpg-behind', on));
     this.setTouch = onChange(on => {
       el.classList.toggle('rpg-touch', on);
       this.hud.measure();
@@ -80,24 +83,28 @@ class Screens implements RpgUi {
     this.fog = new Fog(game);
     this.hud = new Hud(this.shell, this.fog, what => this.toggle(what));
     bindTips(this.shell);
-    // What is typed is no command.
     el.addEventListener('keydown', event => {
-      if (event.target instanceof HTMLInputElement) event.stopPropagation();
+      const { key, repeat, target } = event;
+      // What is typed is no command.
+      if (target instanceof HTMLInputElement) event.stopPropagation();
+      // The key that has led to a button may still be held, and would press it.
+      else if (repeat && (key === 'Enter' || key === ' ')) event.preventDefault();
     });
     el.addEventListener('contextmenu', event => event.preventDefault());
     // What is let go in another window is never heard of here.
     window.addEventListener('blur', () => this.hud.letGo(), { signal });
-    onLanguageChange(() => this.refresh(), signal);
+    window.addEventListener('resize', () => this.shell.mapOpen && this.showMap(true), { signal });
+    onLanguageChange(() => this.writeAll(), signal);
   }
 
   get labelRects(): RpgUi['labelRects'] {
     return this.labels.loot.rects;
   }
 
-  /** On a phone, any window hides the hero and what leads him. */
+  /** On a phone, any window hides the hero and what leads him; a pad leads either him or through the windows. */
   get isReading(): boolean {
     const { invOpen, left, mapOpen } = this.shell;
-    return read.includes(left) || (isTouched(this.shell) && (left !== undefined || invOpen || mapOpen));
+    return read.includes(left) || (this.game.host.device() !== 'keys' && (left !== undefined || invOpen || mapOpen));
   }
 
   openSelect(): void {
@@ -126,6 +133,7 @@ class Screens implements RpgUi {
     const { game, hud, labels, shell } = this;
     const { phase } = game;
     this.setShown(shown || phase === 'select' || phase === 'story' || phase === 'idle');
+    this.setBehind(!shown);
     this.setTouch(game.host.device() === 'touch');
     titleDeco(shell, phase === 'idle');
     this.setScreen(isHidden(shell.screen));
@@ -217,6 +225,7 @@ class Screens implements RpgUi {
     if (!mapOpen && !left && !invOpen) return false;
     snd(this.shell, 'ui_move');
     if (mapOpen) this.showMap(false);
+    else if (isList(this.shell)) hideTip(this.shell);
     else this.closePanels();
     return true;
   }
@@ -225,6 +234,21 @@ class Screens implements RpgUi {
     this.hud.close();
     titleDeco(this.shell, false);
     this.shell.page.close();
+  }
+
+  /** In another language. Whoever has chosen it is in a menu, from which nothing may take the focus. */
+  private writeAll(): void {
+    const { shell } = this;
+    const { activeElement: before, body } = document;
+    hideTip(shell);
+    this.refresh();
+    if (shell.left && !leftWindows[shell.left]) shell.writeLeft?.();
+    if (!isHidden(shell.screen)) shell.writeScreen?.();
+    if (shell.testEl) openTestPanel(shell);
+    if (shell.mapOpen) this.showMap(true);
+    const { activeElement: now } = document;
+    if (before === body && now instanceof HTMLElement) now.blur();
+    else if (before instanceof HTMLElement) before.focus({ preventScroll: true });
   }
 
   private refreshWindows(): void {

@@ -29,6 +29,9 @@ export interface UiShell {
   /** The training panel, and whether it is unfolded. */
   testEl: HTMLElement | undefined;
   testOpen: boolean;
+  /** Write anew what no refresh does, as in another language: the screen, and a talk or a list of places in the left window. */
+  writeScreen: (() => void) | undefined;
+  writeLeft: (() => void) | undefined;
   /** Draws HUD and open windows anew, after any change. */
   refresh(): void;
   /** Fills a window, and shows it in front if it was closed. `title` and `body` are markup. */

@@ -36,7 +36,7 @@ export class WindowFrames {
   private readonly titles = new Map<HTMLElement, string>();
   private readonly openedAt = new Map<HTMLElement, number>();
   /** From the lowest to the one in front. */
-  private readonly order: HTMLElement[] = [];
+  private order: HTMLElement[] = [];
   private isPressed = false;
   private waiting: (() => void) | undefined;
 
@@ -52,6 +52,11 @@ export class WindowFrames {
     for (const end of ['pointerup', 'pointercancel', 'blur']) {
       window.addEventListener(end, letGo, { signal, capture: true });
     }
+    // Where a header was, there may be no page any more.
+    const placeAll = (): void => {
+      for (const el of this.ids.keys()) if (!isHidden(el)) this.place(el);
+    };
+    window.addEventListener('resize', placeAll, { signal });
   }
 
   /** Does it as soon as nothing in a window is being pressed: written anew, it would lose the press. */
@@ -82,6 +87,7 @@ export class WindowFrames {
   }
 
   make(el: HTMLElement, id: string): void {
+    for (const other of this.ids.keys()) if (!other.isConnected) this.ids.delete(other);
     this.ids.set(el, id);
     el.addEventListener('pointerdown', event => {
       this.isPressed = true;
@@ -117,12 +123,10 @@ export class WindowFrames {
   }
 
   private toFront(el: HTMLElement): void {
-    const { order } = this;
-    if (order.at(-1) === el) return;
-    const place = order.indexOf(el);
-    if (place >= 0) order.splice(place, 1);
-    order.push(el);
-    order.forEach((one, i) => {
+    if (this.order.at(-1) === el) return;
+    // Training has a new panel for each hero: none may climb over the tips.
+    this.order = [...this.order.filter(one => one !== el && one.isConnected), el];
+    this.order.forEach((one, i) => {
       one.style.zIndex = String(lowest + i);
     });
   }

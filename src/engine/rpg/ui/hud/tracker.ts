@@ -3,7 +3,7 @@
 import { escapeHtml } from '../../../base/html';
 import { htmlText } from '../../../base/htmlText';
 import { rpgPrefs } from '../../data/prefs';
-import type { RpgGame } from '../../play/game';
+import { isTraining, type RpgGame } from '../../play/game';
 import { questState } from '../../play/quests/quests';
 import { backTo, goalText } from '../goalText';
 import { givers } from '../questPeople';
@@ -14,7 +14,8 @@ const mostQuests = 4;
 /** Markup. */
 export function trackerHtml(game: RpgGame): string {
   const { design, hero } = game;
-  if (!hero) return '';
+  // Nobody has anything to say there.
+  if (!hero || isTraining(game)) return '';
   const lines: string[] = [];
   for (const quest of design.quests) {
     const state = questState(game, quest.id);

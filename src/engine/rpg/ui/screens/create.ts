@@ -2,6 +2,7 @@
 import { pick } from '../../../base/chance';
 import { escapeHtml } from '../../../base/html';
 import { htmlText } from '../../../base/htmlText';
+import { moveFocus } from '../../../gamekit/cards';
 import { type Attribute, entryOf, type HeroClass, type RpgDesign } from '../../data/design';
 import { newHero } from '../../data/heroes';
 import { rpgIconHtml, rpgSheetUrls } from '../../data/pictures';
@@ -34,15 +35,20 @@ function showClasses(shell: UiShell, chosen: string, name: string, back?: () => 
     <div class="g-row"><button type="button" class="g-button primary" data-a="create">✚ ${htmlText('Criar e entrar no vale')}</button>
       <button type="button" class="g-button" data-a="back">${htmlText(back ? 'Voltar' : 'Menu inicial')}</button></div></div>`;
   const create = (): void => enter(shell, newHero(nameIn(screen).trim() || 'Queijinho', chosen));
-  const screen = showScreen(shell, 'select', html, { create, back: back ?? (() => game.host.toMenu()) });
+  const choose = (id: string): void => showClasses(shell, id, nameIn(screen), back);
+  const actions = { create, back: back ?? (() => game.host.toMenu()) };
+  const screen = showScreen(shell, 'select', html, actions, () => choose(chosen));
   onEach(screen, 'class', id => {
     snd(shell, 'ui_move');
-    showClasses(shell, id, nameIn(screen), back);
+    choose(id);
   });
   screen.querySelector('input')?.addEventListener('keydown', event => {
     event.stopPropagation();
-    // Chinese is typed by choosing from a list, with the same key.
-    if (event.key === 'Enter' && !event.isComposing) create();
+    // Chinese is typed by choosing from a list, with the same keys.
+    if (event.isComposing) return;
+    const way = { ArrowUp: -1, ArrowDown: 1 }[event.key];
+    if (way) moveFocus(screen, 0, way);
+    else if (event.key === 'Enter') create();
   });
   highlightClass(game, chosen);
 }

@@ -30,12 +30,13 @@ function showHeroes(shell: UiShell, heroes: readonly RpgHero[], chosen: RpgHero)
     <div class="g-row"><button type="button" class="g-button" data-a="new">✚ ${htmlText('Novo herói')}</button>
       <button type="button" class="g-button danger" data-a="del">✖ ${htmlText('Apagar')}</button>
       <button type="button" class="g-button" data-a="menu">${htmlText('Menu inicial')}</button></div></div>`;
-  const screen = showScreen(shell, 'select', html, {
+  const actions = {
     play: () => enter(shell, chosen),
     new: () => openCreate(shell, () => openSelect(shell)),
     del: () => askToDelete(shell, chosen),
     menu: () => game.host.toMenu(),
-  });
+  };
+  const screen = showScreen(shell, 'select', html, actions, () => showHeroes(shell, heroes, chosen));
   const heroOf = (id: string | undefined): RpgHero | undefined => heroes.find(hero => hero.id === id);
   onEach(screen, 'hero', id => {
     snd(shell, 'ui_move');

@@ -5,18 +5,20 @@ import { startHero } from '../../play/life';
 import { bind, snd, type UiActions, type UiShell } from '../shell';
 import { hideTip } from '../windows/tipBox';
 
+/** `again` writes it anew. */
 export function showScreen(
   shell: UiShell,
   look: 'select' | 'story' | 'death',
   html: string,
   actions: UiActions,
+  again: () => void,
 ): HTMLElement {
   const { game, screen } = shell;
   if (shell.left || shell.invOpen) closeWindows(shell);
   screen.className = `rpg-screen g-veil ${look}`;
   screen.innerHTML = html;
   bind(shell, screen, actions);
-  screen.onkeydown = dropHeld;
+  shell.writeScreen = again;
   screen.ondblclick = null;
   if (game.host.device() !== 'touch') focusCard(screen);
   return screen;
@@ -28,11 +30,6 @@ function closeWindows(shell: UiShell): void {
   shell.invOpen = false;
   hideTip(shell);
   shell.refresh();
-}
-
-/** The key that has led here may still be held, and would press what has the focus now. */
-function dropHeld(event: KeyboardEvent): void {
-  if (event.repeat && event.key === 'Enter') event.preventDefault();
 }
 
 export function hideScreen({ screen }: UiShell): void {

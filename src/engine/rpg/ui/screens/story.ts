@@ -26,7 +26,7 @@ export function openStory(shell: UiShell, pages: readonly StoryPage[], done: () 
       <p>${htmlText(page.text)}</p>
       <button type="button" class="g-button primary" data-a="next">${isLast ? htmlText('Começar') : `${htmlText('Continuar')} ▸`}</button>
       <footer><span>${n + 1}/${pages.length}</span>${skip}</footer></div>`;
-    showScreen(shell, 'story', html, { next: () => show(n + 1), skip: finish });
+    showScreen(shell, 'story', html, { next: () => show(n + 1), skip: finish }, () => show(n));
   };
   show(0);
 }
@@ -39,7 +39,7 @@ export function openDeath(shell: UiShell): void {
     <p>${htmlText('Os gatos do Fazendeiro venceram desta vez…')}</p>
     <button type="button" class="g-button primary" data-a="rise">${htmlText(game.dungeon ? 'Renascer na entrada' : 'Renascer na vila')}${loss > 0 ? ` (−${loss} 🪙)` : ''}</button>
     <button type="button" class="g-button" data-a="menu">${htmlText('Salvar e sair')}</button></div>`;
-  showScreen(shell, 'death', html, {
+  const actions = {
     rise: () => {
       hideScreen(shell);
       ui.fade(() => respawnHero(game));
@@ -49,7 +49,8 @@ export function openDeath(shell: UiShell): void {
       respawnHero(game);
       host.toMenu();
     },
-  });
+  };
+  showScreen(shell, 'death', html, actions, () => openDeath(shell));
 }
 
 export function openNightmare(shell: UiShell): void {
@@ -63,7 +64,7 @@ export function openNightmare(shell: UiShell): void {
     : '';
   const html = `<div class="g-card"><header><h2>${htmlText('Lenda de Quimbal')}</h2></header><p>${won}</p>${go}
     <button type="button" class="g-button" data-a="stay">${htmlText('Continuar explorando')}</button></div>`;
-  showScreen(shell, 'story', html, {
+  const actions = {
     next: () => {
       hideScreen(shell);
       ui.fade(() => nextDifficulty(game));
@@ -73,5 +74,6 @@ export function openNightmare(shell: UiShell): void {
       saveNow(game);
       hideScreen(shell);
     },
-  });
+  };
+  showScreen(shell, 'story', html, actions, () => openNightmare(shell));
 }

@@ -16,8 +16,8 @@ import { openStash } from './stash';
 import { closeLeft, onEach, writeWindow } from './window';
 
 interface Answer {
-  /** Markup. */
-  readonly text: string;
+  /** Markup, in the language of the moment. */
+  readonly text: () => string;
   readonly act: () => void;
   readonly sound?: 'rpg_page';
   /** What one came for. */
@@ -27,7 +27,7 @@ interface Answer {
 /** What is said: source texts, and markup below them. */
 interface Speech {
   readonly lines: readonly string[];
-  readonly note?: string;
+  readonly note?: () => string;
 }
 
 export function openDialog(shell: UiShell, npc: RpgUnit): void {
@@ -49,15 +49,17 @@ function greet(shell: UiShell, npc: RpgUnit, lines: readonly string[] = [anyLine
   say(shell, npc, { lines }, usualAnswers(shell, npc));
 }
 
-function say(shell: UiShell, npc: RpgUnit, { lines, note }: Speech, answers: readonly Answer[]): void {
+function say(shell: UiShell, npc: RpgUnit, speech: Speech, answers: readonly Answer[]): void {
   const { game, leftEl } = shell;
+  const { lines, note } = speech;
+  shell.writeLeft = () => say(shell, npc, speech, answers);
   const said = lines.map(line => `<blockquote>${htmlText(line)}</blockquote>`).join('');
   const main = answers.findIndex(({ isMain }) => isMain);
   const buttons = answers.map(
     ({ text }, i) =>
-      `<button type="button" class="g-button ${i === main ? 'primary' : ''}" data-answer="${i}"><kbd>${i + 1}</kbd><span>${text}</span></button>`,
+      `<button type="button" class="g-button ${i === main ? 'primary' : ''}" data-answer="${i}"><kbd>${i + 1}</kbd><span>${text()}</span></button>`,
   );
-  const body = `<div class="rpg-talk">${said}${note ? `<p class="rpg-note">${note}</p>` : ''}</div>
+  const body = `<div class="rpg-talk">${said}${note ? `<p class="rpg-note">${note()}</p>` : ''}</div>
     <div class="rpg-answers">${buttons.join('')}</div>`;
   writeWindow(shell, leftEl, `${faceHtml(npc.actor.sheet, 44)} ${htmlText(npc.name)}`, body);
   leftEl.querySelector('.rpg-body')?.scrollTo(0, 0);
@@ -77,18 +79,21 @@ function usualAnswers(shell: UiShell, npc: RpgUnit): Answer[] {
   const record = recordOf(shell, npc);
   const quests = npcQuests(game, npc.npc).flatMap(({ q, s }): Answer[] => {
     if (s !== 'ready' && s !== 'available' && s !== 'active') return [];
-    const underway = s === 'active' ? ` <small>(${htmlText('em andamento')})</small>` : '';
+    const underway = (): string => (s === 'active' ? ` <small>(${htmlText('em andamento')})</small>` : '');
     const act = { ready: handIn, available: offer, active: remind }[s];
-    const text = `${questSigns[s]} ${htmlText(q.name)}${underway}`;
+    const text = (): string => `${questSigns[s]} ${htmlText(q.name)}${underway()}`;
     return [{ text, act: () => act(shell, npc, q), sound: 'rpg_page', isMain: s !== 'active' }];
   });
-  const answer = (sign: string, text: string, act: () => void): Answer => ({ text: `${sign} ${htmlText(text)}`, act });
+  const answer = (sign: string, text: string, act: () => void): Answer => ({
+    text: () => `${sign} ${htmlText(text)}`,
+    act,
+  });
   const lines = record?.lines ?? [];
   return [
     ...quests,
     ...services(shell, npc, answer)[record?.role ?? 'none'],
     ...(lines.length > 1 ? [answer('💬', 'Conversar', () => greet(shell, npc, lines))] : []),
-    { text: htmlText('Tchau'), act: () => closeLeft(shell) },
+    { text: () => htmlText('Tchau'), act: () => closeLeft(shell) },
   ];
 }
 
@@ -117,15 +122,15 @@ function offer(shell: UiShell, npc: RpgUnit, quest: Quest): void {
     acceptQuest(shell.game, quest);
     greet(shell, npc);
   };
-  say(shell, npc, { lines: quest.offer ?? [anyLine(shell, npc)], note: htmlText(quest.desc) }, [
-    { text: `✔ ${htmlText('Aceitar')}`, act: accept, isMain: true },
-    { text: htmlText('Agora não'), act: () => greet(shell, npc) },
+  say(shell, npc, { lines: quest.offer ?? [anyLine(shell, npc)], note: () => htmlText(quest.desc) }, [
+    { text: () => `✔ ${htmlText('Aceitar')}`, act: accept, isMain: true },
+    { text: () => htmlText('Agora não'), act: () => greet(shell, npc) },
   ]);
 }
 
 function remind(shell: UiShell, npc: RpgUnit, quest: Quest): void {
   const { game } = shell;
-  const note = goalText(game, quest, game.hero?.quests[quest.id]?.n ?? 0);
+  const note = (): string => goalText(game, quest, game.hero?.quests[quest.id]?.n ?? 0);
   say(shell, npc, { lines: quest.progress ?? [anyLine(shell, npc)], note }, [back(shell, npc)]);
 }
 
@@ -138,12 +143,12 @@ function handIn(shell: UiShell, npc: RpgUnit, quest: Quest): void {
     return;
   }
   const hasGift = quest.reward.item !== undefined && game.hero && countNewItems(game.hero) > 0;
-  const look: Answer = { text: `🎒 ${htmlText('Abrir a mochila')}`, act: () => openBag(shell), isMain: true };
+  const look: Answer = { text: () => `🎒 ${htmlText('Abrir a mochila')}`, act: () => openBag(shell), isMain: true };
   say(shell, npc, { lines: quest.done ?? [anyLine(shell, npc)] }, [...(hasGift ? [look] : []), back(shell, npc)]);
 }
 
 function back(shell: UiShell, npc: RpgUnit): Answer {
-  return { text: htmlText('Voltar'), act: () => greet(shell, npc) };
+  return { text: () => htmlText('Voltar'), act: () => greet(shell, npc) };
 }
 
 function openBag(shell: UiShell): void {

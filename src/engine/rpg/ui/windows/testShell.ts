@@ -54,6 +54,8 @@ export function openTestShell(fields: Partial<RpgHero> = {}): TestShell {
     shop: { stock: [], kind: 'shop', stockFor: '', sellArmed: '' },
     testEl: undefined,
     testOpen: true,
+    writeScreen: undefined,
+    writeLeft: undefined,
     refresh: () => {
       if (shell.left) drawn[shell.left]?.(shell);
       else shell.leftEl.classList.add('hidden');

@@ -2,11 +2,11 @@
 // done with it.
 import type { UiShell } from '../shell';
 import { buyGood, clickCell, drop } from './deeds';
-import { answerByKeys } from './dialogKeys';
 import { placeOf } from './places';
 import { openList } from './thingList';
 import { hideTip, isList, showTip } from './tipBox';
 import { subjects, tipHtml } from './tipText';
+import { listenInWindows } from './windowKeys';
 
 const pressed = '[data-cell], [data-good]';
 
@@ -28,7 +28,7 @@ export function bindTips(shell: UiShell): void {
   listen('click', (event, subject) => subject && tellTouched(shell, event, subject), '[data-skill]');
   listen('contextmenu', (event, subject) => subject && pressAside(shell, event, subject), '[data-cell]');
   window.addEventListener('pointerdown', event => leave(shell, event), { signal, capture: true });
-  window.addEventListener('keydown', event => answerByKeys(shell, event), { signal, capture: true });
+  window.addEventListener('keydown', event => listenInWindows(shell, event), { signal, capture: true });
 }
 
 function closest(target: EventTarget | null, of: string): HTMLElement | null {

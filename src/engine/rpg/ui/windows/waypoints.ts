@@ -10,6 +10,7 @@ export function openWaypoints(shell: UiShell, here: Waypoint): void {
   const known = game.waypoints.filter(({ name }) => game.hero?.wps.includes(name));
   shell.left = 'wp';
   shell.dialogNpc = undefined;
+  shell.writeLeft = () => openWaypoints(shell, here);
   const buttons = known.map((point, i) => {
     const isHere = point === here;
     return `<button type="button" class="g-button ${isHere ? 'primary' : ''}" data-point="${i}">${isHere ? '◉' : '○'} ${htmlText(point.name)}</button>`;

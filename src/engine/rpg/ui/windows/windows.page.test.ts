@@ -168,6 +168,23 @@ test('a pad finds its way to a thing, and to what can be done with it', () => {
   expect(document.activeElement).toBe(find(cell(1)));
 });
 
+test('arrow keys lead through the windows, and a key that is held presses nothing more', async () => {
+  const { find, hero, shell } = begin();
+  hero.inv[1] = weapon();
+  shell.invOpen = true;
+  shell.refresh();
+  const walk = vi.fn();
+  window.addEventListener('keydown', walk);
+  find(cell(0)).focus();
+  await userEvent.keyboard('{ArrowRight}');
+  expect([document.activeElement, walk.mock.calls]).toEqual([find(cell(1)), []]);
+  window.removeEventListener('keydown', walk);
+  await userEvent.keyboard('{Enter}');
+  expect(document.activeElement).toBe(find(/Equipar/));
+  await userEvent.keyboard('{ArrowDown}{ArrowUp}{Enter}');
+  expect(hero.equip.arma?.ilvl).toBe(5);
+});
+
 test('points are spent one by one, or all at once', () => {
   const { find, hero, shell } = begin({ statPts: 5 });
   shell.left = 'char';
