@@ -112,6 +112,7 @@ test('a mark leads to whoever has the next step of the story, also where the HUD
   game.npcs.push(Object.assign(queen, { npc: 'rainha', name: 'Rainha' }));
   const markAt = (x: number, z: number): [x: number, y: number] => {
     Object.assign(queen, { x, z });
+    game.time += 9;
     ui.frame(0, true);
     const { x: across, y } = middleOf('.rpg-cv', '#ffd84a');
     return [Math.round(across / 50), Math.round(y / 50)];
