@@ -34,7 +34,7 @@ export class WindowFrames {
   private readonly ids = new Map<HTMLElement, string>();
   /** What the windows show: one that is written anew is still scrolled to the same place. */
   private readonly titles = new Map<HTMLElement, string>();
-  private readonly openedAt = new Map<HTMLElement, number>();
+  private readonly justOpened = new Set<HTMLElement>();
   /** From the lowest to the one in front. */
   private order: HTMLElement[] = [];
   private isPressed = false;
@@ -79,7 +79,8 @@ export class WindowFrames {
       <footer><button type="button" class="g-button" data-a="leave">✕ ${htmlText('Fechar')}</button></footer>`;
     if (isHidden(el)) {
       setHidden(el, false);
-      this.openedAt.set(el, performance.now());
+      this.justOpened.add(el);
+      setTimeout(() => this.justOpened.delete(el), openingTime);
       this.toFront(el);
       this.place(el);
     }
@@ -98,7 +99,7 @@ export class WindowFrames {
     const click = (event: MouseEvent): void => {
       this.isPressed = false;
       const isTap = event instanceof PointerEvent && event.pointerType === 'touch';
-      if (isTap && performance.now() - (this.openedAt.get(el) ?? 0) < openingTime) event.stopPropagation();
+      if (isTap && this.justOpened.has(el)) event.stopPropagation();
     };
     el.addEventListener('click', click, { capture: true });
     el.addEventListener('dblclick', ({ target }) => {
