@@ -73,6 +73,7 @@ test.each([
   ['through a wall', [0, 3, 6, 3], false, false],
   ['close by a wall', [0, 2.3, 6, 2.3], true, false],
   ['to who stands beside', [2, 3, 2.3, 3], true, true],
+  ['that grazes a corner', [0.6, 3.6, 2.6, 1.6], false, false],
 ])('the line %s', (_what, [x0, z0, x1, z1], shot, walk) => {
   const grid = gridOf('.......', '.......', '.......', '..###..', '..~~~..', '.......');
   const [a, b, c, d] = [x0, z0, x1, z1].map(Number) as [number, number, number, number];

@@ -100,11 +100,29 @@ export class WorldGrid {
 
   /** Whether the straight line is free, for a shot, or for a figure who walks along it. */
   los(x0: number, z0: number, x1: number, z1: number, shot = false): boolean {
+    if (shot) return this.isOpen(x0, z0, x1, z1);
     const steps = Math.ceil(Math.hypot(x1 - x0, z1 - z0) / sightStep);
     for (let step = 1; step < steps; step++) {
       const x = x0 + ((x1 - x0) * step) / steps;
       const z = z0 + ((z1 - z0) * step) / steps;
-      if (shot ? this.blocksShot(x, z) : !this.fits(x, z)) return false;
+      if (!this.fits(x, z)) return false;
+    }
+    return true;
+  }
+
+  /** By each cell between the two: whoever aims past a corner that his arrow hits would shoot at it for good. */
+  private isOpen(x0: number, z0: number, x1: number, z1: number): boolean {
+    let [column, row] = [Math.round(x0), Math.round(z0)];
+    const [lastColumn, lastRow] = [Math.round(x1), Math.round(z1)];
+    const [dx, dz] = [x1 - x0, z1 - z0];
+    const [right, down] = [Math.sign(dx), Math.sign(dz)];
+    for (let left = Math.abs(lastColumn - column) + Math.abs(lastRow - row); left > 1; left--) {
+      // Which of the cell's edges the line reaches first.
+      const toSide = column === lastColumn ? Infinity : (column + right / 2 - x0) / dx;
+      const toEnd = row === lastRow ? Infinity : (row + down / 2 - z0) / dz;
+      if (toSide < toEnd) column += right;
+      else row += down;
+      if (this.blocksShot(column, row)) return false;
     }
     return true;
   }

@@ -20,7 +20,7 @@ test.each<[skill: string, rank: number, mult: number, crit: number, roll: Damage
   ['espadada', 3, 0.5, 0, { dmg: 11.7, crit: false, undead: 0.2 }],
   ['espadada', 1, 1, 1, { dmg: 33.6, crit: true, undead: 0.2 }],
   // What isn't learnt strikes as with the first rank.
-  ['martelo', 0, 1, 0, { dmg: 20.25, crit: false, undead: 0.6 }],
+  ['martelo', 0, 1, 0, { dmg: 28.5, crit: false, undead: 0.6 }],
   ['cambalhota', 1, 1, 0, { dmg: 31.5, crit: false, undead: 0 }],
   ['grito', 1, 1, 0, { dmg: 0, crit: false, undead: 0 }],
 ])('%s of rank %i rolls what it should', (skill, rank, mult, crit, roll) => {

@@ -46,8 +46,8 @@ test.each<[skill: Partial<Skill>, aim: number, lost: number[]]>([
   [{ kind: 'curse' }, 1, [0, 0, 0, 0, 0, 0, 0]],
   // Two rounds, each with what the whirl itself brings: 4, and 7 of the weapon.
   [{ kind: 'whirl', dur: 0.5, radius: 1 }, 1, [22, 22, 0, 0, 0, 0, 0]],
-  // One strikes before the hero, one behind him, with the hammer's own 7.5 and 6 of the weapon.
-  [{ kind: 'hammer', dur: 0.8, radius: 0.6 }, 1, [14, 14, 0, 0, 0, 0, 0]],
+  // One strikes before the hero, one behind him, with the hammer's own 11 and 8 of the weapon.
+  [{ kind: 'hammer', dur: 0.8, radius: 0.6 }, 1, [19, 19, 0, 0, 0, 0, 0]],
   [{ kind: 'roll' }, 1, [10, 10, 10, 0, 0, 0, 0]],
   [{ kind: 'rain', radius: 1, dur: 0.5 }, 4, [0, 0, 0, 20, 20, 20, 0]],
 ])('%o at %i blocks', (skill, aim, lost) => {

@@ -53,11 +53,24 @@ test('the valley fills with packs of their regions, away from towns, travel poin
 test('champions come in twos and threes', () => {
   const game = testGame({ id: 'vale', map: meadow });
   addHero(game, 0, 0);
-  const zone = game.design.zones[1];
+  const zone = game.design.zones[2];
   const random = vi.spyOn(Math, 'random').mockReturnValue(0.1);
   if (zone) fillZone(game, zone, 2);
   random.mockRestore();
   expect(game.units.slice(1).map(({ champion }) => champion)).toEqual([true, true]);
+});
+
+test('whoever leaves the village meets a few at a time, and nobody who is too strong for him', () => {
+  const game = testGame({ id: 'vale', map: meadow });
+  addHero(game, 20, 60);
+  spawnAll(game);
+  const cats = game.units.filter(({ zone }) => zone === 'trigal');
+  const first = cats.filter(({ x }) => x < 50);
+  expect(first.length).toBeGreaterThan(5);
+  expect(first.filter(({ champion, lvl }) => champion || lvl > 1)).toEqual([]);
+  // They turn on him together with those who are so near.
+  const crowds = cats.map(cat => cats.filter(other => other.dist(cat) < 4).length);
+  expect(Math.max(...crowds)).toBeLessThan(7);
 });
 
 test('in training monsters come when they are called, and go without leaving a blow behind', () => {

@@ -123,6 +123,6 @@ function fillDungeon(game: RpgGame, dungeon: Dungeon): void {
   }
 }
 
-function spawnPacks(game: RpgGame, recruits: readonly Recruit[], zone: string): void {
+export function spawnPacks(game: RpgGame, recruits: readonly Recruit[], zone: string): void {
   for (const { champion, id, level, x, z } of recruits) spawnMob(game, id, x, z, level, { champion, zone });
 }

@@ -36,6 +36,24 @@ test('a region fills up again only when few are left, after a while, and while t
   expect(alive()).toBe(34);
 });
 
+test('whom a quest names comes anew as soon as the hero can get to none of them', () => {
+  const map = meadow.map((row, z) => (z === 11 ? '#'.repeat(88) : row));
+  const game = testGame({ id: 'vale', map });
+  addHero(game, 45, 35, 'cavaleiro', { quests: { serenata: { s: 'active', n: 8 } } });
+  const behind = spawnMob(game, 'sapo_boi', 74, 8, 5, { zone: 'brejo' });
+  const near = spawnMob(game, 'sapo_boi', 50, 35, 5, { zone: 'brejo' });
+  passSeconds(game, 12);
+  expect(game.units).toHaveLength(3);
+  near.dead = true;
+  passSeconds(game, 6);
+  const come = game.units.filter(unit => unit !== near && unit !== behind && unit.kind === 'mob');
+  expect(come.length).toBeGreaterThan(1);
+  for (const unit of come) expect(unit).toMatchObject({ mobId: 'sapo_boi', zone: 'brejo' });
+  expect(Math.min(...come.map(({ z }) => z))).toBeGreaterThan(11);
+  passSeconds(game, 12);
+  expect(game.units.filter(({ dead }) => !dead)).toHaveLength(2 + come.length);
+});
+
 test("a dungeon isn't peopled by the valley", () => {
   const game = testGame({ id: 'cripta', map: meadow });
   addHero(game, 80, 60);

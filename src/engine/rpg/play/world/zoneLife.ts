@@ -3,6 +3,7 @@ import { allyId } from '../../data/tables';
 import { isTraining, type RpgGame } from '../game';
 import { zoneAlive, zoneAt } from '../zones';
 import { fillZone, spawnAlly } from './spawn';
+import { callWanted } from './wanted';
 
 /** A region with a smaller share of its monsters fills up after a while. */
 const leastShare = 0.55;
@@ -16,7 +17,10 @@ export function updateZones(game: RpgGame, dt: number): void {
   if (game.doorTime > 0) game.doorTime -= dt;
   if (!heroUnit) return;
   enterZone(game);
-  if (!game.dungeon && !isTraining(game)) refillZones(game, dt);
+  if (!game.dungeon && !isTraining(game)) {
+    refillZones(game, dt);
+    callWanted(game, dt);
+  }
   clearFallen(game, dt);
 }
 
