@@ -1,19 +1,19 @@
 // What stands over the picture during play. All of it is built once; only what has changed is written, so that no button is
 // taken from under a finger.
+
 import { escapeHtml } from '../../../base/html';
 import { htmlText } from '../../../base/htmlText';
 import { translate } from '../../../base/language';
 import { ThumbStick } from '../../../gamekit/thumbStick';
 import { xpForLevel } from '../../data/heroes';
 import { difficultyOf, type UiWindow } from '../../play/game';
-import { interactNear } from '../../play/hero/interact';
+import { interactNear, whatIsNear } from '../../play/hero/interact';
 import type { Fog } from '../maps/fog';
 import { Minimap } from '../maps/minimap';
 import { zoneDanger } from '../messages';
 import { onChange, setHidden, type UiShell } from '../shell';
 import { countNewItems } from '../windows/compare';
 import { BossBar } from './bossBar';
-import { isAnythingNear } from './near';
 import { onPress } from './press';
 import { SkillBar } from './skillBar';
 import { trackerHtml } from './tracker';
@@ -165,7 +165,7 @@ export class Hud {
     if (this.slowTime > 0) return;
     this.slowTime = slowStep;
     this.mini.draw();
-    this.setNear(isTouch && isAnythingNear(game));
+    this.setNear(isTouch && whatIsNear(game) !== undefined);
   }
 
   /** Of all that fingers hold. */
