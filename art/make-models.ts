@@ -3,7 +3,7 @@
 import { writeFile } from './files';
 import { writeAtlas } from './models/atlas';
 import { modelsOf } from './models/index';
-import { comingModelKeys, farolModelKeys, farolModels, modelKeys } from './models/keys';
+import { comingModelKeys, farolFolders, farolModelKeys, farolModels, modelKeys } from './models/keys';
 import type { Model } from './models/kit/figure';
 import { writeGlb } from './models/kit/glb';
 import { modelSheet } from './models/sheet';
@@ -47,7 +47,7 @@ export async function makeModels({ only = '', sheet = false, zoom = 1 }: ModelOp
 
 /** Where a family's models go: to the game that has it, and those that the second game borrows to that one, too. */
 function filesOf(family: string): (key: string) => string[] {
-  const inFarol = (key: string): string => `games/farol/assets/models/${key}.glb`;
+  const inFarol = (key: string): string => `games/farol/assets/${farolFolders.get(family) ?? 'models'}/${key}.glb`;
   if (farolModelKeys.has(family)) return key => [inFarol(key)];
   if (!modelKeys.has(family)) return () => [];
   return key => {

@@ -110,3 +110,6 @@ export const farolModels: ReadonlyMap<string, string> = new Map(
 function readRows(families: typeof rows): ReadonlyMap<string, readonly string[]> {
   return new Map(families.map(([family, keys]) => [family, keys.split(' ')]));
 }
+
+/** Where a family lies that only one of the second game's modules needs: others never fetch it. */
+export const farolFolders: ReadonlyMap<string, string> = new Map([['quimbal', 'rpg/models']]);

@@ -4,16 +4,21 @@ import { validateBytes } from 'gltf-validator';
 import { expect, test } from 'vitest';
 import { largestFile, largestSet } from '../make-models';
 import { modelsOf } from './index';
-import { farolModelKeys, modelKeys } from './keys';
+import { farolFolders, farolModelKeys, modelKeys } from './keys';
 import { writeGlb } from './kit/glb';
 
 const folder = new URL('../../games/pomarel/assets/models/', import.meta.url);
-const farolFolder = new URL('../../games/farol/assets/models/', import.meta.url);
+const farolAssets = new URL('../../games/farol/assets/', import.meta.url);
 const families = new Map([...modelKeys, ...farolModelKeys]);
 const keys = [...modelKeys.values()].flat();
 const files = new Map([
   ...keys.map(key => [key, readFileSync(new URL(`${key}.glb`, folder))] as const),
-  ...[...farolModelKeys.values()].flat().map(key => [key, readFileSync(new URL(`${key}.glb`, farolFolder))] as const),
+  ...[...farolModelKeys].flatMap(([family, own]) =>
+    own.map(key => {
+      const file = `${farolFolders.get(family) ?? 'models'}/${key}.glb`;
+      return [key, readFileSync(new URL(file, farolAssets))] as const;
+    }),
+  ),
 ]);
 
 /** The game recolours these part by part, so they may have a draw call for each of their materials. */

@@ -1,6 +1,8 @@
 // The action role-playing game: what the engine asks of it.
 import { Group, MathUtils, Vector3 } from 'three';
+import type { FileTable } from '../base/assetTable';
 import { addTexts } from '../base/language';
+import { loadModels } from '../base/models';
 import { optionsOf } from '../level/values';
 import type { EngineHooks, GameModule, GameRoom, ModuleFiles } from '../module';
 import { rpgData } from './data/design';
@@ -37,6 +39,17 @@ export const files: ModuleFiles = {
   pictures: rpgPictureFiles,
   sounds: import.meta.glob('@game/assets/rpg/sounds/*.ogg', { query: '?url', eager: true, import: 'default' }),
 };
+
+const sceneryFiles: FileTable = import.meta.glob('@game/assets/rpg/models/*.glb', {
+  query: '?url&inline',
+  eager: true,
+  import: 'default',
+});
+
+/** The levels name these models themselves, so they go to those of the build. */
+export function loadScenery(): Promise<void> {
+  return loadModels(sceneryFiles);
+}
 
 const allTexts = [
   rpgTexts,

@@ -30,13 +30,20 @@ export type LoadedRoom = LoadedFarm | LoadedGame;
 export const moduleTable: ModuleRow[] = [
   { type: 'farm', load: loadFarm },
   { type: 'animalcalc', load: () => import('../../animalcalc') },
-  { type: 'rpg', load: () => import('../../rpg') },
+  { type: 'rpg', load: loadRpg },
   { type: 'chess', load: () => import('../../boardgames'), hasRanking: true },
 ];
 
 /** Its translations come beside its code: nothing of it shows before. */
 async function loadFarm(): Promise<FarmRoom> {
   const [room] = await Promise.all([import('../../farm'), fetchFarmLanguage()]);
+  return room;
+}
+
+/** What stands in its levels comes with it: no other game shows any of that. */
+async function loadRpg(): Promise<GameRoom> {
+  const room = await import('../../rpg');
+  await room.loadScenery();
   return room;
 }
 
