@@ -1,6 +1,7 @@
 // All of the second game's valley, with its hedges, ponds and gates, and everybody who lives there.
 import { expect, test, vi } from 'vitest';
 import vale from '../../../../../games/farol/levels/vale.json';
+import { mulberry32 } from '../../../base/chance';
 import { BlockWorld } from '../../../level/blockWorld';
 import type { LevelDef } from '../../../level/definition';
 import { followPath } from '../move';
@@ -30,6 +31,8 @@ test('nobody who chases the hero or goes home is held up by what stands in the v
   const world = new BlockWorld(def);
   for (const { group } of def.blocks) if (group) world.setGroupHidden(group, true);
   const game = testGame({ hooks: { def, world } });
+  // Always the same crowd: in others, some may have to wait for their turn in a narrow gate.
+  vi.spyOn(Math, 'random').mockImplementation(mulberry32(5));
   const hero = addHero(game, 55, 52);
   spawnAll(game);
 

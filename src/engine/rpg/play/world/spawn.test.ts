@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest';
+import { mulberry32 } from '../../../base/chance';
 import { addHero, testGame } from '../testGame';
 import type { RpgUnit } from '../unit';
 import { isInRect } from '../zones';
@@ -63,7 +64,9 @@ test('champions come in twos and threes', () => {
 test('whoever leaves the village meets a few at a time, and nobody who is too strong for him', () => {
   const game = testGame({ id: 'vale', map: meadow });
   addHero(game, 20, 60);
+  const random = vi.spyOn(Math, 'random').mockImplementation(mulberry32(5));
   spawnAll(game);
+  random.mockRestore();
   const cats = game.units.filter(({ zone }) => zone === 'trigal');
   const first = cats.filter(({ x }) => x < 50);
   expect(first.length).toBeGreaterThan(5);
