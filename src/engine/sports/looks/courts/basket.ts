@@ -1,0 +1,41 @@
+// The basketball court with its two hoops.
+import { CylinderGeometry, DoubleSide, Mesh, MeshBasicMaterial, TorusGeometry } from 'three';
+import { toonMaterial } from '../../../base/art';
+import { basketCourt } from '../../play/basketMatch';
+import type { CourtStage } from '../courtStage';
+import type { CourtLooks } from '.';
+
+const { arc, hoop, length, rim, rimRadius, width } = basketCourt;
+const white = '#fff8e8';
+const dark = '#3a3a46';
+
+export function buildBasket(stage: CourtStage): CourtLooks {
+  const line = 0.09;
+  for (const side of [-1, 1]) {
+    stage.line(side * 6.4, 0, 4.2, 3, '#c8463a', 0.55);
+    stage.line(0, side * width, 2 * length + line, line, white);
+    stage.line(side * length, 0, line, 2 * width, white);
+    // Open towards the court.
+    stage.ring(side * hoop, 0, arc - 0.05, arc + 0.05, white, 0.9, side > 0 ? Math.PI / 2 : -Math.PI / 2, Math.PI);
+    buildHoop(stage, side);
+  }
+  stage.line(0, 0, line, 2 * width, white);
+  stage.ring(0, 0, 1.45, 1.54, white);
+  return {};
+}
+
+function buildHoop(stage: CourtStage, side: number): void {
+  const ring = new Mesh(new TorusGeometry(rimRadius, 0.035, 6, 20), toonMaterial({ color: '#ff6a2a' }));
+  ring.rotation.x = Math.PI / 2;
+  ring.position.set(side * hoop, rim, 0);
+  const map = stage.texture('rede_volei', [8, 2]) ?? null;
+  const net = new Mesh(
+    new CylinderGeometry(rimRadius, 0.6 * rimRadius, 0.45, 16, 1, true),
+    new MeshBasicMaterial({ map, alphaTest: 0.3, side: DoubleSide }),
+  );
+  net.position.set(side * hoop, rim - 0.23, 0);
+  stage.root.add(ring, net);
+  stage.pictureBox(side * 7.75, 3, 0, [0.08, 1.1, 1.8], 'tabela');
+  stage.box(side * 8.35, 1.6, 0, [0.16, 3.2, 0.16], dark);
+  stage.box(side * 8.05, 3.15, 0, [0.6, 0.1, 0.1], dark);
+}

@@ -1,0 +1,180 @@
+// Shows a match: its athletes, the ball with its shadow and its trail, and where it will come down.
+import { type Camera, Mesh, MeshBasicMaterial, PlaneGeometry, Sprite, SpriteMaterial, type Texture } from 'three';
+import type { PictureSet } from '../../base/art';
+import { BoardSprite } from '../../boardkit/boardSprite';
+import { dotMark, lyingMark, type Mark } from '../../boardkit/marks';
+import { stepTime } from '../../gamekit/steps';
+import type { SportId } from '../data/sportsTable';
+import type { Athlete } from '../play/athlete';
+import { clampTo } from '../play/numbers';
+import type { SportMatch } from '../play/sportMatch';
+import { CourtStage } from './courtStage';
+import { type CourtLooks, openCourt } from './courts';
+
+/** Whom the persons play. */
+const ringColors = ['#ff7a5a', '#5ab4ff'] as const;
+
+const trailLength = 5;
+/** Seconds from one place of the trail to the next, and how fast a ball has to be to have one. */
+const trailStep = 0.025;
+const trailSpeed = 9;
+
+interface Figure {
+  readonly athlete: Athlete;
+  readonly sprite: BoardSprite;
+}
+
+export interface ViewOptions {
+  readonly pictures: PictureSet;
+  readonly athleteH: number;
+  /** Whether the landing place is shown. */
+  readonly marker: boolean;
+}
+
+export class MatchView {
+  readonly stage: CourtStage;
+  private readonly court: CourtLooks;
+  private readonly figures: readonly Figure[];
+  private readonly ball: Sprite;
+  private readonly ballTexture: Texture | undefined;
+  private readonly shadow = dotMark('#000000', 0.5);
+  private readonly marker: Mesh<PlaneGeometry, MeshBasicMaterial>;
+  private readonly trail: readonly Sprite[];
+  private readonly rings: readonly Mark[];
+  private trailT = 0;
+  /** Turns the ball. */
+  private spin = 0;
+  private breath = 0;
+  /** Seconds that the view has lived. */
+  private age = 0;
+
+  constructor(
+    readonly match: SportMatch,
+    sport: SportId,
+    private readonly options: ViewOptions,
+  ) {
+    const { athleteH, pictures } = options;
+    const stage = new CourtStage(pictures, athleteH);
+    this.stage = stage;
+    this.court = openCourt(sport, match, stage);
+    stage.finish();
+    this.figures = match.athletes.map(athlete => {
+      const { sheet, size = 1 } = athlete.char;
+      const sprite = new BoardSprite(pictures, sheet, { h: athleteH * size });
+      stage.root.add(sprite.root);
+      return { athlete, sprite };
+    });
+    this.ballTexture = stage.texture(match.ballSheet);
+    this.ballTexture?.repeat.set(1 / match.ballFrames, 1);
+    this.trail = Array.from({ length: trailLength }, (_, i) => this.ballSprite(match.ballSize * (0.9 - 0.12 * i), 0));
+    this.ball = this.ballSprite(match.ballSize, 1);
+    this.marker = new Mesh(
+      new PlaneGeometry(1, 1).rotateX(-Math.PI / 2),
+      new MeshBasicMaterial({
+        map: stage.texture('marca') ?? null,
+        color: '#fff0a0',
+        transparent: true,
+        depthWrite: false,
+      }),
+    );
+    this.marker.renderOrder = 1;
+    this.marker.visible = false;
+    this.rings = ringColors.map(color => lyingMark(dotMark(color, 0, true).geometry, color, 0.9));
+    stage.root.add(this.shadow, this.marker, ...this.rings);
+  }
+
+  private ballSprite(size: number, opacity: number): Sprite {
+    const isSolid = opacity === 1;
+    const material = new SpriteMaterial({
+      map: this.ballTexture ?? null,
+      opacity,
+      alphaTest: isSolid ? 0.3 : 0,
+      depthWrite: isSolid,
+    });
+    const sprite = new Sprite(material);
+    sprite.scale.setScalar(size);
+    sprite.renderOrder = 3;
+    this.stage.root.add(sprite);
+    return sprite;
+  }
+
+  /** `part` is how much of the next step has passed already. */
+  update(dt: number, camera: Camera, yaw: number, part = 0): void {
+    this.age += dt;
+    this.breath += dt;
+    for (const figure of this.figures) this.showAthlete(figure, dt, camera, yaw);
+    this.showRings();
+    this.showBall(dt, part);
+    this.showMarker();
+    this.court.update?.(dt, yaw);
+  }
+
+  /** The figure of an athlete, for courts that dress it. */
+  private showAthlete({ athlete, sprite }: Figure, dt: number, camera: Camera, yaw: number): void {
+    sprite.root.position.set(athlete.x, 0, athlete.z);
+    sprite.facing.set(athlete.facing.x, athlete.facing.z);
+    sprite.hop = athlete.y;
+    // A blow that is over has gone on to breathing by itself.
+    if (athlete.clip !== 'fight' || athlete.clipT < 0.1) sprite.play(athlete.clip);
+    sprite.setTint(this.court.tintOf?.(athlete) ?? '#ffffff');
+    sprite.update(dt, camera, yaw, this.breath);
+  }
+
+  private showRings(): void {
+    const { match, rings } = this;
+    const isShown = match.team(0).length > 1 || match.team(1).length > 1;
+    for (const [human, ring] of rings.entries()) {
+      const athlete = isShown ? match.athletes.find(one => one.human === human) : undefined;
+      ring.visible = athlete !== undefined;
+      if (athlete) ring.position.set(athlete.x, 0.02, athlete.z);
+    }
+  }
+
+  private showBall(dt: number, part: number): void {
+    const { ballFrames, ballSize, state } = this.match;
+    const { p, v } = this.match.ball;
+    const speed = Math.hypot(v.x, v.y, v.z);
+    const ahead = part * stepTime;
+    const { position } = this.ball;
+    position.set(p.x + v.x * ahead, p.y + v.y * ahead, p.z + v.z * ahead);
+    this.spin += dt * speed * 2.2;
+    this.ballTexture?.offset.set((Math.floor(this.spin) % ballFrames) / ballFrames, 0);
+
+    const ground = this.match.surfaceY(p.x, p.z);
+    const height = Math.max(0, p.y - ground);
+    this.shadow.position.set(position.x, ground + 0.012, position.z);
+    this.shadow.scale.setScalar(ballSize * clampTo(0.9 - 0.06 * height, 0.35, 0.9));
+    this.shadow.material.opacity = clampTo(0.38 - 0.025 * height, 0.12, 0.38);
+    this.shadow.visible = p.y > 0;
+
+    this.trailT += dt;
+    if (this.trailT <= trailStep) return;
+    this.trailT = 0;
+    for (let i = this.trail.length - 1; i > 0; i--) {
+      const [to, from] = [this.trail[i] as Sprite, this.trail[i - 1] as Sprite];
+      to.position.copy(from.position);
+      to.material.opacity = 0.7 * from.material.opacity;
+    }
+    const [first] = this.trail;
+    if (!first) return;
+    first.position.copy(position);
+    first.material.opacity = speed > trailSpeed && state === 'rally' ? 0.45 : 0;
+  }
+
+  private showMarker(): void {
+    const { marker, match } = this;
+    const spot = this.options.marker ? match.landing() : undefined;
+    marker.visible = spot !== undefined;
+    if (!spot) return;
+    marker.position.set(spot.x, spot.y + 0.014, spot.z);
+    marker.scale.setScalar(match.ballSize * 1.6 + 0.04 * Math.sin((1000 * this.age) / 120));
+  }
+
+  dispose(): void {
+    for (const { sprite } of this.figures) {
+      sprite.root.removeFromParent();
+      sprite.dispose();
+    }
+    this.stage.dispose();
+  }
+}

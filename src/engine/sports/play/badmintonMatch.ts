@@ -1,0 +1,345 @@
+// Badminton, one against one. The shuttle leaves the racket fast and falls slowly: how to strike it is found by trying.
+import type { Athlete } from './athlete';
+import type { MatchHost } from './matchHost';
+import { clampTo, type Spot } from './numbers';
+import type { SportPad } from './pads';
+import { RacketMatch, type Stroke } from './racketMatch';
+import type { Point, Teams } from './sportMatch';
+
+export const badmintonCourt = {
+  length: 4.4,
+  width: 2.5,
+  /** The serve has to go beyond it. */
+  service: 1.3,
+  netBottom: 0.75,
+  netTop: 1.45,
+  netReach: 2.8,
+} as const;
+const { length, netBottom, netReach, netTop, service, width } = badmintonCourt;
+
+const bodyGravity = 26;
+const gravity = 11;
+const airDrag = 0.42;
+
+/** The server can hit from then on. */
+const earliestServe = 0.3;
+
+/** How often the search for the speed of a shot halves what is left. */
+const searchRounds = 18;
+const longestFlight = 400;
+
+export class BadmintonMatch extends RacketMatch {
+  readonly G: number;
+  readonly R = 0.08;
+  readonly ballSize = 0.34;
+  readonly ballSheet = 'peteca';
+  readonly viewH = 9;
+  protected readonly swingTime = 0.3;
+
+  private readonly drag: number;
+  /** Nobody has returned the serve yet. */
+  private serving = false;
+  /** A shuttle to try with: a search flies thousands of steps. */
+  private readonly trial = { x: 0, y: 0, z: 0, vx: 0, vy: 0, vz: 0 };
+
+  constructor(host: MatchHost, teams: Teams) {
+    super(host);
+    this.G = gravity * this.s ** 2;
+    this.drag = airDrag / this.s;
+    this.addTeams(teams);
+  }
+
+  resetServe(team: number): void {
+    for (const athlete of this.athletes) {
+      athlete.settle();
+      athlete.put(this.side(athlete.team) * 2.9, -this.serveSide * 0.9);
+    }
+    const server = this.team(team)[0];
+    if (!server) throw new Error('nobody to serve');
+    server.put(this.side(team) * 2.5, this.serveSide * 0.9);
+    this.serving = false;
+    this.beginServe(server);
+    this.holdBall(server);
+  }
+
+  private holdBall({ team, x, z }: Athlete): void {
+    this.set(this.ball.p, x - this.side(team) * 0.35, 0.75, z + 0.15);
+    this.stopBall();
+  }
+
+  private errorOf({ control, isHuman, skill }: Athlete): number {
+    return 0.1 + (5 - control) * 0.07 + (isHuman ? 0 : (1 - skill) * 0.45);
+  }
+
+  protected stepAthlete(athlete: Athlete, pad: Readonly<SportPad>, dt: number): void {
+    this.fall(athlete, dt);
+    if (athlete === this.server && this.state === 'serve') {
+      this.serveT += dt;
+      this.move(athlete, 0, pad.z * 0.4, dt, 0.7);
+      athlete.z = this.serveSide * clampTo(athlete.z * this.serveSide, 0.3, 2.2);
+      this.holdBall(athlete);
+      if (pad.hit && this.serveT >= earliestServe) this.serve(athlete, pad);
+      return;
+    }
+    this.move(athlete, pad.x, pad.z, dt);
+    const side = this.side(athlete.team);
+    athlete.put(side * clampTo(athlete.x * side, 0.4, 5.9), clampTo(athlete.z, -3.7, 3.7));
+  }
+
+  private fall(athlete: Athlete, dt: number): void {
+    if (athlete.y <= 0 && athlete.vy <= 0) return;
+    athlete.y += athlete.vy * dt;
+    athlete.vy -= bodyGravity * dt;
+    if (athlete.y > 0) return;
+    athlete.y = 0;
+    athlete.vy = 0;
+  }
+
+  private serve(athlete: Athlete, pad: Readonly<SportPad>): void {
+    const side = this.side(athlete.team);
+    const { isHuman } = athlete;
+    const wide = isHuman ? Math.abs(pad.z) : this.between(0.2, 1);
+    const depth = isHuman ? clampTo(2.7 + 1.2 * clampTo(-pad.x * side, -1, 1), 1.7, 4) : this.between(1.9, 3.9);
+    const error = 0.7 * this.errorOf(athlete);
+    const x = -side * depth + this.bellNoise() * error;
+    const z = -this.serveSide * clampTo(wide * 1.6 + 0.5, 0.4, 2.2) + this.bellNoise() * error;
+    this.shoot(x, z, 38, 0.25);
+    this.serving = true;
+    this.served(athlete);
+    this.sound('sp_shuttle', 'land', 0.8);
+  }
+
+  // The shuttle.
+
+  protected stepBall(dt: number): void {
+    if (this.state === 'serve') return;
+    const { p, v } = this.ball;
+    if (this.state === 'dead' && p.y <= this.R) {
+      p.y = this.R;
+      this.stopBall();
+      return;
+    }
+    const before = p.x;
+    this.fly(dt);
+    if (this.state === 'dead') {
+      p.y = Math.max(this.R, p.y);
+      return;
+    }
+    if (this.crossesNet(before) && Math.abs(p.z) <= netReach && p.y > netBottom && p.y < netTop) {
+      p.x = before < 0 ? -0.05 : 0.05;
+      this.set(v, -0.1 * v.x, 0, 0.2 * v.z);
+      this.sound('sp_net', 'land', 0.5);
+    }
+    this.tryHits();
+    if (p.y > this.R) return;
+    p.y = this.R;
+    this.sound('sp_tennis_bounce', 'land', 0.35, 1.4);
+    this.judge();
+  }
+
+  private fly(dt: number): void {
+    const { p, v } = this.ball;
+    const pull = this.drag * Math.hypot(v.x, v.y, v.z);
+    v.x -= pull * v.x * dt;
+    v.y -= (this.G + pull * v.y) * dt;
+    v.z -= pull * v.z * dt;
+    p.x += v.x * dt;
+    p.y += v.y * dt;
+    p.z += v.z * dt;
+  }
+
+  private judge(): void {
+    const { x, z } = this.ball.p;
+    const { lastKind, lastTeam } = this;
+    const rival = 1 - lastTeam;
+    const half = x < 0 ? 0 : 1;
+    const isIn = Math.abs(x) <= length + this.R && Math.abs(z) <= width + this.R;
+    if (this.serving) {
+      const inBox = half === rival && isIn && Math.abs(x) >= service - this.R && Math.sign(z) === -this.serveSide;
+      this.end(inBox ? lastTeam : rival, inBox ? 'Ace!' : 'Erro no saque!');
+    } else if (half === lastTeam) this.end(rival, 'Erro!');
+    else if (isIn) this.end(lastTeam, lastKind === 'smash' ? 'Smash!' : 'Ponto!');
+    else this.end(rival, 'Fora!');
+  }
+
+  // How to strike it.
+
+  /** Strikes the shuttle so that it comes down there, as flat as this angle in degrees, and over the net by that much. */
+  private shoot(x: number, z: number, angle: number, margin: number): void {
+    const { p, v } = this.ball;
+    const [dx, dz] = [x - p.x, z - p.z];
+    const distance = Math.hypot(dx, dz);
+    const [ux, uz] = distance > 0 ? [dx / distance, dz / distance] : [1, 0];
+    for (let i = 0; i <= 8; i++) {
+      const steep = ((angle + 7 * i) * Math.PI) / 180;
+      const speed = this.speedFor(ux, uz, distance || 1, steep);
+      const flat = Math.cos(steep) * speed;
+      this.set(v, ux * flat, Math.sin(steep) * speed, uz * flat);
+      if (this.netY(v) >= netTop + margin) return;
+    }
+  }
+
+  private speedFor(ux: number, uz: number, distance: number, steep: number): number {
+    let [lo, hi] = [1, 60 * this.s];
+    for (let round = 0; round < searchRounds; round++) {
+      const speed = (lo + hi) / 2;
+      const flat = Math.cos(steep) * speed;
+      this.tryOut(ux * flat, Math.sin(steep) * speed, uz * flat);
+      const { p } = this.ball;
+      let steps = 0;
+      do this.flyTrial(1 / 60);
+      while (this.trial.y > this.R && ++steps < longestFlight);
+      if (Math.hypot(this.trial.x - p.x, this.trial.z - p.z) < distance) lo = speed;
+      else hi = speed;
+    }
+    return (lo + hi) / 2;
+  }
+
+  /** How high a shuttle struck like this passes the net; −1 where it never comes there. */
+  private netY({ x, y, z }: Readonly<Point>): number {
+    const from = Math.sign(this.ball.p.x);
+    this.tryOut(x, y, z);
+    for (let steps = 0; steps < longestFlight; steps++) {
+      this.flyTrial(1 / 90);
+      if (this.trial.x * from <= 0) return this.trial.y;
+      if (this.trial.y <= this.R) return -1;
+    }
+    return -1;
+  }
+
+  private tryOut(vx: number, vy: number, vz: number): void {
+    const { x, y, z } = this.ball.p;
+    Object.assign(this.trial, { x, y, z, vx, vy, vz });
+  }
+
+  private flyTrial(dt: number): void {
+    const { trial } = this;
+    const pull = this.drag * Math.sqrt(trial.vx * trial.vx + trial.vy * trial.vy + trial.vz * trial.vz);
+    trial.vx -= pull * trial.vx * dt;
+    trial.vy -= (this.G + pull * trial.vy) * dt;
+    trial.vz -= pull * trial.vz * dt;
+    trial.x += trial.vx * dt;
+    trial.y += trial.vy * dt;
+    trial.z += trial.vz * dt;
+  }
+
+  // The hit.
+
+  protected canHit(athlete: Athlete): boolean {
+    const { p } = this.ball;
+    if (athlete.cd > 0 || this.lastTeam === athlete.team || p.x * this.side(athlete.team) < -0.1) return false;
+    return athlete.distanceTo(p) < 1.15 && p.y > 0.15 && p.y < 2.2 + athlete.y;
+  }
+
+  protected specialChance(rival: Athlete | undefined): number {
+    return 0.15 + (rival && Math.abs(rival.x) < 2 ? 0.35 : 0);
+  }
+
+  protected hit(stroke: Stroke): void {
+    const { athlete, away, rival, special, timed } = stroke;
+    const { p } = this.ball;
+    const { isHuman } = athlete;
+    const usual = Math.abs(athlete.x) < 1.6 && !timed ? 'tip' : 'hit';
+    const kind = special ? 'lob' : p.y > 1.75 && timed ? 'smash' : usual;
+    let { x, z } = isHuman ? this.humanTarget(stroke) : this.computerTarget(stroke);
+    if (kind === 'lob') x = away * length * 0.85;
+    if (kind === 'tip') x = away * this.between(0.6, 1.4);
+    const strain = 0.2 * (athlete.distanceTo(p) / 1.15) + (kind === 'smash' ? 0.2 : 0) + (isHuman && !timed ? 0.06 : 0);
+    const error = this.errorOf(athlete) + strain;
+    x += away * error * this.bellNoise();
+    z += error * this.bellNoise();
+    if (kind === 'smash') this.smash(athlete, x, z);
+    else {
+      const angle = { lob: 55, tip: 30, hit: timed ? 12 : 26 }[kind];
+      this.shoot(x, z, angle, kind === 'tip' ? 0.05 : 0.15);
+      this.sound('sp_shuttle', 'land', kind === 'tip' ? 0.5 : 0.85, this.between(0.95, 1.1));
+    }
+    this.serving = false;
+    const trouble = kind === 'smash' ? 2.2 : timed ? 1.3 : 1;
+    this.returned(stroke, kind, this.missChance(rival, 0.05, 0.18) * trouble);
+  }
+
+  private humanTarget({ athlete, away }: Stroke): Spot {
+    return { x: away * length * (0.6 - 0.3 * this.forward(athlete)), z: this.across(athlete) * width * 0.8 };
+  }
+
+  /** Away from the rival, and short when he stands far back. */
+  private computerTarget({ away, rival }: Stroke): Spot {
+    const isBack = rival !== undefined && Math.abs(rival.x) > 3;
+    const z = this.freeSide(rival) * this.between(0.35, 1) * width * 0.8;
+    return {
+      x: away * length * (isBack ? this.between(0.25, 0.5) : this.between(0.6, 0.9)),
+      z: clampTo(z, -0.85 * width, 0.85 * width),
+    };
+  }
+
+  private smash(athlete: Athlete, x: number, z: number): void {
+    const { p, v } = this.ball;
+    const speed = (22 + 2 * athlete.power) * this.s;
+    const distance = Math.hypot(x - p.x, z - p.z) || 1;
+    const flat = (0.95 * speed) / distance;
+    let slope = 0.18;
+    this.set(v, (x - p.x) * flat, -slope * speed, (z - p.z) * flat);
+    while (slope > -0.06 + 1e-9 && this.netY(v) < netTop + 0.1) {
+      slope -= 0.04;
+      v.y = -slope * speed;
+    }
+    if (this.netY(v) < netTop + 0.1) this.shoot(x, z, 10, 0.1);
+    this.host.count('smash', athlete.team);
+    this.host.shake(0.1);
+    this.sound('sp_smash', 'dash');
+    if (!athlete.airborne) athlete.vy = 4;
+  }
+
+  // Where it goes.
+
+  protected override predictLanding(): Point | undefined {
+    const spot = this.meeting(() => false);
+    return spot && { x: spot.x, y: 0, z: spot.z };
+  }
+
+  /** The first place of the shuttle's way that `stop` accepts, else where it comes down. */
+  private meeting(stop: (p: Readonly<Point>, t: number) => boolean, horizon = 3.5): Point | undefined {
+    const { v } = this.ball;
+    const { trial } = this;
+    const step = 1 / 60;
+    this.tryOut(v.x, v.y, v.z);
+    for (let t = step; t <= horizon; t += step) {
+      this.flyTrial(step);
+      if (trial.y <= this.R || stop(trial, t)) return { x: trial.x, y: trial.y, z: trial.z };
+    }
+    return undefined;
+  }
+
+  // The computer.
+
+  protected think(athlete: Athlete, dt: number): SportPad {
+    const { ai, skill } = athlete;
+    ai.think -= dt;
+    if (ai.think <= 0) {
+      ai.think = 0.07 + (1 - skill) * 0.2;
+      this.plan(athlete);
+    }
+    const pad = this.walkToTarget(athlete, 0.06, 3.5, 0.72);
+    if (this.state !== 'serve') return pad;
+    pad.x = 0;
+    pad.z = 0;
+    pad.hit = athlete === this.server && this.serveT > 1 + (1 - skill) * 0.6;
+    return pad;
+  }
+
+  private plan(athlete: Athlete): void {
+    const { ai } = athlete;
+    const side = this.side(athlete.team);
+    ai.tx = side * length * 0.55;
+    ai.tz = 0;
+    if (this.state !== 'rally' || this.lastTeam === athlete.team) return;
+    const spot = this.meeting((p, t) => {
+      const isHis = p.x * side > 0.4 && p.y > 0.4 && p.y < 2;
+      return isHis && athlete.distanceTo(p) / athlete.speed < t + 0.1;
+    });
+    if (!spot) return;
+    this.meet(athlete, spot, 0.25, 0.45, 0.4);
+    ai.tx = side * clampTo(ai.tx * side, 0.5, 5.4);
+  }
+}

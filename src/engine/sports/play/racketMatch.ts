@@ -1,0 +1,164 @@
+// What the three racket sports share: two players, who hit by walking to the ball, and better by pressing in time.
+import type { Athlete } from './athlete';
+import { clampTo } from './numbers';
+import { idlePad, type SportPad } from './pads';
+import { type Pads, type Point, SportMatch } from './sportMatch';
+
+/** Seconds for which a press of hit counts. */
+const pressTime = 0.25;
+
+export interface Stroke {
+  readonly athlete: Athlete;
+  readonly rival: Athlete | undefined;
+  /** Pressed, or meant, at the right moment. */
+  readonly timed: boolean;
+  /** The special shot is wanted. */
+  readonly special: boolean;
+  /** The way to the rival's half: −1 or 1. */
+  readonly away: number;
+}
+
+export abstract class RacketMatch extends SportMatch {
+  /** A person's racket hits by itself. */
+  autoHit = true;
+  /** The half across the court, by the sign of z, from which is served. */
+  serveSide = 1;
+  /** What the last touch was. */
+  lastKind = 'serve';
+  /** The computer's athletes who will let this ball pass. */
+  protected readonly whiff = new Set<Athlete>();
+  private readonly lastPad = new Map<Athlete, Readonly<SportPad>>();
+
+  /** Seconds that a racket swings. */
+  protected abstract readonly swingTime: number;
+
+  /** Whether the ball is his to hit now. */
+  protected abstract canHit(athlete: Athlete): boolean;
+  protected abstract hit(stroke: Stroke): void;
+  /** How often the computer asks for the special shot. */
+  protected abstract specialChance(rival: Athlete | undefined): number;
+
+  override step(dt: number, pads: Pads): void {
+    for (const athlete of this.athletes) {
+      const pad = pads[athlete.human];
+      if (pad) this.lastPad.set(athlete, pad);
+    }
+    super.step(dt, pads);
+  }
+
+  protected padOf(athlete: Athlete): Readonly<SportPad> {
+    return this.lastPad.get(athlete) ?? idlePad;
+  }
+
+  protected rivalOf({ team }: Athlete): Athlete | undefined {
+    return this.team(1 - team)[0];
+  }
+
+  /** What every serve begins with; the server has his place already. */
+  protected beginServe(server: Athlete): void {
+    this.server = server;
+    this.state = 'serve';
+    this.serveT = 0;
+    this.lastTeam = -1;
+    this.last = undefined;
+    this.rally = 0;
+    this.lastKind = 'serve';
+    this.whiff.clear();
+  }
+
+  /** The ball has left the server's racket. */
+  protected served(server: Athlete): void {
+    this.state = 'rally';
+    this.touchedBy(server);
+    this.rally = 1;
+    this.lastKind = 'serve';
+    server.cd = 0.3;
+    server.swing = this.swingTime;
+    server.play('fight');
+  }
+
+  /** Lets the first who can reach the ball hit it, if he swings; nobody else tries then. */
+  protected tryHits(): void {
+    const athlete = this.athletes.find(one => this.canHit(one));
+    if (!athlete || !this.swings(athlete)) return;
+    const rival = this.rivalOf(athlete);
+    const pressed = this.presses(athlete);
+    const timed = athlete.isHuman ? pressed : this.chance() < 0.3 + 0.6 * athlete.skill;
+    const special = athlete.isHuman ? this.padOf(athlete).special : this.chance() < this.specialChance(rival);
+    this.hit({ athlete, rival, timed, special, away: -this.side(athlete.team) });
+  }
+
+  private presses(athlete: Athlete): boolean {
+    return athlete.hitBuf < pressTime || this.padOf(athlete).hitHeld;
+  }
+
+  private swings(athlete: Athlete): boolean {
+    if (!athlete.isHuman) return !this.whiff.has(athlete);
+    return this.autoHit || this.presses(athlete);
+  }
+
+  /** Books a return. `misses` is the chance that the computer, if it is the rival, lets the ball pass. */
+  protected returned({ athlete, away, rival }: Stroke, kind: string, misses: number): void {
+    this.touchedBy(athlete);
+    this.lastKind = kind;
+    this.rally += 1;
+    this.host.count('rally', athlete.team);
+    athlete.cd = 0.3;
+    athlete.swing = this.swingTime;
+    athlete.face(away, 0);
+    athlete.play('fight');
+    this.whiff.clear();
+    if (rival && !rival.isHuman && this.chance() < misses) this.whiff.add(rival);
+  }
+
+  /** Pushing towards the rival is 1, away from him −1. */
+  protected forward(athlete: Athlete): number {
+    return clampTo(-this.padOf(athlete).x * this.side(athlete.team), -1, 1);
+  }
+
+  protected across(athlete: Athlete): number {
+    return clampTo(this.padOf(athlete).z, -1, 1);
+  }
+
+  /** How often a rival of this skill misses an easy ball. */
+  protected missChance(rival: Athlete | undefined, always: number, more: number): number {
+    return always + (1 - (rival?.skill ?? 1)) * more;
+  }
+
+  /** The side that the rival has left free. */
+  protected freeSide(rival: Athlete | undefined): number {
+    return rival && rival.z !== 0 ? -Math.sign(rival.z) : this.anySide();
+  }
+
+  protected crossesNet(before: number): boolean {
+    const { x } = this.ball.p;
+    return before !== x && before * x <= 0;
+  }
+
+  protected end(team: number, text: string): void {
+    if (this.state !== 'rally') return;
+    this.state = 'dead';
+    if (text === 'Ace!') this.host.count('ace', team);
+    this.host.point(team, text);
+  }
+
+  /** Steers the computer's athlete to where he wants to stand. */
+  protected walkToTarget(athlete: Athlete, near: number, eager: number, least: number): SportPad {
+    const pad = { ...idlePad };
+    const { ai, skill } = athlete;
+    const [dx, dz] = [ai.tx - athlete.x, ai.tz - athlete.z];
+    const distance = Math.hypot(dx, dz);
+    if (distance <= near) return pad;
+    const push = (Math.min(1, eager * distance) * (least + (1 - least) * skill)) / distance;
+    pad.x = dx * push;
+    pad.z = dz * push;
+    return pad;
+  }
+
+  /** Where the computer's athlete wants to stand to meet the ball: a little behind it, and the worse he is, the vaguer. */
+  protected meet(athlete: Athlete, spot: Readonly<Point>, behind: number, blur: number, blurAlong: number): void {
+    const vague = (1 - athlete.skill) * blur;
+    athlete.ai.tx = spot.x + this.side(athlete.team) * behind + vague * blurAlong * this.bellNoise();
+    athlete.ai.tz = spot.z + vague * this.bellNoise();
+  }
+}

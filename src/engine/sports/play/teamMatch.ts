@@ -1,0 +1,209 @@
+// What the four team sports share: at most one athlete has the ball, and a person always plays the one who matters.
+import type { Athlete } from './athlete';
+import { clampTo, type Spot } from './numbers';
+import { idlePad, type SportPad } from './pads';
+import { type Pads, type Point, SportMatch } from './sportMatch';
+
+/** Seconds until a person may be given another athlete again. */
+const switchTime = 0.45;
+/** How much nearer to the ball another one has to be. */
+const nearer = 1;
+
+/** What an athlete is there for. */
+export type Role = 'all' | 'att' | 'mid' | 'def';
+
+export abstract class TeamMatch extends SportMatch {
+  /** Who has the ball. */
+  carrier: Athlete | undefined;
+  /** Seconds for which he has had it. */
+  protected holdT = 0;
+  /** The persons and their teams. */
+  private humans: readonly { readonly human: number; readonly team: number }[] | undefined;
+  private switchT = 0;
+  private readonly lastPad = new Map<number, Readonly<SportPad>>();
+
+  override step(dt: number, pads: Pads): void {
+    this.assignControl(dt);
+    for (const [human, pad] of pads.entries()) if (pad) this.lastPad.set(human, pad);
+    if (this.carrier) this.holdT += dt;
+    super.step(dt, pads);
+  }
+
+  /** Gives each person the athlete with the ball, else the one who is nearest to it. */
+  private assignControl(dt: number): void {
+    this.humans ??= this.athletes.filter(({ isHuman }) => isHuman).map(({ human, team }) => ({ human, team }));
+    this.switchT -= dt;
+    let taken: Athlete | undefined;
+    for (const { human, team } of this.humans) {
+      const current = this.athletes.find(athlete => athlete.human === human);
+      const free = (one: Athlete): boolean => one !== taken && (!one.isHuman || one.human === human);
+      const choice = this.choose(this.team(team).filter(free), current);
+      if (choice && choice !== current) {
+        if (current) current.human = -1;
+        choice.human = human;
+        this.switchT = switchTime;
+      }
+      taken = choice ?? taken;
+    }
+  }
+
+  private choose(candidates: readonly Athlete[], current: Athlete | undefined): Athlete | undefined {
+    const { carrier } = this;
+    if (carrier && candidates.includes(carrier)) return carrier;
+    const stays = current && candidates.includes(current) ? current : undefined;
+    if (this.switchT > 0) return stays ?? candidates[0];
+    const nearest = this.nearestOf(candidates, this.ball.p);
+    if (!stays || !nearest) return nearest;
+    return nearest.distanceTo(this.ball.p) < stays.distanceTo(this.ball.p) - nearer ? nearest : stays;
+  }
+
+  // The ball.
+
+  /** The athlete has the ball from now on. */
+  protected take(athlete: Athlete): void {
+    this.carrier = athlete;
+    this.holdT = 0;
+    this.touchedBy(athlete);
+  }
+
+  /** The athlete has let go of the ball. */
+  protected leave(athlete: Athlete, cooldown: number): void {
+    this.carrier = undefined;
+    this.touchedBy(athlete);
+    athlete.cd = cooldown;
+  }
+
+  /** The point before an athlete at which he carries the ball. */
+  protected heldSpot({ facing, x, z }: Athlete, distance: number): Spot {
+    return { x: x + facing.x * distance, z: z + facing.z * distance };
+  }
+
+  /** The x of the line at this distance that the team attacks. */
+  attackX(team: number, x: number): number {
+    return -this.side(team) * x;
+  }
+
+  protected rivalsOf({ team }: Athlete): readonly Athlete[] {
+    return this.team(1 - team);
+  }
+
+  protected matesOf(athlete: Athlete): readonly Athlete[] {
+    return this.team(athlete.team).filter(other => other !== athlete);
+  }
+
+  protected nearestOf(athletes: readonly Athlete[], place: Readonly<Spot>): Athlete | undefined {
+    let nearest: Athlete | undefined;
+    for (const one of athletes) {
+      if (!nearest || one.distanceTo(place) < nearest.distanceTo(place)) nearest = one;
+    }
+    return nearest;
+  }
+
+  /** Whether he is, of the team's athletes whom the computer plays, the one nearest to the ball. */
+  protected isNearestBot(athlete: Athlete): boolean {
+    const bots = this.team(athlete.team).filter(({ isHuman }) => !isHuman);
+    return this.nearestOf(bots, this.ball.p) === athlete;
+  }
+
+  /** The mate who stands freest, and best for a goal there. */
+  protected bestMate(athlete: Athlete, goalX: number): Athlete | undefined {
+    const rivals = this.rivalsOf(athlete);
+    let best: Athlete | undefined;
+    let most = Number.NEGATIVE_INFINITY;
+    for (const mate of this.matesOf(athlete)) {
+      const free = Math.min(9, ...rivals.map(rival => rival.distanceTo(mate)));
+      const worth = free - 0.35 * Math.abs(goalX - mate.x);
+      if (worth <= most) continue;
+      most = worth;
+      best = mate;
+    }
+    return best;
+  }
+
+  /** The one of them who lies most in the way that the pad points. */
+  protected alongPad(athlete: Athlete, others: readonly Athlete[], { x, z }: Readonly<SportPad>): Athlete | undefined {
+    let best: Athlete | undefined;
+    let most = Number.NEGATIVE_INFINITY;
+    for (const other of others) {
+      const distance = athlete.distanceTo(other) || 1;
+      const along = ((other.x - athlete.x) * x + (other.z - athlete.z) * z) / distance;
+      if (along <= most) continue;
+      most = along;
+      best = other;
+    }
+    return best;
+  }
+
+  /** What his person asks for; nothing where the computer plays him. */
+  protected padOf({ human }: Athlete): Readonly<SportPad> {
+    return this.lastPad.get(human) ?? idlePad;
+  }
+
+  protected clampField(athlete: Athlete, length: number, width: number): void {
+    athlete.put(clampTo(athlete.x, -length, length), clampTo(athlete.z, -width, width));
+  }
+
+  // The computer.
+
+  /** Steers towards a place; returns how far that is. */
+  protected goTo(athlete: Athlete, pad: SportPad, x: number, z: number, k = 1): number {
+    const distance = athlete.distanceTo({ x, z });
+    if (distance > 0.1) {
+      const push = (Math.min(1, 2.2 * distance) * (0.72 + 0.28 * athlete.skill) * k) / distance;
+      pad.x = (x - athlete.x) * push;
+      pad.z = (z - athlete.z) * push;
+    }
+    return distance;
+  }
+
+  protected roleOf({ slot, team }: Athlete): Role {
+    const size = this.team(team).length;
+    if (size === 1) return 'all';
+    if (slot === 0) return 'att';
+    return size >= 3 && slot === size - 1 ? 'def' : 'mid';
+  }
+
+  /** No rival ahead of him stands this near to the straight way to a goal there. */
+  protected isLaneClear(athlete: Athlete, goalX: number, width: number): boolean {
+    const ahead = Math.sign(goalX);
+    const distance = Math.hypot(goalX - athlete.x, athlete.z) || 1;
+    return this.rivalsOf(athlete).every(rival => {
+      const along = (rival.x - athlete.x) * ahead;
+      if (along <= 0 || (goalX - rival.x) * ahead < -0.5) return true;
+      return Math.abs(rival.z - athlete.z * (1 - along / distance)) >= width;
+    });
+  }
+
+  /** Rivals who are near him, and not behind him. */
+  protected pressers(athlete: Athlete, reach: number): Athlete[] {
+    const ahead = -this.side(athlete.team);
+    return this.rivalsOf(athlete).filter(rival => {
+      return athlete.distanceTo(rival) < reach && (rival.x - athlete.x) * ahead > -0.3;
+    });
+  }
+
+  /** Runs towards a place, and round whoever is in the way. */
+  protected runPast(athlete: Athlete, pad: SportPad, toX: number, pressers: readonly Athlete[], evade: number): void {
+    let x = toX - athlete.x;
+    let z = -0.6 * athlete.z;
+    for (const presser of pressers) {
+      const distance = athlete.distanceTo(presser) || 1;
+      const dz = presser.z - athlete.z;
+      z += (-evade * dz) / distance + (dz === 0 ? 1 : 0);
+      x -= (0.3 * (presser.x - athlete.x)) / distance;
+    }
+    const push = (0.75 + 0.25 * athlete.skill) / (Math.hypot(x, z) || 1);
+    pad.x = x * push;
+    pad.z = z * push;
+  }
+
+  protected moveBall(dt: number): Readonly<Point> {
+    const { p, v } = this.ball;
+    const before = { ...p };
+    v.y -= this.G * dt;
+    p.x += v.x * dt;
+    p.y += v.y * dt;
+    p.z += v.z * dt;
+    return before;
+  }
+}
