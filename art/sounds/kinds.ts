@@ -9,6 +9,8 @@ export const kinds = {
   fight: -19,
   /** Heard all the time: feet, and pieces on a board. */
   step: -20,
+  /** A ball handed on softly, so that a hard hit stands out. */
+  pass: -22,
   /** Runs on while a hand works. */
   tool: -22,
   /** A tune stands well behind all that happens. */

@@ -1,17 +1,10 @@
 // The valley of the mice: what is found, worn and drunk, and what a quest says.
-import { type Instrument, instruments } from './instruments';
+import { type Note, played } from './instruments';
 import { call } from './playSounds';
 import { questFights, stick } from './questFights';
 import { questLoops } from './questLoops';
-import { blip, filter, glide, hill, noise, room, type Sound, sine, struck, type Voice } from './synth';
+import { blip, filter, glide, hill, noise, room, type Sound, sine, struck } from './synth';
 import { say } from './voice';
-
-type Note = readonly [start: number, hertz: number, seconds: number];
-
-function played(instrument: Instrument, notes: readonly Note[]): Voice {
-  const voices = notes.map(([start, hertz, seconds]) => ({ start, ...instruments[instrument](hertz, seconds) }));
-  return time => voices.reduce((sum, { start, voice }) => sum + (time < start ? 0 : voice(time - start)), 0);
-}
 
 function glass(time: number, hertz: number, half: number): number {
   return (

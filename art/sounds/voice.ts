@@ -20,6 +20,8 @@ const letters = {
   m: { tones: [250, 1000, 2100], loud: [0.7, 0.05, 0.03], hum: 1, hiss: 0 },
   j: { tones: [300, 2200, 3200], loud: [0.5, 0.6, 0.6], hum: 0.4, hiss: 0.8 },
   s: { tones: [3800, 5000, 6200], loud: [0.3, 0.6, 0.6], hum: 0, hiss: 0.9 },
+  /** The tongue taps the palate once. */
+  r: { tones: [380, 1400, 2300], loud: [0.25, 0.15, 0.08], hum: 0.6, hiss: 0.05 },
   /** The tongue stops the air, as in t and d, and lets it go. */
   '-': { tones: [400, 1900, 3400], loud: [0.2, 0.3, 0.5], hum: 0, hiss: 0.15 },
 } satisfies Record<string, Mouth>;
@@ -41,6 +43,7 @@ export interface Speaker {
 export const countdown: readonly Word[] = [
   [
     ['-', 0.03],
+    ['r', 0.03],
     ['e', 0.15],
     ['i', 0.07],
     ['s', 0.1],
@@ -89,12 +92,12 @@ function sinking(part: number): number {
   return 1.03 - 0.2 * part;
 }
 
-/** Thirty who call the same, each in his own voice and none quite in time, and the air that they stir. */
-export function crowd(word: Word, seed: number): Voice {
+/** Thirty who call the same, or fewer, each in his own voice and none quite in time, and the air that they stir. */
+export function crowd(word: Word, seed: number, size = 30, tune = sinking): Voice {
   const chance = seededChance(seed);
-  const people = Array.from({ length: 30 }, (_, i) => {
+  const people = Array.from({ length: size }, (_, i) => {
     const small = 1 + 0.35 * chance();
-    return { late: 0.25 * chance(), voice: say(word, { hertz: 120 * small ** 3, small, seed: seed + i }) };
+    return { late: 0.25 * chance(), voice: say(word, { hertz: 120 * small ** 3, small, seed: seed + i, tune }) };
   });
   const end = secondsOf(word) + 0.25;
   const air = noise(seed, end);

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { soundFolders } from '../../art/sounds/list';
-import { offKind } from '../../art/sounds/loudness';
+import { loudestMoment, offKind } from '../../art/sounds/loudness';
+import { sportsContacts } from '../../art/sounds/sportsContacts';
 import { sampleRate } from '../../art/sounds/synth';
 
 /** Also those that somebody has put in the place of a drawn one. */
@@ -16,20 +17,32 @@ const levels: Record<string, { music?: string }> = import.meta.glob('./levels/*.
 });
 
 test('every sound has its file, as loud as its kind, and no file is without a kind', async () => {
-  const ctx = new OfflineAudioContext(1, 1, sampleRate);
   const wrong: string[] = [];
   const unknown = new Set(files.keys());
   for (const { folder, sounds } of soundFolders) {
     for (const { kind, name } of sounds) {
       const path = `/${folder}/${name}`;
       unknown.delete(path);
-      const file = await fetch(files.get(path) ?? 'data:,');
-      const sound = await ctx.decodeAudioData(await file.arrayBuffer()).catch(() => undefined);
-      const off = sound ? offKind(kind, sound.getChannelData(0)) : Number.NaN;
+      const sound = await samplesOf(path).catch(() => undefined);
+      const off = sound ? offKind(kind, sound) : Number.NaN;
       if (!(Math.abs(off) < 4)) wrong.push(`${path} is ${off.toFixed(1)} dB off a ${kind}`);
     }
   }
   expect([...wrong, ...unknown]).toEqual([]);
+});
+
+test('who hits by ear hears every contact within 10 ms, and a hard hit above all passes', async () => {
+  const late: string[] = [];
+  for (const name of [...sportsContacts.map(sound => sound.name), 'sp_point', 'sp_out']) {
+    const sound = (await samplesOf(sports(name))).map(Math.abs);
+    const loudest = (sound.indexOf(Math.max(...sound)) / sampleRate) * 1000;
+    if (loudest > 10) late.push(`${name}: ${loudest.toFixed(1)} ms`);
+  }
+  expect(late).toEqual([]);
+
+  const loud = async (name: string): Promise<number> => loudestMoment(await samplesOf(sports(name)));
+  // Six decibels are twice as much.
+  expect(await loud('sp_spike')).toBeGreaterThan(6 + Math.max(await loud('sp_bump'), await loud('sp_set')));
 });
 
 test('every level names a tune that there is, or none', () => {
@@ -38,3 +51,13 @@ test('every level names a tune that there is, or none', () => {
   );
   expect(missing).toEqual([]);
 });
+
+function sports(name: string): string {
+  return `/games/farol/assets/sports/${name}`;
+}
+
+async function samplesOf(path: string): Promise<Float32Array> {
+  const file = await fetch(files.get(path) ?? 'data:,');
+  const ctx = new OfflineAudioContext(1, 1, sampleRate);
+  return (await ctx.decodeAudioData(await file.arrayBuffer())).getChannelData(0);
+}
