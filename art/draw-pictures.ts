@@ -65,6 +65,7 @@ const homes: ReadonlyMap<string, string> = new Map([
   ['quimbal', 'games/farol/assets/pixel/quimbal'],
   ['quimbalIcons', 'games/farol/assets/rpg/icons'],
   ['quimbalScreens', 'games/farol/assets/rpg/ui'],
+  ['esportes', 'games/farol/assets/sports'],
 ]);
 
 function fileOf({ folder, key }: Picture): string {

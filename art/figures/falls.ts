@@ -6,10 +6,10 @@ import { arm, bothArms, gone, type Hands, isAcross, reach, type Side } from './a
 import { type Facing, type Poses, turns } from './puppet';
 
 /**
- * He falls over; or lies down on his back, his feet in the air; or yawns and curls up; or comes apart. Of who curls up or
- * comes apart, the last pictures show his head on what remains of him.
+ * He falls over; or lies down on his back, his feet in the air; or yawns and curls up; or comes apart; or dives after a
+ * ball. Of who curls up or comes apart, the last pictures show his head on what remains of him.
  */
-export type Fall = 'aside' | 'back' | 'curl' | 'heap';
+export type Fall = 'aside' | 'back' | 'curl' | 'heap' | 'dive';
 
 /** Staggers, falls, bounces once and lies. Seen from the front one falls aside, else one would see only boots. */
 const tips = [-6, 8, 18, 34, 56, 80, 92, 84, 88];
@@ -167,9 +167,33 @@ function heap(frame: number, hands: Hands, facing: Facing): Poses {
   };
 }
 
+/** Headlong, his hands ahead, and he lies there at full length. */
+function dive(frame: number, hands: Hands, facing: Facing): Poses {
+  const tip = [26, 62, 86, 94, 86, 92, 90, 90, 90][frame] ?? 90;
+  const part = tip / 90;
+  const across = isAcross(facing);
+  const middle = part * hands.middle;
+  const ahead = (side: Side, raise: number): Poses => ({
+    ...reach(side, facing, 60 + (raise - 60) * part, 20, 0),
+    // Past the face, which hides how long the arms have become.
+    [`${side}Forearm`]: { move: [0, (across ? -0.2 : -0.4) * part, 0] },
+  });
+  const apart = frame < 3 ? 24 : frame % 2 === 0 ? 10 : 6;
+  return {
+    figure: { turn: across ? [0, 0, tip] : [tip, 0, 0], move: across ? [middle, 0, 0] : [0, 0, -middle] },
+    // He looks where the ball is.
+    head: { turn: across ? [0, 0, -10 * part] : [-50 * part, 0, 0] },
+    ...ahead('right', across ? 160 : 144),
+    ...ahead('left', across ? 128 : 130),
+    rightLeg: { turn: across ? [0, 0, -apart] : [apart, 0, 0] },
+    leftLeg: { turn: across ? [0, 0, apart] : [-apart, 0, 0] },
+  };
+}
+
 export const falls: Readonly<Record<Fall, (frame: number, hands: Hands, facing: Facing) => Poses>> = {
   aside,
   back,
   curl,
   heap,
+  dive,
 };

@@ -1,11 +1,11 @@
 // What the third clip shows: blows, shots, spells and cheers.
 
 import type { Pose } from '../models/kit/figure';
-import { arm, bothArms, gone, type Hands, isAcross, reach, upright } from './arms';
+import { arm, bothArms, gone, type Hands, isAcross, reach, type Side, upright } from './arms';
 import type { Grip } from './held';
 import type { Facing, Poses } from './puppet';
 
-export type Fight = 'strike' | 'thrust' | 'shoot' | 'cast' | 'swing' | 'cheer' | 'hurt' | Quick;
+export type Fight = 'strike' | 'thrust' | 'shoot' | 'cast' | 'swing' | 'cheer' | 'hurt' | 'hit' | Quick;
 
 /** For games in which a press is answered at once: the blow lands with the third picture, and a blade leaves a trail. */
 type Quick = 'slash' | 'lunge' | 'loose' | 'hex' | 'spit';
@@ -224,6 +224,40 @@ function claws(frame: number, hands: Hands, facing: Facing): Poses {
   return { ...poses, rightForearm: { ...poses.rightForearm, move: [0, -stretch, 0] } };
 }
 
+/**
+ * For games in which the ball has already left when the picture comes: up go the hands at once, highest in the second
+ * picture, and a foot flies along.
+ */
+function hit(frame: number, _hands: Hands, facing: Facing): Poses {
+  const [raise, other, kick, lean] = hits[frame] ?? [0, 0, 0, 0];
+  const across = isAcross(facing);
+  const hand = (side: Side, raised: number): Poses => {
+    const poses = reach(side, facing, across ? raised : raised * 0.8, 20, 6);
+    // Past the head, or one would not see it.
+    const stretch = (Math.min(raised, 130) / 130) * (across ? 0.18 : 0.24);
+    return { ...poses, [`${side}Forearm`]: { ...poses[`${side}Forearm`], move: [0, -stretch, 0] } };
+  };
+  return {
+    ...hand('right', raise),
+    ...hand('left', other),
+    chest: { turn: across ? [0, 0, lean] : [lean, 0, 0] },
+    head: { turn: across ? [0, 0, lean * -0.6] : [lean * -0.6, 0, 0] },
+    rightLeg: { turn: across ? [0, 0, kick * -0.3] : [kick * 0.5, 0, 0] },
+    rightShin: { turn: [across ? 0 : kick * 0.5, 0, 0] },
+    leftLeg: { turn: across ? [0, 0, kick * 0.8] : [-kick, 0, 0] },
+  };
+}
+
+/** How far the hands are raised, the foot thrown ahead, and the body leant. */
+const hits: readonly (readonly [raise: number, other: number, kick: number, lean: number])[] = [
+  [112, 92, 24, -6],
+  [138, 120, 44, -10],
+  [110, 92, 40, 8],
+  [70, 60, 26, 10],
+  [40, 36, 14, 6],
+  [14, 14, 4, 2],
+];
+
 type Blows = (frame: number, hands: Hands, facing: Facing) => Poses;
 
 export const fights: Readonly<Record<Fight, Blows>> = {
@@ -234,6 +268,7 @@ export const fights: Readonly<Record<Fight, Blows>> = {
   shoot: shot(draws),
   cheer,
   hurt,
+  hit,
   slash: (frame, hands, facing) => (hands.right ? blow(slash, 50, sideSlash) : claws)(frame, hands, facing),
   lunge: blow(lunge, 50, sideSlash),
   loose: shot(quickDraws),

@@ -1,5 +1,6 @@
 import { beforeAll, describe, expect, it } from 'vitest';
 import type { Canvas } from '../canvas';
+import { moverOf } from '../models/kit/posed';
 import { encodePng } from '../png';
 import { animal } from './animal';
 import type { Fall } from './falls';
@@ -70,6 +71,18 @@ it('draws the same bytes again, and each side alike wherever its row is', () => 
   expect(frameAt(again, 17, 1)).toEqual(frameAt(first, 17, 0));
   expect(encodePng(sheetOf(knight(), { rows: ['left'] })).equals(encodePng(first))).toBe(true);
 });
+
+it.each<Facing>(['front', 'back', 'right', 'left'])(
+  'hits a ball at once, seen from %s: its hand is highest in the second picture',
+  facing => {
+    const { joints, pose } = person({ species: 'mouse', fight: 'hit' });
+    const heights = Array.from({ length: frameCounts.fight }, (_, frame) => {
+      const moved = moverOf(joints, pose('fight', frame, facing));
+      return moved('rightForearm', joints.rightHand?.at ?? [0, 0, 0])[1];
+    });
+    expect(heights.indexOf(Math.max(...heights))).toBe(1);
+  },
+);
 
 it('tells which frame is too small for a figure', () => {
   const giant = person({ shirt: '#e84a42', lower: '#3454c0', right: hammer(), left: spear(), size: 1.5 });

@@ -106,7 +106,7 @@ export function person(who: Person): Puppet {
     ),
     joints,
     pose: personMoves({ fight, falls, stance }, hands),
-    lift: personLift(fight),
+    lift: personLift(fight, falls),
     scale: pixelsPerUnit * size,
     loose: new Set(['leftGear', 'rightGear', 'tail']),
     iris: eyes,
@@ -116,8 +116,10 @@ export function person(who: Person): Puppet {
   };
 }
 
-/** From which frame of his fall on he has his eyes closed; a skull has none to close. */
-const closedFrom: Readonly<Record<Fall, number>> = { aside: 4, back: 4, curl: 1, heap: Number.POSITIVE_INFINITY };
+const never = Number.POSITIVE_INFINITY;
+
+/** From which frame of his fall on he has his eyes closed; a skull has none to close, and who dives looks at the ball. */
+const closedFrom: Readonly<Record<Fall, number>> = { aside: 4, back: 4, curl: 1, heap: never, dive: never };
 
 const trailing: ReadonlySet<Fight> = new Set(['slash', 'lunge']);
 

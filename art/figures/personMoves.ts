@@ -42,9 +42,18 @@ function wag(clip: ClipName, frame: number, facing: Facing, side: 1 | -1): Pose 
   return { turn: [0, aside + swing(frame / frameCounts[clip]) * wide, 0] };
 }
 
-/** Only who cheers leaves the ground. */
-export function personLift(fight: Fight): Puppet['lift'] {
-  return (clip, frame) => (clip === 'fight' && fight === 'cheer' ? ([0, 2, 4, 4, 2, 0][frame] ?? 0) : 0);
+/** By how many pixels one leaves the ground in each frame. */
+const leaps: Partial<Record<Fight | Fall, readonly number[]>> = {
+  cheer: [0, 2, 4, 4, 2, 0],
+  hit: [1, 3, 1, 0, 0, 0],
+  dive: [2, 5, 4, 0, 1, 0, 0, 0, 0],
+};
+
+export function personLift(fight: Fight, fall: Fall): Puppet['lift'] {
+  return (clip, frame) => {
+    if (clip === 'fight') return leaps[fight]?.[frame] ?? 0;
+    return clip === 'death' ? (leaps[fall]?.[frame] ?? 0) : 0;
+  };
 }
 
 /** Breathes: what is above the hips sinks by one pixel. */

@@ -1,10 +1,9 @@
 import { expect, test } from 'vitest';
-import { type Canvas, layer } from '../canvas';
+import type { Canvas } from '../canvas';
 import { bow } from '../figures/held';
 import { headFor } from '../models/heads';
 import { outlineColor } from '../palette';
-import { basketball, football, tennisBall } from './balls';
-import { photographOf, strip } from './fromModel';
+import { photographOf } from './fromModel';
 
 test.each([
   ['a thing', 'fd_cheese'],
@@ -24,24 +23,6 @@ test.each([
 
 test('a key that no model has is told', () => {
   expect(() => photographOf('fd_stone', { size: 16 })).toThrow('fd_stone');
-});
-
-test.each([
-  ['football', football(), 90],
-  ['basketball', basketball(), 90],
-  ['tennis ball', tennisBall(), 180],
-])('a %s rolls frame by frame until it looks as at first', (_, ball, round) => {
-  const size = 24;
-  // One frame more than a round has.
-  const frames = strip(ball, 5, { size, round: (round * 5) / 4 });
-  expect([frames.width, frames.height]).toEqual([5 * size, size]);
-  const [first = [], ...later] = [0, 1, 2, 3, 4].map(i =>
-    pixelsOf(layer(size, size, frame => frame.blit(frames, -i * size, 0))).map(({ color }) => color),
-  );
-  const changes = later.map(frame => frame.filter((color, i) => color !== first[i]).length);
-  const [again = size ** 2] = changes.splice(3);
-  // The balls' faces are too large to meet exactly.
-  expect(again).toBeLessThan(Math.min(...changes) / 2);
 });
 
 function drawnBox(picture: Canvas): { left: number; right: number; top: number; bottom: number } {

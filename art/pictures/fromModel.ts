@@ -22,11 +22,6 @@ export interface Shot {
   spin?: number;
 }
 
-export interface Roll extends Omit<Shot, 'spin'> {
-  /** After how many degrees the subject looks the same again. */
-  round?: number;
-}
-
 // Picture lists are plain tables: nobody there can wait for a model.
 const models = new Map(
   (await Promise.all([...modelKeys.keys()].map(modelsOf))).flat().map(({ key, build }) => [key, build]),
@@ -37,16 +32,6 @@ export function photographOf(subject: Subject, { size, turn = 25, above = 25, sp
   const shape = shapeOf(subject).turnX(spin);
   const view = { size, turn, above };
   return photograph(shape, view, scaleFor(shape, view));
-}
-
-/** Frame beside frame, each rolled on by its part of a round, so that the last leads back to the first. */
-export function strip(subject: Subject, frames: number, { size, turn = 25, above = 0, round = 360 }: Roll): Canvas {
-  const view = { size, turn, above };
-  const rolled = Array.from({ length: frames }, (_, i) => shapeOf(subject).turnX((i * round) / frames));
-  const scale = Math.min(...rolled.map(shape => scaleFor(shape, view)));
-  const whole = new Canvas(size * frames, size);
-  for (const [i, shape] of rolled.entries()) whole.blit(photograph(shape, view, scale), i * size, 0);
-  return whole;
 }
 
 export function shapeOf(subject: Subject): Shape {

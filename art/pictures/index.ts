@@ -26,6 +26,7 @@ import { pictures as reef } from './reef';
 import { pictures as scenery } from './scenery';
 import { pictures as school } from './school';
 import { pictures as seabed } from './seabed';
+import { pictures as sports } from './sports/index';
 import { pictures as terrain } from './terrain';
 import { pictures as travellers } from './travellers';
 import { pictures as village } from './village';
@@ -57,6 +58,7 @@ export const pictures: readonly Picture[] = [
   ...travellers,
   ...boards,
   ...quimbal,
+  ...sports,
   ...farmIcons,
   ...farmFrames,
   ...animals,

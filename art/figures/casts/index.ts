@@ -1,5 +1,6 @@
 // All casts.
 
+import { athletes } from './athletes';
 import { board } from './board';
 import type { Cast } from './cast';
 import { dominoRoad } from './dominoRoad';
@@ -7,6 +8,5 @@ import { examples } from './examples';
 import { journey } from './journey';
 import { kingdom } from './kingdom';
 import { quimbal } from './quimbal';
-import { rescue } from './rescue';
 
-export const casts: readonly Cast[] = [examples, board, journey, rescue, kingdom, dominoRoad, quimbal];
+export const casts: readonly Cast[] = [examples, board, journey, athletes, kingdom, dominoRoad, quimbal];

@@ -14,7 +14,7 @@ import type { Cast } from './cast';
 const { blue, brick, cloud, coral, earth, gold, green, leaf, orange, pink, plum, red, steel, violet, wood, yellow } =
   palette;
 
-const characters: Readonly<Record<string, () => Person>> = {
+export const characters = {
   caracol: () => ({
     face: snailHead(),
     skin: gold.shine,
@@ -145,7 +145,7 @@ const characters: Readonly<Record<string, () => Person>> = {
     head: [betweenEars(queensCrown(gold.mid, red.mid))],
     right: sword(steel.light, gold.mid),
   }),
-};
+} satisfies Readonly<Record<string, () => Person>>;
 
 /** Cats keep their ears under a crown. */
 function betweenEars(crown: Shape): Shape {

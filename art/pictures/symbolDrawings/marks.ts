@@ -59,6 +59,8 @@ const ring: Draw = c => {
   c.ellipse(8, 8, 5, 5, null);
 };
 
+const square: Draw = c => c.rect(2, 2, 12, 12, textColor);
+
 const play = shape('4,2 14,8 4,14');
 const arrow = shape('1,6 8,6 8,1.5 15,8 8,14.5 8,10 1,10');
 const tick = shape('1,8.5 3.6,6 6.4,8.8 12.6,2.4 15,5 6.4,13.8');
@@ -208,6 +210,9 @@ export const marks: Readonly<Record<string, Draw>> = {
   '♥': heart,
   '♡': hollow(heart),
   '○': ring,
+  '●': c => c.ellipse(8, 8, 7, 7, textColor),
+  '■': square,
+  '□': hollow(square),
   '◉': c => {
     ring(c);
     c.ellipse(8, 8, 3, 3, textColor);

@@ -1,10 +1,12 @@
-// Who runs, jumps and is chased in the house of the cats: they wear little, and cheer where others fight.
+// Who plays the sports: they wear little, hit a ball where others fight, and dive after it where others fall.
 
 import { fullHair } from '../../models/families/people/hats';
 import { palette } from '../../palette';
 import { type Person, person } from '../person';
+import type { Puppet } from '../puppet';
 import { backpack, belly, crown, headband, scarf, sprout } from '../worn';
 import type { Cast } from './cast';
+import { characters } from './journey';
 
 const { ash, cloud, gold, leaf, mouse, pink, plum, red, sand, steel, violet, water, wood, yellow } = palette;
 
@@ -39,7 +41,22 @@ const everybody: Readonly<Record<string, () => Person>> = {
   gato_bruxo: () => ({ species: 'cat', skin: violet.dark, eyes: water.light, worn: [belly(violet.light)] }),
 };
 
-export const rescue: Cast = {
-  name: 'rescue',
-  figures: Object.entries(everybody).map(([key, who]) => ({ key, build: () => person({ fight: 'cheer', ...who() }) })),
+/** Whom the mouse meets on his journey. None of them brings a weapon. */
+const guests = ['caracol', 'tatu', 'formiga', 'guaxinim', 'morcego'] as const;
+
+const players: Readonly<Record<string, () => Person>> = {
+  ...everybody,
+  ...Object.fromEntries(guests.map(key => [key, characters[key]])),
+};
+
+export function athlete(key: string): Puppet {
+  const who = players[key];
+  if (!who) throw new Error(`no such athlete: ${key}`);
+  return person({ ...who(), fight: 'hit', falls: 'dive' });
+}
+
+export const athletes: Cast = {
+  name: 'athletes',
+  folder: 'games/farol/assets/athletes',
+  figures: Object.keys(players).map(key => ({ key, build: () => athlete(key) })),
 };
