@@ -21,6 +21,8 @@ export interface PadOptions {
   readonly hasStick?: boolean;
   /** How far a pad's stick can be pushed without meaning it, from 0 to 1. */
   readonly deadZone?: number;
+  /** Keys and pads steer something else. */
+  readonly isTouchOnly?: boolean;
 }
 
 interface ControlState {
@@ -45,6 +47,7 @@ export class GamePad<Name extends string> implements Presses {
   private readonly states = new Map<Name, ControlState>();
   private readonly thumb = new ThumbStick();
   private readonly deadZone: number;
+  private readonly isTouchOnly: boolean;
   private isWanted = true;
 
   /** Lies on the element until the signal ends it. */
@@ -52,9 +55,10 @@ export class GamePad<Name extends string> implements Presses {
     private readonly host: EngineHooks,
     { el, signal }: { readonly el: HTMLElement; readonly signal: AbortSignal },
     controls: Readonly<Record<Name, PadControl>>,
-    { deadZone = 0.2, hasStick = true }: PadOptions = {},
+    { deadZone = 0.2, hasStick = true, isTouchOnly = false }: PadOptions = {},
   ) {
     this.deadZone = deadZone;
+    this.isTouchOnly = isTouchOnly;
     this.el.className = 'kit-pad';
     const [left, right] = [document.createElement('div'), document.createElement('div')];
     if (hasStick) left.append(this.thumb.el);
@@ -120,7 +124,7 @@ export class GamePad<Name extends string> implements Presses {
   private steer(): void {
     const { host, thumb } = this;
     const { stick } = host;
-    if (thumb.isHeld) this.point(thumb.x, thumb.y);
+    if (thumb.isHeld || this.isTouchOnly) this.point(thumb.x, thumb.y);
     else if (Math.hypot(stick.x, stick.y) > this.deadZone) this.point(stick.x, -stick.y);
     else {
       const x = Number(host.held('right')) - Number(host.held('left'));

@@ -31,6 +31,7 @@ export const moduleTable: ModuleRow[] = [
   { type: 'farm', load: loadFarm },
   { type: 'animalcalc', load: () => import('../../animalcalc') },
   { type: 'rpg', load: loadRpg },
+  { type: 'sports', load: loadSports },
   { type: 'chess', load: () => import('../../boardgames'), hasRanking: true },
 ];
 
@@ -43,6 +44,12 @@ async function loadFarm(): Promise<FarmRoom> {
 /** What stands in its levels comes with it: no other game shows any of that. */
 async function loadRpg(): Promise<GameRoom> {
   const room = await import('../../rpg');
+  await room.loadScenery();
+  return room;
+}
+
+async function loadSports(): Promise<GameRoom> {
+  const room = await import('../../sports');
   await room.loadScenery();
   return room;
 }

@@ -1,0 +1,50 @@
+// From where a court is seen, and how much of it: always the whole, in every window.
+import { MathUtils, type Vector3 } from 'three';
+import { backViewYaw, type CourtView, type SportInfo, sideViewYaw } from '../data/sportsTable';
+
+export interface CourtAngle {
+  readonly yaw: number;
+  /** Radians. */
+  readonly pitch: number;
+}
+
+/** A window that is higher than wide: the court runs upwards in it, away from the player. */
+const upright = { yaw: -Math.PI / 2 + 0.16, degrees: 56 } as const;
+
+function aspectOf({ height, width }: HTMLCanvasElement): number {
+  return width / Math.max(1, height);
+}
+
+export function isUprightWindow(canvas: HTMLCanvasElement): boolean {
+  return aspectOf(canvas) < 0.9;
+}
+
+/** `elevation` is the level's, in degrees. */
+export function angleFor(canvas: HTMLCanvasElement, view: CourtView, isTable: boolean, elevation: number): CourtAngle {
+  if (isUprightWindow(canvas)) return { yaw: upright.yaw, pitch: MathUtils.degToRad(upright.degrees) };
+  if (view === 'side') return { yaw: sideViewYaw, pitch: MathUtils.degToRad(elevation) };
+  return { yaw: backViewYaw, pitch: MathUtils.degToRad(elevation + (isTable ? 6 : 12)) };
+}
+
+/** The place that the camera looks at, from the court's middle on. */
+export function placeFocus(focus: Vector3, origin: Vector3, view: CourtView, isTable: boolean): void {
+  focus.copy(origin);
+  focus.y += isTable ? 0.7 : 1;
+  if (view === 'back') focus.x -= isTable ? 0.2 : 0.5;
+}
+
+/** The visible height that shows the sport's whole area from there; `least` is what suits its court. */
+export function heightFor(
+  canvas: HTMLCanvasElement,
+  { area }: SportInfo,
+  angle: CourtAngle,
+  least: number,
+  isTable: boolean,
+): number {
+  const [length, width] = area;
+  const [sin, cos] = [Math.sin(angle.yaw), Math.cos(angle.yaw)];
+  const across = 2 * (length * Math.abs(cos) + width * Math.abs(sin));
+  const along = 2 * (length * Math.abs(sin) + width * Math.abs(cos)) * Math.sin(angle.pitch);
+  const height = along + (isTable ? 2.4 : 3.2);
+  return 1.03 * Math.max(0.8 * least, height, across / Math.max(0.4, aspectOf(canvas)));
+}

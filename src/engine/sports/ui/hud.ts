@@ -1,0 +1,69 @@
+// What stands over a running match: who leads, who serves, and what to press.
+import { escapeHtml } from '../../base/html';
+import { htmlText } from '../../base/htmlText';
+import { pauseToolHtml } from '../../boardkit/parts';
+import { callOf } from '../hub/calls';
+import type { SportSide, SportsHubGame } from '../hub/sportsHub';
+import { BowlingMatch } from '../play/bowlingMatch';
+import { type Pair, place } from '../play/matchScore';
+import { bowlCard } from './bowlCard';
+import { keysHelp } from './keysHelp';
+import { facesHtml } from './parts';
+
+/** Writes it anew when something in it has changed. */
+export function renderHud(game: SportsHubGame): void {
+  const { hud, match } = game;
+  if (!match || (game.phase !== 'play' && game.phase !== 'over')) return;
+  const html = hudHtml(game);
+  if (html === game.hudKey) return;
+  game.hudKey = html;
+  hud.innerHTML = html;
+  const pause = hud.querySelector<HTMLElement>('[data-a=pause]');
+  // Keys go on meaning the match after a click there.
+  pause?.addEventListener('pointerdown', event => event.preventDefault());
+  game.bind(hud, { pause: () => game.host.pause() });
+}
+
+function hudHtml(game: SportsHubGame): string {
+  const { match, score, sides } = game;
+  const bowling = match instanceof BowlingMatch ? match : undefined;
+  const shown: Readonly<Pair> = bowling ? bowling.totals() : score.score;
+  const tip = tipHtml(game);
+  const hint = game.phase === 'play' && game.hintT > 0 ? keysHelp(game) : '';
+  return `<div class="sp-score">${sideHtml(game, sides[0], 0, shown[0])}
+    <div class="sp-mid">${middleHtml(game, bowling)}</div>${sideHtml(game, sides[1], 1, shown[1])}</div>
+    ${bowling ? bowlCard(game, bowling) : ''}
+    ${tip && `<div class="sp-tip">${tip}</div>`}${hint && `<div class="sp-hint">${hint}</div>`}
+    <div class="sp-tools">${pauseToolHtml()}</div>`;
+}
+
+function sideHtml(game: SportsHubGame, { chars, name }: SportSide, side: number, points: number): string {
+  const { info, match, score } = game;
+  const { scoring } = info;
+  const isServed = scoring !== 'goals' && scoring !== 'basket';
+  const serves = isServed && (match instanceof BowlingMatch ? match.turn : score.serveTeam) === side;
+  const { setsNeeded } = score;
+  const won = score.sets[place(side)];
+  const pips = setsNeeded > 1 ? `<em>${'●'.repeat(won)}${'○'.repeat(Math.max(0, setsNeeded - won))}</em>` : '';
+  return `<div class="sp-team ${side === 0 ? 'l' : 'r'}${serves ? ' srv' : ''}">${facesHtml(game, chars, 30)}
+    <b>${escapeHtml(name)}</b>${pips}<strong>${points}</strong>${serves ? `<i>${info.icon}</i>` : ''}</div>`;
+}
+
+function middleHtml(game: SportsHubGame, bowling: BowlingMatch | undefined): string {
+  const { info, score, set } = game;
+  const { icon, scoring } = info;
+  if (bowling) return `${icon} ${htmlText('Frame {n} de {m}', { n: bowling.frameNo(), m: bowling.frames })}`;
+  if (scoring === 'tennis') return escapeHtml(callOf(game));
+  if (score.setsNeeded > 1) return htmlText('Set {n}', { n: score.setLog.length + 1 });
+  if (scoring === 'goals' || scoring === 'basket') return `${icon} ${htmlText('até {n}', { n: set.points })}`;
+  return icon;
+}
+
+/** What a person who serves has to press. */
+function tipHtml({ freeze, info, match, phase, set }: SportsHubGame): string {
+  const server = match?.server;
+  if (phase !== 'play' || freeze > 0 || match?.state !== 'serve' || !server?.isHuman || !info.serve) return '';
+  const isForTwo = set.mode === '2p' || set.mode === 'coop';
+  const who = isForTwo ? `${htmlText(server.human === 0 ? 'Jogador 1' : 'Jogador 2')}: ` : '';
+  return who + htmlText(info.serve);
+}
