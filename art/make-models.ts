@@ -10,7 +10,7 @@ import { modelSheet } from './models/sheet';
 import { encodePng } from './png';
 
 export const largestFile = 12 * 1024;
-export const largestSet = 2.5 * 1024 * 1024;
+export const largestSet = 2.6 * 1024 * 1024;
 const portraitSize = 150;
 
 export interface ModelOptions {

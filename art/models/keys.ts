@@ -81,6 +81,7 @@ const farolRows: typeof rows = [
     'quimbal',
     'qb_bakery qb_bandstand qb_barn qb_compass qb_castle qb_cheese qb_cheeseboard qb_daisy qb_dandelion qb_doctor qb_fence qb_footprint qb_forge qb_garland qb_gate qb_hammock qb_lamp qb_lily qb_milk qb_mushroom qb_needle qb_poppy qb_reeds qb_sardines qb_shop qb_sign_bakery qb_sign_castle qb_sign_doctor qb_sign_forge qb_sign_shop qb_smithy qb_strawberry qb_table qb_tomb qb_up_lamp qb_up_pot qb_up_stool qb_up_table qb_wheat qb_wool qb_yarn',
   ],
+  ['sports', 'es_crowd_a es_crowd_b es_crowd_c es_crowd_d es_fence es_juice es_parasol es_snail es_washing'],
 ];
 
 /** Drawn for games to come: they are only shown. Their row goes to one of the tables above when a game has use for it. */
@@ -112,4 +113,7 @@ function readRows(families: typeof rows): ReadonlyMap<string, readonly string[]>
 }
 
 /** Where a family lies that only one of the second game's modules needs: others never fetch it. */
-export const farolFolders: ReadonlyMap<string, string> = new Map([['quimbal', 'rpg/models']]);
+export const farolFolders: ReadonlyMap<string, string> = new Map([
+  ['quimbal', 'rpg/models'],
+  ['sports', 'sports/models'],
+]);

@@ -4,6 +4,7 @@ import { pictures as animals } from './animals';
 import { pictures as appIcon } from './appIcon';
 import { pictures as boards } from './boards';
 import { pictures as boxes } from './boxes';
+import { pictures as courts } from './courts';
 import { pictures as crystals } from './crystals';
 import { pictures as dirt } from './dirt';
 import { pictures as doorSigns } from './doorSigns';
@@ -57,6 +58,7 @@ export const pictures: readonly Picture[] = [
   ...film,
   ...travellers,
   ...boards,
+  ...courts,
   ...quimbal,
   ...sports,
   ...farmIcons,

@@ -165,7 +165,7 @@ const rows: readonly [folder: string, width: number, height: number, keys: strin
     'tabuleiros',
     32,
     32,
-    'castelo_tapete jogos_faixa jogos_janela jogos_parede moldura_amarela moldura_azul moldura_madeira moldura_ouro moldura_pedra moldura_verde moldura_vermelha porao_chao tab_azul tab_bordo tab_creme tab_lilas tab_mar tab_neve tab_nogueira tab_palha tab_roxo tab_verde',
+    'castelo_tapete jogos_faixa jogos_janela jogos_parede moldura_amarela moldura_azul moldura_madeira moldura_ouro moldura_pedra moldura_verde moldura_vermelha porao_chao quadra_areia quadra_cimento quadra_gelo quadra_patio quadra_saibro tab_azul tab_bordo tab_creme tab_lilas tab_mar tab_neve tab_nogueira tab_palha tab_roxo tab_verde',
   ],
   ['tabuleiros', 44, 28, 'jogos_placa'],
   ['tabuleiros', 26, 15, 'jogos_coroa'],
