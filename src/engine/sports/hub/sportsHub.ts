@@ -9,6 +9,7 @@ import type { EngineHooks } from '../../module';
 import { athleteChar, type CupRival, type SportsCup, sportsCatalog } from '../data/catalog';
 import {
   ballSpeedFactor,
+  cupRecord,
   loadSetup,
   type MatchMode,
   type SportsSetup,
@@ -279,13 +280,18 @@ export class SportsHubGame extends BoardGameMatch {
 
   // A match.
 
-  /** The same once more, by whatever road. */
-  playAgain(): void {
-    if (this.set.mode === 'cup' && this.cup.rivals.length > 0) {
-      this.showCup();
-      return;
-    }
-    this.startMatch();
+  /** Plays against the next rival of the cup; where it has none, like any other match. */
+  startCup(): void {
+    const { rivals } = this.cup;
+    this.rivalIdx = cupRecord(this.sport, rivals.length).beaten;
+    this.rival = rivals[this.rivalIdx];
+    this.startMatch('cup');
+  }
+
+  /** The same once more, after the pause screen has loaded the level anew. */
+  private playAgain(): void {
+    if (this.set.mode === 'cup') this.startCup();
+    else this.startMatch();
   }
 
   startMatch(mode: MatchMode = this.set.mode): void {
@@ -293,6 +299,10 @@ export class SportsHubGame extends BoardGameMatch {
     this.leaveMatch();
     this.closeOverlay();
     set.mode = mode;
+    if (mode !== 'cup') {
+      this.rival = undefined;
+      this.rivalIdx = -1;
+    }
     saveSetup(this.sport, set);
     this.sides = teamsOf(this);
     const [ours, theirs] = this.sides;

@@ -32,11 +32,7 @@ export function showCup(game: SportsHubGame): void {
   card.querySelector('.next')?.scrollIntoView({ block: 'nearest' });
   game.bind(card, {
     pick: () => game.showPick('cup'),
-    play: () => {
-      game.rival = next;
-      game.rivalIdx = beaten;
-      game.startMatch('cup');
-    },
+    play: () => game.startCup(),
     back: () => game.showHome(),
   });
 }

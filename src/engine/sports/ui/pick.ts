@@ -136,8 +136,6 @@ function bindCard(
         game.showCup();
         return;
       }
-      game.rival = undefined;
-      game.rivalIdx = -1;
       game.startMatch(mode);
     },
     draw: () => {
