@@ -2,7 +2,6 @@
 import { addTexts } from '../base/language';
 import type { BoardGameMatch } from '../boardkit/boardMatch';
 import { type BoardConfig, boardConfigOf } from '../boardkit/config';
-import { installBoardSettingsPage } from '../boardkit/settings/settingsPage';
 import { boardTexts } from '../boardkit/texts';
 import { queueRestart as queueMatch } from '../gamekit/restart';
 import { textOf } from '../level/values';
@@ -21,6 +20,7 @@ import { LudoMatch } from './ludo/ludoMatch';
 import { ludoTexts } from './ludo/texts';
 import { PuzzleMatch } from './puzzles/puzzleMatch';
 import { puzzlesTexts } from './puzzles/texts';
+import { installBoardSettingsPage } from './settings/boardSettings';
 import styles from './styles.css?inline';
 
 export { styles };

@@ -11,6 +11,7 @@ import { sportsTexts } from './texts';
 import styles from './ui/styles.css?inline';
 
 export { queueRestart } from '../gamekit/restart';
+export { installSettings } from './settings/sportsSettings';
 export { styles };
 
 export const files: ModuleFiles = {

@@ -1,32 +1,36 @@
-// The board games' own settings page, which opens in the place of the engine's settings: by pointer, keys and pad.
+// The settings page of games on a board or a court, which opens in the place of the engine's: by pointer, keys and pad.
 import { artUrls } from '../../base/art';
 import { type BindingDevice, inputBindings, rebindAction, resetBindings } from '../../base/bindings';
 import { addTexts, translate } from '../../base/language';
 import { actionLabel, codeLabel } from '../../ui/screensSettings';
 import { type SettingsPageHost, type SettingsPageKeys, settingsPageHook } from '../../ui/settingsPageHook';
-import { saveBoardPrefs } from '../prefs';
 import { type Capture, settingsHtml } from './settingsMarkup';
 import './settingsPage.css';
-import { type FootButton, type SettingsRow, settingsRows, stepChoice, stepVolume } from './settingsRows';
+import {
+  type FootButton,
+  type SettingsContent,
+  type SettingsRow,
+  settingsRows,
+  stepChoice,
+  stepVolume,
+} from './settingsRows';
 import { settingsTexts } from './settingsTexts';
 
 /** The one that is open. */
 let openPage: SettingsPage | undefined;
 
 /** From now on the settings of the whole engine are this page. */
-export function installBoardSettingsPage(): void {
+export function installSettingsPage(content: SettingsContent): void {
   addTexts(settingsTexts);
-  settingsPageHook.page = openBoardSettings;
+  settingsPageHook.page = host => {
+    openPage?.remove();
+    openPage = new SettingsPage(content, host);
+  };
   settingsPageHook.isOpen = () => openPage !== undefined;
   settingsPageHook.nav = (keys, button) => openPage?.onPad(keys, button);
 }
 
-export function openBoardSettings(host: SettingsPageHost): void {
-  openPage?.remove();
-  openPage = new SettingsPage(host);
-}
-
-export function closeBoardSettings(): void {
+export function closeSettingsPage(): void {
   const page = openPage;
   openPage = undefined;
   page?.remove();
@@ -45,7 +49,6 @@ const stepKeys: Readonly<Record<string, readonly [way: 'move' | 'adjust', step: 
 };
 
 class SettingsPage {
-  readonly host: SettingsPageHost;
   readonly rows: readonly SettingsRow[];
   focus = 0;
   /** Which of a binding's two buttons is chosen. */
@@ -56,18 +59,20 @@ class SettingsPage {
   private readonly element = document.createElement('div');
   private readonly closed = new AbortController();
 
-  constructor(host: SettingsPageHost) {
-    this.host = host;
-    this.rows = settingsRows(host.texts);
+  constructor(
+    readonly content: SettingsContent,
+    readonly host: SettingsPageHost,
+  ) {
+    this.rows = settingsRows(content, host.texts);
     const { element } = this;
-    element.className = `bg-settings${host.from === 'pause' ? ' from-pause' : ''}`;
+    element.className = ['bg-settings', content.classes, host.from === 'pause' && 'from-pause']
+      .filter(Boolean)
+      .join(' ');
     const picture = artUrls.fundo_config ?? artUrls.fundo_menu;
     if (picture) element.style.backgroundImage = `url("${picture}")`;
     element.addEventListener('click', event => this.onClick(event));
     element.addEventListener('pointermove', event => this.onPointer(event));
-    element.addEventListener('input', ({ target }) => {
-      if (target instanceof HTMLInputElement) saveBoardPrefs({ name: target.value.trim() });
-    });
+    element.addEventListener('input', event => this.onInput(event));
     // Beside the engine's overlay, whose notices show above the page.
     (document.querySelector('.ui')?.parentElement ?? document.body).append(element);
     // Before the engine, which would pause or go on behind the page.
@@ -87,7 +92,7 @@ class SettingsPage {
     } else if (up || down) this.move(down ? 1 : -1);
     else if (left || right) this.adjust(right ? 1 : -1);
     else if (ok) this.activate('pad');
-    else if (back) closeBoardSettings();
+    else if (back) closeSettingsPage();
   }
 
   private render(): void {
@@ -106,7 +111,7 @@ class SettingsPage {
   private adjust(step: number): void {
     const row = this.rows[this.focus];
     if (!row || row.kind === 'name') return;
-    if (row.kind === 'choice') stepChoice(row, step);
+    if (row.kind === 'choice') stepChoice(row, step, this.content);
     else if (row.kind === 'volume') {
       stepVolume(row, step, this.host);
       if (row.key === 'fx') this.host.sound('ui_select');
@@ -122,7 +127,7 @@ class SettingsPage {
   /** Does what the row in focus is for; a binding waits for a key or a button of the device. */
   private activate(device = this.device): void {
     const row = this.rows[this.focus];
-    if (row?.kind === 'name') this.element.querySelector('input')?.focus();
+    if (row?.kind === 'name') this.element.querySelector<HTMLElement>(`[data-row="${this.focus}"] input`)?.focus();
     else if (row?.kind === 'bind') {
       this.capture = { device, action: row.action };
       this.host.sound('ui_select');
@@ -135,7 +140,7 @@ class SettingsPage {
     const { host } = this;
     host.sound('ui_select');
     if (name === 'back') {
-      closeBoardSettings();
+      closeSettingsPage();
       return;
     }
     if (name === 'restore') {
@@ -180,7 +185,8 @@ class SettingsPage {
     const { activeElement } = document;
     if (activeElement instanceof HTMLInputElement && this.element.contains(activeElement)) {
       event.stopImmediatePropagation();
-      const step = { ArrowUp: -1, ArrowDown: 1, Enter: 0, Escape: 0 }[event.code];
+      // Phones name only what a key writes.
+      const step = { ArrowUp: -1, ArrowDown: 1, Enter: 0, Escape: 0 }[event.code || event.key];
       // Chinese is typed by choosing from a list, with the same keys.
       if (step === undefined || event.isComposing) return;
       event.preventDefault();
@@ -193,8 +199,14 @@ class SettingsPage {
     if (!isKnown) return;
     stop(event);
     if (step !== undefined) way === 'move' ? this.move(step) : this.adjust(step);
-    else if (event.code === 'Escape') closeBoardSettings();
+    else if (event.code === 'Escape') closeSettingsPage();
     else if (!event.repeat) this.activate('keys');
+  }
+
+  /** Nothing is written anew: whoever types goes on where he was. */
+  private onInput({ target }: Event): void {
+    const row = this.rows[this.rowOf(target) ?? -1];
+    if (row?.kind === 'name' && target instanceof HTMLInputElement) this.content.save(row.key, target.value.trim());
   }
 
   /** The pointer takes the focus along, and nothing is written anew under it. */

@@ -1,15 +1,21 @@
-// The rows of the board games' settings page: what each sets, and what it can be set to.
+// The rows of a settings page: what each sets, and what it can be set to.
 import { actionList } from '../../base/bindings';
 import type { VolumeSettings } from '../../base/sound';
 import type { SettingsPageHost } from '../../ui/settingsPageHook';
-import { isNarrowWindow } from '../boardStage';
-import { type BoardPrefs, boardPrefs, saveBoardPrefs } from '../prefs';
 
-type Options = readonly (readonly [value: string, label: string])[];
+type Options = readonly (readonly [value: string | boolean, label: string])[];
 
-export interface ChoiceRow {
+/** A name that the player types. */
+export interface NameRow<Key extends string = string> {
+  readonly kind: 'name';
+  readonly key: Key;
+  readonly label: string;
+  readonly placeholder: string;
+}
+
+export interface ChoiceRow<Key extends string = string> {
   readonly kind: 'choice';
-  readonly key: keyof BoardPrefs;
+  readonly key: Key;
   readonly label: string;
   readonly options: Options;
 }
@@ -29,44 +35,43 @@ export interface BindRow {
 export type FootButton = 'back' | 'restore' | 'reset';
 
 export type SettingsRow =
-  { readonly kind: 'name' } | ChoiceRow | VolumeRow | BindRow | { readonly kind: 'button'; readonly name: FootButton };
+  NameRow | ChoiceRow | VolumeRow | BindRow | { readonly kind: 'button'; readonly name: FootButton };
 
-const yesNo: Options = [
-  ['true', 'Sim'],
-  ['false', 'Não'],
+/** A number of the player's, under an icon and what it counts. */
+export type SettingsScore = readonly [value: string | number, icon: string, label: string];
+
+/** What games of a kind show on their page beside what all have. All texts are source texts. */
+export interface SettingsContent<Key extends string = string> {
+  /** Further classes of the page. */
+  readonly classes?: string;
+  readonly longestName: number;
+  readonly achievementsIcon: string;
+  /** The address of the picture beside the title, if the game has one. */
+  picture(): string | undefined;
+  /** Asked for when the page opens. */
+  rows(): readonly (NameRow<Key> | ChoiceRow<Key>)[];
+  read(key: Key): string | boolean;
+  save(key: Key, value: string | boolean): void;
+  scores(): readonly SettingsScore[];
+}
+
+export const yesNo: Options = [
+  [true, 'Sim'],
+  [false, 'Não'],
 ];
-const levels: Options = [
+
+export const rivalLevels: Options = [
   ['easy', 'Fácil'],
   ['medium', 'Médio'],
   ['hard', 'Difícil'],
 ];
-const speeds: Options = [
-  ['normal', 'Normal'],
-  ['fast', 'Rápida'],
-  ['turbo', 'Muito rápida'],
-];
-
-const choices: readonly (readonly [key: keyof BoardPrefs, label: string, options: Options])[] = [
-  ['level', 'Dificuldade da máquina', levels],
-  ['hints', 'Mostrar lances possíveis', yesNo],
-  ['speed', 'Velocidade das peças', speeds],
-  ['turnCamera', 'Girar o tabuleiro para quem joga', yesNo],
-  ['confirmResign', 'Pedir confirmação para desistir', yesNo],
-  ['lockCamera', 'Travar o tabuleiro (não gira)', yesNo],
-  ['outline', 'Contorno nas peças', yesNo],
-  ['pieceIcons', 'Ícone do tipo da peça', yesNo],
-  ['bigBoard', 'Tabuleiro grande (xadrez)', yesNo],
-];
 
 const volumeStep = 0.1;
 
-export function settingsRows(texts: SettingsPageHost['texts']): readonly SettingsRow[] {
+export function settingsRows(content: SettingsContent, texts: SettingsPageHost['texts']): readonly SettingsRow[] {
   const binds = actionList.map(action => ({ kind: 'bind', action, label: texts[`a_${action}`] ?? action }) as const);
   return [
-    { kind: 'name' },
-    ...choices
-      .filter(([key]) => key !== 'bigBoard' || !isNarrowWindow())
-      .map(([key, label, options]) => ({ kind: 'choice', key, label, options }) as const),
+    ...content.rows(),
     { kind: 'volume', key: 'music', label: 'Música' },
     { kind: 'volume', key: 'fx', label: 'Efeitos' },
     ...binds.filter(({ label }) => label !== ''),
@@ -77,15 +82,15 @@ export function settingsRows(texts: SettingsPageHost['texts']): readonly Setting
 }
 
 /** What a choice stands at, as a source text. */
-export function chosenLabel({ key, options }: ChoiceRow): string {
-  return options.find(([value]) => value === String(boardPrefs()[key]))?.[1] ?? '';
+export function chosenLabel({ key, options }: ChoiceRow, content: SettingsContent): string {
+  return options.find(([value]) => value === content.read(key))?.[1] ?? '';
 }
 
 /** Takes the next or the one before of a choice's values; they go round. */
-export function stepChoice({ key, options }: ChoiceRow, step: number): void {
-  const place = options.findIndex(([value]) => value === String(boardPrefs()[key]));
-  const value = options[(place + step + options.length) % options.length]?.[0];
-  saveBoardPrefs({ [key]: options === yesNo ? value === 'true' : value });
+export function stepChoice({ key, options }: ChoiceRow, step: number, content: SettingsContent): void {
+  const place = options.findIndex(([value]) => value === content.read(key));
+  const next = options[(place + step + options.length) % options.length];
+  if (next) content.save(key, next[0]);
 }
 
 export function stepVolume({ key }: VolumeRow, step: number, { volume }: SettingsPageHost): void {

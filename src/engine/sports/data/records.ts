@@ -1,4 +1,5 @@
-// What the sports keep between visits: the player's choices, his results, his cups, and who plays with him.
+// What the sports keep between visits: the player's choices, his results, his cups, and who plays with him. What a later
+// version has added to a record stays there.
 import { isRecord, readNumber, readText } from '../../base/records';
 import { loadStored, saveStored } from '../../base/stored';
 import { type CourtView, isSportId, type SportId, sportIds, sportsTable } from './sportsTable';
@@ -50,7 +51,7 @@ export function setSportsPref<Key extends keyof SportsPrefs>(key: Key, value: Sp
 }
 
 function checkedPrefs(stored: SportsPrefs): SportsPrefs {
-  const checked = { ...sportsPrefDefaults };
+  const checked: SportsPrefs = { ...stored, ...sportsPrefDefaults };
   const take = <Key extends keyof SportsPrefs>(key: Key): void => {
     if (typeof stored[key] === typeof checked[key]) checked[key] = stored[key];
   };
@@ -84,9 +85,10 @@ export function sportsStats(): Record<SportId, SportStats> {
   const read = (sport: SportId): SportStats => {
     const entry = Object.hasOwn(stored, sport) && isRecord(stored[sport]) ? stored[sport] : {};
     const { best, losses, played, wins } = entry;
-    return { played: count(played), wins: count(wins), losses: count(losses), best: count(best) };
+    return { ...entry, played: count(played), wins: count(wins), losses: count(losses), best: count(best) };
   };
-  return Object.fromEntries(sportIds.map(sport => [sport, read(sport)])) as Record<SportId, SportStats>;
+  const known = Object.fromEntries(sportIds.map(sport => [sport, read(sport)])) as Record<SportId, SportStats>;
+  return { ...stored, ...known };
 }
 
 export function recordSportResult(sport: SportId, outcome: SportOutcome, best = 0): void {
@@ -177,6 +179,7 @@ export function loadSetup(sport: SportId, free: readonly string[], all: readonly
   const team = (ids: unknown, instead: readonly string[]): string[] =>
     instead.map((id, slot) => (Array.isArray(ids) ? (readText(ids[slot]) ?? id) : id));
   return {
+    ...stored,
     mode: matchModes.includes(stored.mode) ? stored.mode : usual.mode,
     size: sizes.includes(stored.size) ? stored.size : usual.size,
     points: points.includes(stored.points) ? stored.points : usual.points,

@@ -1,9 +1,10 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { inputBindings, resetBindings } from '../../base/bindings';
+import { boardPrefs, saveBoardPrefs } from '../../boardkit/prefs';
+import { closeSettingsPage } from '../../boardkit/settings/settingsPage';
 import { screensConfig } from '../../ui/screensConfig';
 import { type SettingsPageHost, settingsPageHook } from '../../ui/settingsPageHook';
-import { boardPrefs, saveBoardPrefs } from '../prefs';
-import { closeBoardSettings, installBoardSettingsPage } from './settingsPage';
+import { installBoardSettingsPage } from './boardSettings';
 
 const volume = { music: 1, fx: 0.25 };
 const host = {
@@ -31,7 +32,7 @@ beforeEach(() => {
 });
 
 afterEach(() => {
-  if (settingsPageHook.isOpen()) closeBoardSettings();
+  if (settingsPageHook.isOpen()) closeSettingsPage();
   window.removeEventListener('keydown', behind);
   resetBindings();
 });
@@ -89,7 +90,7 @@ test('a binding waits for a key, and who loses his is named', () => {
 test('a press elsewhere ends the wait for a key', () => {
   rowOf('Som').querySelector<HTMLElement>('[data-device=keys]')?.click();
   document.querySelector<HTMLElement>('.bg-settings input')?.click();
-  expect([document.querySelector('.waits'), document.activeElement?.localName]).toEqual([null, 'input']);
+  expect([document.querySelector('.cap'), document.activeElement?.localName]).toEqual([null, 'input']);
   press('Escape', 'KeyP');
   expect(inputBindings.keys.mute).toEqual(['KeyN']);
 });
