@@ -53,7 +53,8 @@ function follow(game: SportsHubGame, side: number, text: string, result: PointRe
   else {
     const pause = pauses[kind === 'game' ? 'game' : scoring];
     game.freeze = pause;
-    if (result.near) game.afterPlay(Math.min(pause, 1.2), () => tellNear(game, result));
+    if (result.near)
+      game.afterPlay(scoring === 'goals' || scoring === 'basket' ? 1.2 : pause, () => tellNear(game, result));
     game.afterPlay(pause, () => game.serveNext());
   }
 }
