@@ -4,7 +4,7 @@ import { aiLevelFactors, type SportId, sportIds, sportsTable } from '../src/engi
 import { type LeagueResult, playOut } from '../src/engine/sports/play/testLeague';
 import { persons, steer } from './sportsPersons';
 
-const runsByMark: readonly SportId[] = ['volley', 'tennis', 'pingpong', 'badminton'];
+const runsByMark: readonly SportId[] = ['volley', 'tennis', 'pingpong', 'badminton', 'bowling'];
 const own = ['rato', 'esquilo', 'castor'];
 const mateSkill = 0.78;
 

@@ -18,20 +18,23 @@ export interface Habits {
   /** How often he aims at the free side, and presses hit in time. */
   readonly aims: number;
   readonly presses: number;
-  /** What the computer can who plays for him where nobody runs by a mark: in team sports and at bowling. */
+  /** Seconds by which he usually stops an arrow too early or too late. */
+  readonly late: number;
+  /** What the computer can who plays for him in team sports, where nobody runs by a mark. */
   readonly skill: number;
 }
 
 export const persons: Readonly<Record<string, Habits>> = {
-  newcomer: { reacts: 0.42, errs: 0.07, off: 1, aims: 0.1, presses: 0.25, skill: 0.25 },
-  practised: { reacts: 0.3, errs: 0.04, off: 0.7, aims: 0.5, presses: 0.6, skill: 0.6 },
-  expert: { reacts: 0.2, errs: 0.01, off: 0.35, aims: 0.9, presses: 0.9, skill: 0.9 },
+  newcomer: { reacts: 0.42, errs: 0.07, off: 1, aims: 0.1, presses: 0.25, late: 0.1, skill: 0.25 },
+  practised: { reacts: 0.3, errs: 0.04, off: 0.7, aims: 0.5, presses: 0.6, late: 0.06, skill: 0.6 },
+  expert: { reacts: 0.2, errs: 0.01, off: 0.35, aims: 0.9, presses: 0.9, late: 0.03, skill: 0.9 },
 };
 
 const wrongTime = 0.35;
 
 /** Steers the first athlete of team 0 by the mark on the ground, in eight directions. */
 export function steer(habits: Habits): (match: SportMatch, random: RandomSource) => SportPad {
+  const bowls = bowler(habits);
   let seen = -1;
   let since = 0;
   const mind = { errs: false, aims: false, presses: false, x: 0, z: 0 };
@@ -39,6 +42,7 @@ export function steer(habits: Habits): (match: SportMatch, random: RandomSource)
     const pad = { ...idlePad };
     const [self] = match.team(0);
     if (!self) return pad;
+    if (match instanceof BowlingMatch) return bowls(match, random);
     since += stepTime;
     if (match.rally !== seen) {
       seen = match.rally;
@@ -96,6 +100,26 @@ function meetingSpot(match: SportMatch): { x: number; z: number } | undefined {
   return { x: mark.x, z: mark.z };
 }
 
-export function isSteered(match: SportMatch): boolean {
-  return !(match instanceof BowlingMatch);
+/** Bowls from where he stands, straight at what is left; how far off he stops the arrow decides. */
+function bowler({ late }: Habits): (match: BowlingMatch, random: RandomSource) => SportPad {
+  const mind = { phase: '', angle: 0, since: 0, late: 0, power: 0 };
+  return (match, random) => {
+    const pad = { ...idlePad };
+    const { angle, deck, phase, power, server, state } = match;
+    if (state !== 'serve' || !server?.isHuman) {
+      mind.phase = '';
+      return pad;
+    }
+    if (mind.phase !== phase) {
+      const error = 2 * (random() + random() + random()) - 3;
+      Object.assign(mind, { phase, angle, since: 0, late: late * error, power: 0.3 + 0.7 * random() });
+    }
+    mind.since += stepTime;
+    const turns = (angle - mind.angle) / stepTime;
+    mind.angle = angle;
+    const wanted = Math.max(-0.07, Math.min(0.07, Math.atan2(deck.middle - server.z, 11.85)));
+    const meets = Math.abs(angle - turns * mind.late - wanted) < 0.0013;
+    pad.hit = phase === 'power' ? power > mind.power : meets && mind.since > 0.6;
+    return pad;
+  };
 }

@@ -48,6 +48,7 @@ export class LocalPads implements Presses {
   /** Pressed since the last step. */
   private readonly hits = new Set<string>();
   private readonly padWas: Partial<Record<Deed, boolean>>[] = [{}, {}];
+  private isPlaying = true;
 
   constructor(signal: AbortSignal) {
     window.addEventListener('keydown', event => this.onDown(event), { signal });
@@ -56,11 +57,22 @@ export class LocalPads implements Presses {
     window.addEventListener('blur', () => this.letGo(), { signal });
   }
 
+  /** Behind a card or a menu, keys and buttons press what is there. May be called in every frame. */
+  listen(isPlaying: boolean): void {
+    if (isPlaying === this.isPlaying) return;
+    this.isPlaying = isPlaying;
+    // The button that has closed the menu may still be held, and is no press here.
+    this.read();
+    this.forget();
+  }
+
   private onDown(event: KeyboardEvent): void {
-    const { code, target } = event;
+    const { code, repeat, target } = event;
     if (target instanceof HTMLInputElement || target instanceof HTMLTextAreaElement) return;
-    if (!this.held.has(code)) this.hits.add(code);
+    const isNew = !repeat && !this.held.has(code);
     this.held.add(code);
+    if (!this.isPlaying) return;
+    if (isNew) this.hits.add(code);
     if (pageKeys.test(code)) event.preventDefault();
   }
 

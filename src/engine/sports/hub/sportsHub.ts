@@ -176,7 +176,8 @@ export class SportsHubGame extends BoardGameMatch {
   /** One of the engine's menus covers the game. */
   override updateVisual(dt: number, active: boolean, menuOver = false): void {
     super.updateVisual(dt, active, menuOver);
-    this.input?.thumbs.show(this.phase === 'play' && !this.overlay && !menuOver);
+    this.view?.lead(dt, this);
+    this.input?.listen(this.phase === 'play' && !this.overlay && !menuOver);
   }
 
   // The screens.

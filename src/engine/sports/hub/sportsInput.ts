@@ -36,6 +36,12 @@ export class SportsInput implements Presses {
     this.thumbs.el.classList.add('sp-touch');
   }
 
+  /** Whether the match is in front, and not a card or a menu. May be called in every frame. */
+  listen(isPlaying: boolean): void {
+    this.thumbs.show(isPlaying);
+    this.locals?.listen(isPlaying);
+  }
+
   /** A press on the court itself. */
   click(): void {
     this.clicked = true;

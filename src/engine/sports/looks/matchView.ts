@@ -8,6 +8,7 @@ import type { SportId } from '../data/sportsTable';
 import type { Athlete } from '../play/athlete';
 import { clampTo } from '../play/numbers';
 import type { SportMatch } from '../play/sportMatch';
+import type { Seen } from './closeLook';
 import { CourtStage } from './courtStage';
 import { type CourtLooks, openCourt } from './courts';
 
@@ -98,6 +99,11 @@ export class MatchView {
     return sprite;
   }
 
+  /** Some courts show a part of themselves from nearby. Comes after the whole was fitted into the picture. */
+  lead(dt: number, seen: Seen): void {
+    this.court.lead?.(dt, seen);
+  }
+
   /** `part` is how much of the next step has passed already. */
   update(dt: number, camera: Camera, yaw: number, part = 0): void {
     this.age += dt;
@@ -106,7 +112,7 @@ export class MatchView {
     this.showRings();
     this.showBall(dt, part);
     this.showMarker();
-    this.court.update?.(dt, yaw);
+    this.court.update?.(dt, yaw, camera);
   }
 
   /** The figure of an athlete, for courts that dress it. */

@@ -18,6 +18,22 @@ const betweenBalls = 1.4;
 /** A ball that lasts longer is over, whatever still wobbles. */
 const longestRoll = 7;
 
+/** Blocks to the front pin, and the seconds after which the sound of rolling is loudest: both come together. */
+const wayToPins = 12;
+const loudestAt = 1.35;
+
+/** A fast ball would be in the middle of a pin after a whole step, and where it hits would be chance. */
+const partsOfStep = 4;
+
+/** Blocks a second at which a ball leaves the deck at the least. */
+const slowest = 3;
+
+/** Behind the wall at the lane's end, where nobody sees the ball. */
+const behind = 7.3;
+
+/** Who waits hops now and then: every so many seconds, for how long, and how high. */
+const hops = { every: 2.8, time: 0.28, height: 0.16 } as const;
+
 /** Pairs of single balls that decide between equals, at the most. */
 const rolloffPairs = 5;
 
@@ -112,6 +128,7 @@ export class BowlingMatch extends SportMatch {
     bowler.face(1, 0);
     other?.settle();
     other?.put(-7.4, -2.02);
+    other?.face(1, 0.4);
     this.server = bowler;
     this.state = 'serve';
     this.phase = 'pos';
@@ -148,8 +165,7 @@ export class BowlingMatch extends SportMatch {
 
   protected stepAthlete(athlete: Athlete, pad: Readonly<SportPad>, dt: number): void {
     if (athlete !== this.server) {
-      this.move(athlete, 0, 0, dt);
-      athlete.face(1, 0.4);
+      this.wait(athlete, dt);
       return;
     }
     if (this.state !== 'serve') {
@@ -168,6 +184,16 @@ export class BowlingMatch extends SportMatch {
       }
     }
     this.holdBall(athlete);
+  }
+
+  /** Whoever is not bowling watches the ball, and can hardly wait. */
+  private wait(athlete: Athlete, dt: number): void {
+    const since = this.serveT % hops.every;
+    const isHopping = this.state === 'serve' && since < hops.time;
+    athlete.y = isHopping ? hops.height * Math.sin((Math.PI * since) / hops.time) : 0;
+    this.move(athlete, 0, 0, dt);
+    if (this.state === 'rally') athlete.face(this.ball.p.x - athlete.x, this.ball.p.z - athlete.z);
+    else athlete.face(1, 0.4);
   }
 
   private aimArrow(athlete: Athlete, pad: Readonly<SportPad>, dt: number): void {
@@ -190,29 +216,35 @@ export class BowlingMatch extends SportMatch {
     this.rollT = 0;
     this.standingBefore = this.deck.standing;
     athlete.play('fight');
-    this.sound('sp_bowl_roll', 'dash', 0.8);
+    this.sound('sp_bowl_roll', 'dash', 0.8, (loudestAt * speed) / wayToPins);
   }
 
   // The ball.
 
   protected stepBall(dt: number): void {
     if (this.state === 'serve') return;
-    const { p, v } = this.ball;
-    if (this.state === 'rally') this.roll(dt);
-    if (!this.gutter && p.x < lane.pit) this.deck.meetBall(p, v);
-    this.deck.step(dt);
+    if (this.state === 'rally') this.rollT += dt;
+    for (let part = 0; part < partsOfStep; part++) this.moveAll(dt / partsOfStep);
     if (this.state !== 'rally') return;
-    const isThrough = p.x > lane.pit && this.deck.isStill && this.rollT > 1;
+    const isThrough = this.ball.p.x > lane.pit && this.deck.isDecided && this.rollT > 1;
     if (!isThrough && this.rollT <= longestRoll) return;
     this.state = 'dead';
-    this.stopBall();
-    this.set(p, 8.8, -2, 0);
+    this.hideBall();
     this.endRoll();
+  }
+
+  private moveAll(dt: number): void {
+    const { p, v } = this.ball;
+    if (this.state === 'rally') {
+      if (p.x < behind) this.roll(dt);
+      else this.hideBall();
+    }
+    if (!this.gutter && p.x < lane.pit) this.deck.meetBall(p, v);
+    this.deck.step(dt);
   }
 
   private roll(dt: number): void {
     const { p, v } = this.ball;
-    this.rollT += dt;
     if (!this.gutter && p.x < 4) {
       this.spin += (1.6 * this.steered - this.spin) * Math.min(1, 3 * dt);
       v.z += this.spin * dt * this.s;
@@ -221,11 +253,27 @@ export class BowlingMatch extends SportMatch {
     p.z += v.z * dt;
     v.x *= 1 - 0.04 * dt;
     v.z *= 1 - 0.04 * dt;
+    if (p.x > lane.head) this.leadToPit(dt);
     if (this.gutter || Math.abs(p.z) <= 0.64 || p.x >= 5.3) return;
     this.gutter = true;
     p.z = Math.sign(p.z) * lane.gutter;
     v.z = 0;
     this.sound('sp_land', 'land', 0.4, 0.7);
+  }
+
+  /** The deck leans towards the pit, and has walls: no ball stays there, however many pins have slowed it down. */
+  private leadToPit(dt: number): void {
+    const { p, v } = this.ball;
+    if (v.x < slowest) v.x += 12 * dt;
+    if (Math.abs(p.z) <= lane.gutter) return;
+    p.z = Math.sign(p.z) * lane.gutter;
+    v.z = 0;
+  }
+
+  /** The ball has fallen behind the deck, while pins may still roll about. */
+  private hideBall(): void {
+    this.stopBall();
+    this.set(this.ball.p, 8.8, -2, 0);
   }
 
   // What the ball has done.
@@ -234,11 +282,19 @@ export class BowlingMatch extends SportMatch {
     const pins = this.standingBefore - this.deck.standing;
     const text = this.rolloff || this.allDone ? this.countRolloff(pins) : this.countPins(pins);
     this.host.say(text, text.endsWith('!') ? String(pins) : '', { n: pins });
+    if (this.deck.standing === 0) this.celebrate();
     this.deck.sweep();
     if (this.deck.standing === 0) this.deck.rack();
     this.serveT = 0;
     this.rally = 0;
     this.after(betweenBalls, () => this.nextRoll());
+  }
+
+  /** No pin stands: both are glad, and the villagers with the player. */
+  private celebrate(): void {
+    for (const athlete of this.athletes) athlete.play('fight');
+    this.burst({ x: lane.head + 0.4, y: 0.5, z: 0 }, '#ffe27a', 22);
+    if (this.turn === 0 || this.last?.isHuman) this.after(0.25, () => this.sound('sp_cheer', 'checkpoint', 0.5));
   }
 
   private countRolloff(pins: number): string {

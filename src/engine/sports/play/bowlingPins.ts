@@ -29,8 +29,13 @@ const spacing = 0.33;
 const pinRadius = 0.07;
 const ballReach = 0.2;
 const fallenReach = 0.22;
+/** Pins touch a little deeper than where they are pushed apart to. Without it, a ball in the middle leaves pins. */
+const pinSoftness = 0.02;
 const ballMass = 3.2;
 const pinMass = 1.5;
+
+/** Pins that meet so fast fall. */
+const knockSpeed = 0.95;
 
 interface Told {
   /** A pin falls, so hard. */
@@ -81,8 +86,9 @@ export class PinDeck {
     return left.reduce((sum, { z }) => sum + z, 0) / left.length;
   }
 
-  get isStill(): boolean {
-    return this.pins.every(({ gone, vx, vz }) => gone || Math.hypot(vx, vz) < 0.08);
+  /** All are too slow to knock down another one, and only get slower. */
+  get isDecided(): boolean {
+    return this.pins.every(({ gone, vx, vz }) => gone || Math.hypot(vx, vz) < knockSpeed / 2.4);
   }
 
   meetBall(p: Readonly<Point>, v: Point): void {
@@ -119,7 +125,7 @@ export class PinDeck {
     const reach = one.up && other.up ? 2 * pinRadius : fallenReach;
     const [dx, dz] = [other.x - one.x, other.z - one.z];
     const distance = Math.hypot(dx, dz);
-    if (distance >= reach || distance <= 0.0001) return;
+    if (distance >= reach - pinSoftness || distance <= 0.0001) return;
     const [nx, nz] = [dx / distance, dz / distance];
     const approach = (one.vx - other.vx) * nx + (one.vz - other.vz) * nz;
     if (approach > 0) {
@@ -128,7 +134,7 @@ export class PinDeck {
       one.vz -= push * nz;
       other.vx += push * nx;
       other.vz += push * nz;
-      if (approach > 0.95) {
+      if (approach > knockSpeed) {
         this.knock(one, approach);
         this.knock(other, approach);
       }

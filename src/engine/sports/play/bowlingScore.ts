@@ -12,11 +12,11 @@ export function isFrameDone(frame: readonly number[] | undefined, isLast: boolea
   return frame.length >= 2 || first === allPins;
 }
 
-/** Whether the next ball of the frame meets all ten pins. */
+/** Whether all ten pins were set up for the next ball of the frame: a first ball that took none is no reason to. */
 export function isFreshRack(frame: readonly number[]): boolean {
-  let standing = allPins;
-  for (const pins of frame) standing = standing === pins ? allPins : standing - pins;
-  return standing === allPins;
+  let left = 0;
+  for (const pins of frame) left = (left || allPins) - pins;
+  return left === 0;
 }
 
 /** The running total after each frame; nothing where it can't be told yet. */

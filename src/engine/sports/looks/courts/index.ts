@@ -1,10 +1,12 @@
 // Which court belongs to which sport.
+import type { Camera } from 'three';
 import type { SportId } from '../../data/sportsTable';
 import type { Athlete } from '../../play/athlete';
 import { BadmintonMatch } from '../../play/badmintonMatch';
 import { BowlingMatch } from '../../play/bowlingMatch';
 import { DodgeballMatch } from '../../play/dodgeballMatch';
 import type { SportMatch } from '../../play/sportMatch';
+import type { Seen } from '../closeLook';
 import type { CourtStage } from '../courtStage';
 import { buildBadminton } from './badminton';
 import { buildBasket } from './basket';
@@ -18,7 +20,9 @@ import { buildVolley } from './volley';
 
 /** What of a court moves. */
 export interface CourtLooks {
-  update?(dt: number, yaw: number): void;
+  update?(dt: number, yaw: number, camera: Camera): void;
+  /** Moves the camera, which shows the whole court otherwise. */
+  lead?(dt: number, seen: Seen): void;
   /** The colour that lies over an athlete. */
   tintOf?(athlete: Athlete): string;
 }
