@@ -101,10 +101,14 @@ export function toolHtml(action: string, face: string, title = '', enabled = tru
 
 /** The tools that every board has: its lock, and a turn to either side. */
 export function boardToolsHtml(): string {
+  return lockToolHtml() + turnToolsHtml();
+}
+
+export function lockToolHtml(): string {
   const { lockCamera } = boardPrefs();
   const title = lockCamera ? 'Tabuleiro travado (toque para destravar)' : 'Travar o tabuleiro (não gira)';
   // The two padlocks look much alike: a closed one stays pressed.
-  return `<button type="button" data-a="lock" title="${htmlText(title)}" aria-pressed="${lockCamera}">${lockCamera ? '🔒' : '🔓'}</button>${turnToolsHtml()}`;
+  return `<button type="button" data-a="lock" title="${htmlText(title)}" aria-pressed="${lockCamera}">${lockCamera ? '🔒' : '🔓'}</button>`;
 }
 
 export function turnToolsHtml(): string {

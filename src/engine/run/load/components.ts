@@ -106,7 +106,7 @@ export function showHudParts(engine: Engine): void {
   ui.setHudParts({
     gems: engine.has('colorPowers'),
     hearts: engine.has('health'),
-    compass: swipe && !engine.has('chess'),
+    compass: swipe && !engine.has('chess') && !engine.has('sports'),
   });
   const orbit = engine.comp('cameraFollow');
   const tilt = numberOf(orbit, 'pitchUp', 0) + numberOf(orbit, 'pitchDown', 0) > 0;

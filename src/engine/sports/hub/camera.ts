@@ -11,16 +11,33 @@ export interface CourtAngle {
 /** A window that is higher than wide: the court runs upwards in it, away from the player. */
 const upright = { yaw: -Math.PI / 2 + 0.16, degrees: 56 } as const;
 
-function aspectOf({ height, width }: HTMLCanvasElement): number {
+/** What the court is seen in: the canvas, or the part of it that a card leaves free. */
+interface Room {
+  readonly width: number;
+  readonly height: number;
+}
+
+/** With less of the window left, the court isn't shown beside a card. */
+const leastRoom = 0.28;
+
+/** The part of the window that a card takes which stands at its right side, or at the foot of an upright one. */
+export function takenBy(card: HTMLElement | undefined): number {
+  const box = card?.querySelector('.kit-card')?.getBoundingClientRect();
+  if (!box) return 0;
+  const free = innerWidth > innerHeight ? box.left / innerWidth : box.top / innerHeight;
+  return free < leastRoom ? 0 : 1 - free;
+}
+
+function aspectOf({ height, width }: Room): number {
   return width / Math.max(1, height);
 }
 
-export function isUprightWindow(canvas: HTMLCanvasElement): boolean {
+export function isUprightWindow(canvas: Room): boolean {
   return aspectOf(canvas) < 0.9;
 }
 
 /** `elevation` is the level's, in degrees. */
-export function angleFor(canvas: HTMLCanvasElement, view: CourtView, isTable: boolean, elevation: number): CourtAngle {
+export function angleFor(canvas: Room, view: CourtView, isTable: boolean, elevation: number): CourtAngle {
   if (isUprightWindow(canvas)) return { yaw: upright.yaw, pitch: MathUtils.degToRad(upright.degrees) };
   if (view === 'side') return { yaw: sideViewYaw, pitch: MathUtils.degToRad(elevation) };
   return { yaw: backViewYaw, pitch: MathUtils.degToRad(elevation + (isTable ? 6 : 12)) };
@@ -35,7 +52,7 @@ export function placeFocus(focus: Vector3, origin: Vector3, view: CourtView, isT
 
 /** The visible height that shows the sport's whole area from there; `least` is what suits its court. */
 export function heightFor(
-  canvas: HTMLCanvasElement,
+  canvas: Room,
   { area }: SportInfo,
   angle: CourtAngle,
   least: number,

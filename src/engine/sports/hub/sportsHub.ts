@@ -35,7 +35,7 @@ import { showPick } from '../ui/pick';
 import { showResult } from '../ui/result';
 import { showVersus } from '../ui/versus';
 import { sideColor } from './calls';
-import { angleFor, type CourtAngle, heightFor, placeFocus } from './camera';
+import { angleFor, type CourtAngle, heightFor, placeFocus, takenBy } from './camera';
 import { countStat, onPoint } from './scoring';
 import { teamsOf } from './sides';
 import { SportsInput } from './sportsInput';
@@ -111,6 +111,9 @@ export class SportsHubGame extends BoardGameMatch {
 
   /** The middle of the court, on its ground. */
   private readonly origin: Vector3;
+  /** The card that was open in the last frame, and the part of the window that it takes from the court. */
+  private card: HTMLElement | undefined;
+  private taken = 0;
   private readonly steps: Step[] = [];
   private readonly clock = new FixedSteps(dt => this.match?.step(dt, this.input?.pads ?? []), {
     read: () => this.input?.read(),
@@ -211,11 +214,9 @@ export class SportsHubGame extends BoardGameMatch {
 
   /** Puts both teams on the court as they will play, for who looks at a card. */
   showTeams(): void {
-    const { set } = this;
-    const size = set.mode === 'cup' ? this.info.cupSize : set.size;
-    const host = quietHost(this.athleteH);
+    const [ours, theirs] = teamsOf(this);
     this.match = undefined;
-    const match = this.openMatch(host, [set.team1.slice(0, size), set.team2.slice(0, size)], false);
+    const match = this.openMatch(quietHost(this.athleteH), [ours.chars, theirs.chars], false);
     match.resetServe(0);
     this.setCamera('side');
   }
@@ -248,10 +249,23 @@ export class SportsHubGame extends BoardGameMatch {
   }
 
   setCamera(view = this.set.view): void {
-    const { pitch, yaw } = angleFor(this.host.dom, view, this.isTable, this.scfg.elevation);
+    const { pitch, yaw } = angleFor(this.room, view, this.isTable, this.scfg.elevation);
     this.yawWant = yaw;
     this.pitchWant = pitch;
     placeFocus(this.look, this.origin, view, this.isTable);
+  }
+
+  /** What is left of the canvas beside a card. */
+  private get room(): { readonly width: number; readonly height: number } {
+    const { height, width } = this.host.dom;
+    const left = 1 - this.taken;
+    return width > height ? { width: left * width, height } : { width, height: left * height };
+  }
+
+  /** The court stands in the middle of what a card leaves free. */
+  override get focus(): Vector3 {
+    this.giveWay(aside.copy(this.look), this.taken / 2, this.taken / 2);
+    return aside;
   }
 
   override turn(eighths: number): void {
@@ -263,20 +277,33 @@ export class SportsHubGame extends BoardGameMatch {
     if (this.host.device() !== 'touch') super.dragBy(dx, dy);
   }
 
+  /** The HUD speaks another language, or shows its lock otherwise. */
+  protected override redraw(): void {
+    this.hudKey = '';
+    this.renderHud();
+  }
+
   protected override showsBoard(): boolean {
     return false;
   }
 
   protected override fitWindow(): void {
-    if (this.view) this.setCamera(this.match ? this.set.view : 'side');
+    this.taken = takenBy(this.overlay);
+    const { mode, view } = this.set;
+    if (this.view) this.setCamera(this.match && mode !== '2p' ? view : 'side');
   }
 
   protected override visual(dt: number): void {
     const { host, view } = this;
+    if (this.card !== this.overlay) {
+      this.card = this.overlay;
+      this.fitWindow();
+    }
     if (!view) return;
     view.update(dt, host.camera(), host.cam.yaw, this.freeze > 0 ? 0 : this.clock.part);
     const angle: CourtAngle = { yaw: this.yawWant, pitch: this.pitchWant };
-    this.viewH = heightFor(host.dom, this.info, angle, view.match.viewH, this.isTable);
+    const height = heightFor(this.room, this.info, angle, view.match.viewH, this.isTable);
+    this.viewH = (height * host.dom.height) / this.room.height;
   }
 
   // A match.
@@ -410,6 +437,7 @@ export class SportsHubGame extends BoardGameMatch {
   }
 }
 
+const aside = new Vector3();
 const noSide: SportSide = { name: '', chars: [], humans: [] };
 const allChars = sportsCatalog.chars.map(({ id }) => id);
 

@@ -1,14 +1,12 @@
 // A sport's first screen: how one can play it, and the ways to the others.
-import { platformBridge } from '../../base/bridge';
 import { htmlText } from '../../base/htmlText';
 import { cupRecord, type MatchMode } from '../data/records';
-import { sportIds, sportsTable } from '../data/sportsTable';
+import { type SportId, sportIds, sportsTable } from '../data/sportsTable';
 import type { SportsHubGame } from '../hub/sportsHub';
-import { buttonHtml, sportTitle } from './parts';
+import { buttonHtml, headHtml, sportTitle } from './parts';
 
 export function showHome(game: SportsHubGame): void {
   const { cup, host, info, isSolo, sport } = game;
-  platformBridge.gameplay(false);
   game.leaveMatch();
   game.phase = 'setup';
   game.hud.classList.add('hidden');
@@ -19,14 +17,14 @@ export function showHome(game: SportsHubGame): void {
   const others = sportIds.filter(id => id !== sport);
   const card = game.openOverlay(
     'sp-home',
-    `<div class="kit-card"><h2>${sportTitle(sport)}</h2><p>${htmlText(info.rules)}</p>
+    `<div class="kit-card">${headHtml(sportTitle(sport), htmlText(info.rules))}
     <div class="sp-modes">
-      ${modeHtml('cup', `🏆 ${htmlText(cup.name)}`, `${won}${titles > 0 ? ` · 🏆×${titles}` : ''}`, 'primary')}
-      ${modeHtml('quick', `⚡ ${htmlText('Partida rápida')}`, htmlText('Contra a máquina, do seu jeito'))}
-      ${modeHtml('2p', `👥 ${htmlText('2 jogadores')}`, htmlText('Um contra o outro (mesmo teclado ou 2 controles)'))}
-      ${isSolo ? '' : modeHtml('coop', `🤝 ${htmlText('Dupla com amigo')}`, htmlText('2 jogadores no mesmo time contra a máquina'))}
+      ${modeHtml('cup', '🏆', cup.name, `${won}${titles > 0 ? ` · 🏆×${titles}` : ''}`, 'primary')}
+      ${modeHtml('quick', '⚡', 'Partida rápida', htmlText('Contra a máquina, do seu jeito'))}
+      ${modeHtml('2p', '👥', '2 jogadores', htmlText('Um contra o outro (mesmo teclado ou 2 controles)'))}
+      ${isSolo ? '' : modeHtml('coop', '🤝', 'Dupla com amigo', htmlText('2 jogadores no mesmo time contra a máquina'))}
     </div>
-    <div class="kit-row sp-others">${others.map(id => buttonHtml(`go-${id}`, sportTitle(id), 'small')).join('')}</div>
+    <div class="sp-others">${others.map(otherHtml).join('')}</div>
     <div class="kit-row">${buttonHtml('hub', `🏅 ${htmlText('Esportes')}`)}
     ${buttonHtml('menu', `🏠 ${htmlText('Menu inicial')}`)}</div></div>`,
     () => game.showHome(),
@@ -44,6 +42,18 @@ export function showHome(game: SportsHubGame): void {
   });
 }
 
-function modeHtml(mode: string, title: string, text: string, classes = ''): string {
-  return buttonHtml(mode, `<b>${title}</b><small>${text}</small>`, `sp-mode ${classes}`.trim());
+/** Where there is little room, only the sign shows. */
+function otherHtml(id: SportId): string {
+  const { icon, name } = sportsTable[id];
+  return `<button type="button" class="small" data-a="go-${id}" title="${htmlText(name)}">${icon}
+    <span>${htmlText(name)}</span></button>`;
+}
+
+/** The text is markup. */
+function modeHtml(mode: string, icon: string, title: string, text: string, classes = ''): string {
+  return buttonHtml(
+    mode,
+    `<i>${icon}</i> <b>${htmlText(title)}</b><small>${text}</small>`,
+    `sp-mode ${classes}`.trim(),
+  );
 }

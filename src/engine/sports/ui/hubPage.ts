@@ -1,5 +1,4 @@
 // The page of all sports.
-import { platformBridge } from '../../base/bridge';
 import { escapeHtml } from '../../base/html';
 import { htmlText } from '../../base/htmlText';
 import { sportsCatalog } from '../data/catalog';
@@ -7,17 +6,17 @@ import { cupRecord, sportsStats } from '../data/records';
 import { type SportId, sportHubIcons, sportIds, sportsTable } from '../data/sportsTable';
 import type { SportsHubGame } from '../hub/sportsHub';
 import { sportsPictureUrls } from '../looks/pictures';
-import { buttonHtml, sportTitle } from './parts';
+import { buttonHtml, headHtml, sportTitle } from './parts';
+
+const welcome = 'Escolha um esporte. Cada um tem a sua Copa do Queijo, partida rápida e 2 jogadores.';
 
 export function showHub(game: SportsHubGame): void {
   const { host } = game;
-  platformBridge.gameplay(false);
   game.phase = 'setup';
   game.hud.classList.add('hidden');
   const card = game.openOverlay(
     'sp-hub',
-    `<div class="kit-card"><h2>${htmlText('Esportes')}</h2>
-    <p>${htmlText('Escolha um esporte. Cada um tem a sua Copa do Queijo, partida rápida e 2 jogadores.')}</p>
+    `<div class="kit-card">${headHtml(htmlText('Esportes'), htmlText(welcome))}
     <div class="sp-hubcards">${sportIds.map(cardHtml).join('')}</div>
     <div class="kit-row">${buttonHtml('menu', `🏠 ${htmlText('Menu inicial')}`)}</div></div>`,
     () => showHub(game),

@@ -1,7 +1,8 @@
 // What stands over a running match: who leads, who serves, and what to press.
 import { escapeHtml } from '../../base/html';
 import { htmlText } from '../../base/htmlText';
-import { pauseToolHtml } from '../../boardkit/parts';
+import { bindTools, lockToolHtml, toolHtml } from '../../boardkit/parts';
+import { writeHtml } from '../../ui/markup';
 import { callOf } from '../hub/calls';
 import type { SportSide, SportsHubGame } from '../hub/sportsHub';
 import { BowlingMatch } from '../play/bowlingMatch';
@@ -10,31 +11,51 @@ import { bowlCard } from './bowlCard';
 import { keysHelp } from './keysHelp';
 import { facesHtml } from './parts';
 
-/** Writes it anew when something in it has changed. */
+/** Writes those of its parts anew in which something has changed: a button that is pressed stays. */
 export function renderHud(game: SportsHubGame): void {
   const { hud, match } = game;
   if (!match || (game.phase !== 'play' && game.phase !== 'over')) return;
-  const html = hudHtml(game);
-  if (html === game.hudKey) return;
-  game.hudKey = html;
-  hud.innerHTML = html;
-  const pause = hud.querySelector<HTMLElement>('[data-a=pause]');
-  // Keys go on meaning the match after a click there.
-  pause?.addEventListener('pointerdown', event => event.preventDefault());
-  game.bind(hud, { pause: () => game.host.pause() });
+  const { score, words } = partsOf(game);
+  const key = score + words;
+  if (key === game.hudKey) return;
+  const isNew = game.hudKey === '';
+  game.hudKey = key;
+  if (isNew) build(game);
+  const [top, below] = hud.children;
+  if (!(top instanceof HTMLElement) || !(below instanceof HTMLElement)) return;
+  const before = isNew ? [] : countsIn(top);
+  writeHtml(top, score);
+  writeHtml(below, words);
+  for (const [i, count] of countsIn(top).entries()) {
+    if (i < before.length && before[i]?.textContent !== count.textContent) count.classList.add('new');
+  }
 }
 
-function hudHtml(game: SportsHubGame): string {
+function build(game: SportsHubGame): void {
+  const { hud } = game;
+  hud.innerHTML = `<div class="sp-top"></div><div class="sp-words"></div><div class="sp-tools">${lockToolHtml()}${toolHtml('pause', '⏸', 'Esc')}</div>`;
+  // Keys go on meaning the match after a click there.
+  hud.querySelector('.sp-tools')?.addEventListener('pointerdown', event => event.preventDefault());
+  bindTools(game, hud, {});
+}
+
+/** What jumps when it changes. */
+function countsIn(top: HTMLElement): Element[] {
+  return [...top.querySelectorAll('.sp-count')];
+}
+
+function partsOf(game: SportsHubGame): { readonly score: string; readonly words: string } {
   const { match, score, sides } = game;
   const bowling = match instanceof BowlingMatch ? match : undefined;
   const shown: Readonly<Pair> = bowling ? bowling.totals() : score.score;
   const tip = tipHtml(game);
   const hint = game.phase === 'play' && game.hintT > 0 ? keysHelp(game) : '';
-  return `<div class="sp-score">${sideHtml(game, sides[0], 0, shown[0])}
-    <div class="sp-mid">${middleHtml(game, bowling)}</div>${sideHtml(game, sides[1], 1, shown[1])}</div>
-    ${bowling ? bowlCard(game, bowling) : ''}
-    ${tip && `<div class="sp-tip">${tip}</div>`}${hint && `<div class="sp-hint">${hint}</div>`}
-    <div class="sp-tools">${pauseToolHtml()}</div>`;
+  return {
+    score: `<div class="sp-score">${sideHtml(game, sides[0], 0, shown[0])}
+      <div class="sp-mid">${middleHtml(game, bowling)}</div>${sideHtml(game, sides[1], 1, shown[1])}</div>
+      ${bowling ? bowlCard(game, bowling) : ''}`,
+    words: `${tip && `<div class="sp-tip">${tip}</div>`}${hint && `<div class="sp-hint">${hint}</div>`}`,
+  };
 }
 
 function sideHtml(game: SportsHubGame, { chars, name }: SportSide, side: number, points: number): string {
@@ -46,14 +67,14 @@ function sideHtml(game: SportsHubGame, { chars, name }: SportSide, side: number,
   const won = score.sets[place(side)];
   const pips = setsNeeded > 1 ? `<em>${'●'.repeat(won)}${'○'.repeat(Math.max(0, setsNeeded - won))}</em>` : '';
   return `<div class="sp-team ${side === 0 ? 'l' : 'r'}${serves ? ' srv' : ''}">${facesHtml(game, chars, 30)}
-    <b>${escapeHtml(name)}</b>${pips}<strong>${points}</strong>${serves ? `<i>${info.icon}</i>` : ''}</div>`;
+    <b>${escapeHtml(name)}</b>${pips}<strong class="sp-count">${points}</strong>${serves ? `<i>${info.icon}</i>` : ''}</div>`;
 }
 
 function middleHtml(game: SportsHubGame, bowling: BowlingMatch | undefined): string {
   const { info, score, set } = game;
   const { icon, scoring } = info;
   if (bowling) return `${icon} ${htmlText('Frame {n} de {m}', { n: bowling.frameNo(), m: bowling.frames })}`;
-  if (scoring === 'tennis') return escapeHtml(callOf(game));
+  if (scoring === 'tennis') return `<span class="sp-count">${escapeHtml(callOf(game))}</span>`;
   if (score.setsNeeded > 1) return htmlText('Set {n}', { n: score.setLog.length + 1 });
   if (scoring === 'goals' || scoring === 'basket') return `${icon} ${htmlText('até {n}', { n: set.points })}`;
   return icon;

@@ -11,6 +11,11 @@ export function sportTitle(sport: SportId): string {
   return `${icon} ${htmlText(name)}`;
 }
 
+/** The head of a screen; both are markup. */
+export function headHtml(title: string, text = ''): string {
+  return `<header><h2>${title}</h2>${text && `<p>${text}</p>`}</header>`;
+}
+
 /** The faces of athletes. */
 export function facesHtml({ host }: SportsHubGame, chars: readonly string[], size: number): string {
   const faces = chars.map(id => pieceIconHtml(host.pictures, athleteChar(id).sheet, size));
@@ -25,7 +30,7 @@ export function starsHtml({ level }: CupRival): string {
 
 /** Words that somebody says, as markup. */
 export function saidHtml(text: string): string {
-  return `<q>${htmlText(text)}</q>`;
+  return `<span class="sp-quote">“${htmlText(text)}”</span>`;
 }
 
 export function buttonHtml(action: string, face: string, classes = ''): string {

@@ -1,15 +1,15 @@
 // Who plays, and how: athletes for every place, and the options of the match.
-import { platformBridge } from '../../base/bridge';
 import { escapeHtml } from '../../base/html';
 import { htmlText } from '../../base/htmlText';
 import { translate } from '../../base/language';
 import { seg } from '../../gamekit/cards';
+import { writeHtml } from '../../ui/markup';
 import { athleteChar, type RosterChar, sportsCatalog } from '../data/catalog';
 import { type MatchMode, saveSetup } from '../data/records';
 import type { SportsHubGame } from '../hub/sportsHub';
 import { sportsWord } from '../ownWords';
 import { keysHelp } from './keysHelp';
-import { buttonHtml, saidHtml, sportTitle } from './parts';
+import { buttonHtml, headHtml, saidHtml, sportTitle } from './parts';
 
 interface Slot {
   readonly team: string[];
@@ -28,9 +28,14 @@ interface Choice {
   shown: string;
 }
 
+interface Pick {
+  readonly game: SportsHubGame;
+  readonly card: HTMLElement;
+  readonly choice: Choice;
+}
+
 export function showPick(game: SportsHubGame, mode: MatchMode): void {
   const { info, set } = game;
-  platformBridge.gameplay(false);
   game.hud.classList.add('hidden');
   set.mode = mode;
   if (mode === 'coop' && set.size < 2) set.size = info.sizes.find(size => size >= 2) ?? 2;
@@ -38,7 +43,7 @@ export function showPick(game: SportsHubGame, mode: MatchMode): void {
   for (const { isOwn, place, team } of slotsOf(game)) {
     if (isOwn && !free.includes(team[place] ?? '')) team[place] = free[place % free.length] ?? '';
   }
-  draw(game, { slot: 0, shown: set.team1[0] ?? '' });
+  open(game, { slot: 0, shown: set.team1[0] ?? '' });
 }
 
 function slotsOf({ info, set }: SportsHubGame): Slot[] {
@@ -68,67 +73,89 @@ function slotsOf({ info, set }: SportsHubGame): Slot[] {
   return [...ours, ...theirs];
 }
 
-function draw(game: SportsHubGame, choice: Choice): void {
-  const { set, sport } = game;
-  const { mode } = set;
-  const slots = slotsOf(game);
-  choice.slot = Math.min(choice.slot, slots.length - 1);
-  const free = game.freeChars();
-  game.showTeams();
-  const scrolled = game.overlay?.querySelector('.sp-chars')?.scrollTop ?? 0;
+function open(game: SportsHubGame, choice: Choice): void {
+  const { mode } = game.set;
+  const help = keysHelp(game);
   const card = game.openOverlay(
     'sp-pick',
-    `<div class="kit-card wide"><h2>${sportTitle(sport)}</h2>
-    <div class="sp-slots">${slots.map((slot, i) => slotHtml(game, slot, i, choice)).join('')}</div>
-    <div class="sp-choose"><div class="sp-chars">
-      ${sportsCatalog.chars.map(char => charHtml(game, char, slots[choice.slot], free)).join('')}</div>
-      <div class="sp-info">${infoHtml(game, choice.shown)}</div></div>
-    ${mode === 'cup' ? '' : optionsHtml(game)}
-    <p class="sp-keys">${keysHelp(game)}</p>
+    `<div class="kit-card wide">${headHtml(sportTitle(game.sport))}
+    <div class="sp-slots"></div><div class="sp-chars"></div><div class="sp-info"></div>
+    ${mode === 'cup' ? '' : optionsHtml(game)}${help && `<p class="sp-keys">${help}</p>`}
     <div class="kit-row sp-go">${buttonHtml('start', `▶ ${htmlText(mode === 'cup' ? 'Pronto' : 'Começar')}`, 'primary big')}
       ${mode === 'cup' || mode === '2p' ? '' : buttonHtml('draw', `🎲 ${htmlText('Sortear rivais')}`)}
       ${buttonHtml('back', `← ${htmlText('Voltar')}`)}</div></div>`,
-    () => draw(game, choice),
+    () => open(game, choice),
   );
-  const chars = card.querySelector('.sp-chars');
-  if (chars) chars.scrollTop = scrolled;
-  bindCard(game, card, choice, slots, free);
+  const pick: Pick = { game, card, choice };
+  show(pick);
+  bindChoices(pick);
+  bindWays(pick);
 }
 
-function bindCard(
-  game: SportsHubGame,
-  card: HTMLElement,
-  choice: Choice,
-  slots: readonly Slot[],
-  free: readonly string[],
-): void {
+/** Both teams stand on the court as they are chosen now. */
+function show(pick: Pick): void {
+  pick.game.showTeams();
+  draw(pick);
+}
+
+/** Only what can change is written: the card stays where the player has scrolled it, and the focus where it was. */
+function draw({ card, choice, game }: Pick): void {
+  const slots = slotsOf(game);
+  choice.slot = Math.min(choice.slot, slots.length - 1);
+  const free = game.freeChars();
+  const slot = slots[choice.slot];
+  fill(card, '.sp-slots', slots.map((other, i) => slotHtml(game, other, i, choice)).join(''));
+  fill(card, '.sp-chars', sportsCatalog.chars.map(char => charHtml(game, char, slot, free)).join(''));
+  fill(card, '.sp-info', infoHtml(game, choice.shown));
+}
+
+function fill(card: HTMLElement, selector: string, html: string): void {
+  const part = card.querySelector<HTMLElement>(selector);
+  if (!part) return;
+  const focused = document.activeElement ? [...part.children].indexOf(document.activeElement) : -1;
+  writeHtml(part, html);
+  const next = part.children[focused];
+  if (next instanceof HTMLElement) next.focus({ preventScroll: true });
+}
+
+function bindChoices(pick: Pick): void {
+  const { card, choice, game } = pick;
+  const pressed = (event: Event, selector: string): HTMLElement | null =>
+    event.target instanceof Element ? event.target.closest<HTMLElement>(selector) : null;
+  game.bindSegs(card, game.set, () => {
+    saveSetup(game.sport, game.set);
+    show(pick);
+  });
+  card.addEventListener('click', event => {
+    const slots = slotsOf(game);
+    const place = pressed(event, '.sp-slot');
+    const char = pressed(event, '.sp-char');
+    if (place) {
+      choice.slot = [...(place.parentElement?.children ?? [])].indexOf(place);
+      const slot = slots[choice.slot];
+      choice.shown = slot?.team[slot.place] ?? choice.shown;
+      game.snd('ui_move');
+      draw(pick);
+    } else if (char && choose(game, slots[choice.slot], char.dataset.id ?? '')) {
+      choice.slot += 1;
+      choice.shown = char.dataset.id ?? '';
+      show(pick);
+    }
+  });
+  for (const type of ['pointerover', 'focusin']) {
+    card.addEventListener(type, event => {
+      const id = pressed(event, '.sp-char')?.dataset.id;
+      if (id === undefined) return;
+      choice.shown = id;
+      fill(card, '.sp-info', infoHtml(game, id));
+    });
+  }
+}
+
+function bindWays(pick: Pick): void {
+  const { card, game } = pick;
   const { mode, team2 } = game.set;
   const save = (): void => saveSetup(game.sport, game.set);
-  game.bindSegs(card, game.set, () => {
-    save();
-    draw(game, choice);
-  });
-  for (const [i, button] of card.querySelectorAll<HTMLElement>('.sp-slot').entries()) {
-    button.addEventListener('click', () => {
-      const slot = slots[i];
-      game.snd('ui_move');
-      draw(game, { slot: i, shown: slot?.team[slot.place] ?? choice.shown });
-    });
-  }
-  for (const button of card.querySelectorAll<HTMLElement>('.sp-char')) {
-    const id = button.dataset.id ?? '';
-    const tell = (): void => {
-      const info = card.querySelector('.sp-info');
-      if (info && choice.shown !== id) info.innerHTML = infoHtml(game, id);
-      choice.shown = id;
-    };
-    button.addEventListener('pointerenter', tell);
-    button.addEventListener('focus', tell);
-    button.addEventListener('click', () => {
-      if (choose(game, slots[choice.slot], id, free))
-        draw(game, { slot: Math.min(choice.slot + 1, slots.length - 1), shown: id });
-    });
-  }
   game.bind(card, {
     start: () => {
       save();
@@ -143,16 +170,16 @@ function bindCard(
         team2[place] = sportsCatalog.chars[Math.floor(Math.random() * sportsCatalog.chars.length)]?.id ?? '';
       }
       save();
-      draw(game, choice);
+      show(pick);
     },
     back: () => (mode === 'cup' ? game.showCup() : game.showHome()),
   });
 }
 
 /** Puts an athlete into a place; those who haven't been beaten yet play only for the others. */
-function choose(game: SportsHubGame, slot: Slot | undefined, id: string, free: readonly string[]): boolean {
+function choose(game: SportsHubGame, slot: Slot | undefined, id: string): boolean {
   if (!slot) return false;
-  if (slot.isOwn && !free.includes(id)) {
+  if (slot.isOwn && !game.freeChars().includes(id)) {
     const nome = translate(athleteChar(id).name);
     game.snd('chess_invalid', 'ui_back');
     game.host.toast(translate('Vença {nome} na Copa para liberar!', { nome }), '#ffe27a');
@@ -200,14 +227,15 @@ function infoHtml(game: SportsHubGame, id: string): string {
   const rows = ratings.map(([label, value]) => {
     return `<span>${escapeHtml(sportsWord(label))}</span><i>${'■'.repeat(value)}<u>${'□'.repeat(5 - value)}</u></i>`;
   });
-  return `${game.icon(sheet, 72)}<b>${htmlText(name)}</b>${saidHtml(quote)}<div class="sp-ratings">${rows.join('')}</div>`;
+  return `${game.icon(sheet, 72)}<div><b>${htmlText(name)}</b>${saidHtml(quote)}</div>
+    <div class="sp-ratings">${rows.join('')}</div>`;
 }
 
 function optionsHtml({ info, set }: SportsHubGame): string {
   const { mode, points, sets, size, view } = set;
   const sizes = info.sizes.filter(count => mode !== 'coop' || count >= 2).toSorted((a, b) => a - b);
   const plain = (values: readonly number[]): [number, string][] => values.map(value => [value, String(value)]);
-  const row = (label: string, choice: string): string => `<label>${htmlText(label)}</label>${choice}`;
+  const row = (label: string, choice: string): string => `<div><h3>${htmlText(label)}</h3>${choice}</div>`;
   const rows: string[] = [];
   if (sizes.length > 1)
     rows.push(

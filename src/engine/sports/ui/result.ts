@@ -1,5 +1,4 @@
 // How a match ended, and the ways on.
-import { platformBridge } from '../../base/bridge';
 import { escapeHtml } from '../../base/html';
 import { htmlText } from '../../base/htmlText';
 import type { SportsHubGame } from '../hub/sportsHub';
@@ -13,8 +12,9 @@ export function showResult(game: SportsHubGame, side: number, message: string): 
   const hasWon = winner.humans.length > 0;
   const isDuel = set.mode === '2p';
   const isCup = set.mode === 'cup';
-  const title = isDuel ? htmlText('{nome} venceu!', { nome: winner.name }) : htmlText(hasWon ? 'Vitória!' : 'Derrota…');
-  platformBridge.gameplay(false);
+  const title = isDuel
+    ? htmlText('{nome} venceu!', { nome: winner.name })
+    : htmlText(hasWon ? 'Vitória!' : 'Derrota…').replace(/…+/, '<span>$&</span>');
   const said = isCup && rival ? rivalHtml(game, hasWon ? rival.lose : rival.win) : '';
   const rally = info.rally
     ? `<div class="sp-best"><span>${htmlText('Maior troca de bola')}</span><b>${stats.best}</b></div>`
@@ -24,8 +24,8 @@ export function showResult(game: SportsHubGame, side: number, message: string): 
     : `${buttonHtml('again', `🔁 ${htmlText('Revanche')}`, 'primary big')}${buttonHtml('pick', htmlText('Trocar atletas'))}`;
   const card = game.openOverlay(
     'sp-result',
-    `<div class="kit-card">${facesHtml(game, winner.chars, 72)}<h2 class="${hasWon || isDuel ? 'win' : ''}">${title}</h2>
-    ${said}${message && `<p class="sp-news">${escapeHtml(message)}</p>`}${tableHtml(game)}${rally}
+    `<div class="kit-card"><header>${facesHtml(game, winner.chars, 72)}<h2${hasWon || isDuel ? ' class="win"' : ''}>${title}</h2></header>
+    ${message && `<p class="sp-news">${escapeHtml(message)}</p>`}${said}${tableHtml(game)}${rally}
     <div class="kit-row sp-go">${go}</div>
     <div class="kit-row">${buttonHtml('home', sportTitle(sport))}${buttonHtml('menu', `🏠 ${htmlText('Menu inicial')}`)}</div></div>`,
     () => showResult(game, side, message),

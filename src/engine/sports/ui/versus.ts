@@ -25,12 +25,12 @@ export function showVersus(game: SportsHubGame): void {
 }
 
 function countDown(game: SportsHubGame, n: number): void {
+  game.banner(n === 0 ? translate('Já!') : String(n));
+  game.host.uiEl.querySelector(':scope > .bg-banner:last-child')?.classList.add('sp-digit');
   if (n === 0) {
-    game.banner(translate('Já!'));
     game.snd('sp_vgo', 'checkpoint');
     return;
   }
-  game.banner(String(n));
   game.snd(`sp_v${n}`, 'ui_move');
   game.afterPlay(beat, () => countDown(game, n - 1));
 }
