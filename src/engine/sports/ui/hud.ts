@@ -1,10 +1,12 @@
 // What stands over a running match: who leads, who serves, and what to press.
 import { escapeHtml } from '../../base/html';
 import { htmlText } from '../../base/htmlText';
+import { translate } from '../../base/language';
 import { bindTools, lockToolHtml, toolHtml } from '../../boardkit/parts';
 import { writeHtml } from '../../ui/markup';
 import { callOf } from '../hub/calls';
 import type { SportSide, SportsHubGame } from '../hub/sportsHub';
+import { sportsWord } from '../ownWords';
 import { BowlingMatch } from '../play/bowlingMatch';
 import { type Pair, place } from '../play/matchScore';
 import { bowlCard } from './bowlCard';
@@ -81,10 +83,13 @@ function middleHtml(game: SportsHubGame, bowling: BowlingMatch | undefined): str
 }
 
 /** What a person who serves has to press. */
-function tipHtml({ freeze, info, match, phase, set }: SportsHubGame): string {
+function tipHtml({ freeze, host, info, match, phase, set }: SportsHubGame): string {
   const server = match?.server;
   if (phase !== 'play' || freeze > 0 || match?.state !== 'serve' || !server?.isHuman || !info.serve) return '';
   const isForTwo = set.mode === '2p' || set.mode === 'coop';
   const who = isForTwo ? `${htmlText(server.human === 0 ? 'Jogador 1' : 'Jogador 2')}: ` : '';
-  return who + htmlText(info.serve);
+  const tip = translate(info.serve);
+  // On a touch screen the button has its own word.
+  const word = [translate('Bater'), sportsWord(info.touch.hit)].map(name => name.toUpperCase());
+  return who + escapeHtml(host.device() === 'touch' ? tip.replaceAll(word[0] ?? '', word[1] ?? '') : tip);
 }
