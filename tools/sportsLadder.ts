@@ -1,8 +1,10 @@
 // Plays the cups of all sports with persons of several kinds, as `playSports.ts` tells.
 import { athleteChar, type CupRival, sportsCatalog } from '../src/engine/sports/data/catalog';
 import { aiLevelFactors, type SportId, sportIds, sportsTable } from '../src/engine/sports/data/sportsTable';
-import { type LeagueResult, playOut } from '../src/engine/sports/play/testLeague';
-import { persons, steer } from './sportsPersons';
+import { RacketMatch } from '../src/engine/sports/play/racketMatch';
+import { type LeagueMatch, type LeagueResult, playOut } from '../src/engine/sports/play/testLeague';
+import { racketPerson } from './racketPerson';
+import { type Habits, persons, steer } from './sportsPersons';
 
 const runsByMark: readonly SportId[] = ['volley', 'tennis', 'pingpong', 'badminton', 'bowling'];
 const own = ['rato', 'esquilo', 'castor'];
@@ -35,7 +37,7 @@ function playRival(sport: SportId, rival: CupRival, count: number): LadderRow {
     // The others of his team are the computer's: what he can counts by his share.
     const ours = byMark ? mateSkill : (habits.skill + mateSkill * (cupSize - 1)) / cupSize;
     const play = (_: unknown, i: number): LeagueResult => {
-      const person = byMark ? { person: steer(habits) } : {};
+      const person = byMark ? { person: personFor(habits) } : {};
       return playOut({ sport, seed: i + 1, skills: [ours, theirs], teams, ...person });
     };
     return [name, Array.from({ length: count }, play)];
@@ -54,6 +56,11 @@ function playRival(sport: SportId, rival: CupRival, count: number): LadderRow {
     minutes: newcomer.reduce((sum, { seconds }) => sum + seconds, 0) / count / 60,
     endless: results.flatMap(([, list]) => list).filter(({ winner }) => winner === undefined).length,
   };
+}
+
+function personFor(habits: Habits): LeagueMatch['person'] {
+  const [withRacket, others] = [racketPerson(habits), steer(habits)];
+  return (match, random) => (match instanceof RacketMatch ? withRacket(match, random) : others(match, random));
 }
 
 export interface DuelRow {

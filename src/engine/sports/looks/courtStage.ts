@@ -20,10 +20,20 @@ import {
 import { mergeGeometries } from 'three/examples/jsm/utils/BufferGeometryUtils.js';
 import { type PictureSet, toonMaterial } from '../../base/art';
 import { releaseTree } from '../../base/shared';
+import type { BoardSprite } from '../../boardkit/boardSprite';
+import type { Athlete } from '../play/athlete';
 import { sportsTexture } from './pictures';
 
 export type Size = readonly [x: number, y: number, z: number];
 export type Repeat = readonly [x: number, y: number];
+
+/** An athlete as he is seen. */
+export interface Figure {
+  readonly athlete: Athlete;
+  readonly sprite: BoardSprite;
+  /** Of his picture, in blocks. */
+  readonly height: number;
+}
 
 /** How high lines lie above the ground. */
 const lineHeight = 0.008;

@@ -5,12 +5,12 @@ import { BoardSprite } from '../../boardkit/boardSprite';
 import { dotMark, lyingMark, type Mark } from '../../boardkit/marks';
 import { stepTime } from '../../gamekit/steps';
 import type { SportId } from '../data/sportsTable';
-import type { Athlete } from '../play/athlete';
 import { clampTo } from '../play/numbers';
 import type { SportMatch } from '../play/sportMatch';
 import type { Seen } from './closeLook';
-import { CourtStage } from './courtStage';
+import { CourtStage, type Figure } from './courtStage';
 import { type CourtLooks, openCourt } from './courts';
+import { standUpright } from './upright';
 
 /** Whom the persons play. */
 const ringColors = ['#ff7a5a', '#5ab4ff'] as const;
@@ -19,11 +19,6 @@ const trailLength = 5;
 /** Seconds from one place of the trail to the next, and how fast a ball has to be to have one. */
 const trailStep = 0.025;
 const trailSpeed = 9;
-
-interface Figure {
-  readonly athlete: Athlete;
-  readonly sprite: BoardSprite;
-}
 
 export interface ViewOptions {
   readonly pictures: PictureSet;
@@ -57,14 +52,15 @@ export class MatchView {
     const { athleteH, pictures } = options;
     const stage = new CourtStage(pictures, athleteH);
     this.stage = stage;
-    this.court = openCourt(sport, match, stage);
-    stage.finish();
     this.figures = match.athletes.map(athlete => {
       const { sheet, size = 1 } = athlete.char;
-      const sprite = new BoardSprite(pictures, sheet, { h: athleteH * size });
+      const height = athleteH * size;
+      const sprite = new BoardSprite(pictures, sheet, { h: height });
       stage.root.add(sprite.root);
-      return { athlete, sprite };
+      return { athlete, sprite, height };
     });
+    this.court = openCourt(sport, match, stage, this.figures);
+    stage.finish();
     this.ballTexture = stage.texture(match.ballSheet);
     this.ballTexture?.repeat.set(1 / match.ballFrames, 1);
     this.trail = Array.from({ length: trailLength }, (_, i) => this.ballSprite(match.ballSize * (0.9 - 0.12 * i), 0));
@@ -78,7 +74,8 @@ export class MatchView {
         depthWrite: false,
       }),
     );
-    this.marker.renderOrder = 1;
+    // Over the lines of the court.
+    this.marker.renderOrder = 1.5;
     this.marker.visible = false;
     this.rings = ringColors.map(color => lyingMark(dotMark(color, 0, true).geometry, color, 0.9));
     stage.root.add(this.shadow, this.marker, ...this.rings);
@@ -111,12 +108,13 @@ export class MatchView {
     for (const figure of this.figures) this.showAthlete(figure, dt, camera, yaw);
     this.showRings();
     this.showBall(dt, part);
+    this.court.adjustBall?.(this.ball, camera);
     this.showMarker();
     this.court.update?.(dt, yaw, camera);
   }
 
   /** The figure of an athlete, for courts that dress it. */
-  private showAthlete({ athlete, sprite }: Figure, dt: number, camera: Camera, yaw: number): void {
+  private showAthlete({ athlete, height, sprite }: Figure, dt: number, camera: Camera, yaw: number): void {
     sprite.root.position.set(athlete.x, 0, athlete.z);
     sprite.facing.set(athlete.facing.x, athlete.facing.z);
     sprite.hop = athlete.y;
@@ -124,6 +122,7 @@ export class MatchView {
     if (athlete.clip !== 'fight' || athlete.clipT < 0.1) sprite.play(athlete.clip);
     sprite.setTint(this.court.tintOf?.(athlete) ?? '#ffffff');
     sprite.update(dt, camera, yaw, this.breath);
+    standUpright(sprite, height, camera);
   }
 
   private showRings(): void {

@@ -34,7 +34,8 @@ export class BadmintonMatch extends RacketMatch {
   readonly ballSize = 0.34;
   readonly ballSheet = 'peteca';
   readonly viewH = 9;
-  protected readonly swingTime = 0.3;
+  readonly swingTime = 0.3;
+  readonly reach = 1.15;
 
   private readonly drag: number;
   /** Nobody has returned the serve yet. */
@@ -225,10 +226,14 @@ export class BadmintonMatch extends RacketMatch {
 
   // The hit.
 
+  mayReturn(team: number): boolean {
+    return this.lastTeam !== team && this.ball.p.x * this.side(team) >= -0.1;
+  }
+
   protected canHit(athlete: Athlete): boolean {
     const { p } = this.ball;
-    if (athlete.cd > 0 || this.lastTeam === athlete.team || p.x * this.side(athlete.team) < -0.1) return false;
-    return athlete.distanceTo(p) < 1.15 && p.y > 0.15 && p.y < 2.2 + athlete.y;
+    if (athlete.cd > 0 || !this.mayReturn(athlete.team)) return false;
+    return athlete.distanceTo(p) < this.reach && p.y > 0.15 && p.y < 2.2 + athlete.y;
   }
 
   protected specialChance(rival: Athlete | undefined): number {
@@ -244,7 +249,8 @@ export class BadmintonMatch extends RacketMatch {
     let { x, z } = isHuman ? this.humanTarget(stroke) : this.computerTarget(stroke);
     if (kind === 'lob') x = away * length * 0.85;
     if (kind === 'tip') x = away * this.between(0.6, 1.4);
-    const strain = 0.2 * (athlete.distanceTo(p) / 1.15) + (kind === 'smash' ? 0.2 : 0) + (isHuman && !timed ? 0.06 : 0);
+    const strain =
+      0.2 * (athlete.distanceTo(p) / this.reach) + (kind === 'smash' ? 0.2 : 0) + (isHuman && !timed ? 0.06 : 0);
     const error = this.errorOf(athlete) + strain;
     x += away * error * this.bellNoise();
     z += error * this.bellNoise();

@@ -28,7 +28,8 @@ export class PingPongMatch extends RacketMatch {
   readonly ballSize = 0.22;
   readonly ballSheet = 'bola_pingpong';
   readonly viewH = 7;
-  protected readonly swingTime = 0.25;
+  readonly swingTime = 0.25;
+  readonly reach = 1;
 
   /** On the table, since the last hit. */
   private bounces = 0;
@@ -98,13 +99,13 @@ export class PingPongMatch extends RacketMatch {
   protected stepBall(dt: number): void {
     if (this.state === 'serve') return;
     const { p, v } = this.ball;
-    const before = { ...p };
+    const [beforeX, beforeY] = [p.x, p.y];
     v.y -= this.G * dt;
     p.x += v.x * dt;
     p.y += v.y * dt;
     p.z += v.z * dt;
-    this.meetNet(before.x);
-    if (this.meetsTable(before.y, v.y)) this.bounce();
+    this.meetNet(beforeX);
+    if (this.meetsTable(beforeY, v.y)) this.bounce();
     if (this.state === 'rally') this.tryHits();
     if (p.y <= this.R) this.meetFloor();
     if (this.state === 'dead') {
@@ -175,6 +176,7 @@ export class PingPongMatch extends RacketMatch {
     const z = across * width * 0.7 + 0.5 * this.bellNoise() * this.errorOf(last);
     this.serves = false;
     this.bounces = 0;
+    this.touchedBy(last);
     this.shoot(x, clampTo(z, -1.6, 1.6), 0.6 - 0.02 * last.power, 0.04);
   }
 
@@ -195,11 +197,14 @@ export class PingPongMatch extends RacketMatch {
 
   // The hit.
 
+  mayReturn(team: number): boolean {
+    return this.lastTeam !== team && !this.serves && this.bounces > 0 && this.ball.v.x * this.side(team) > 0;
+  }
+
   protected canHit(athlete: Athlete): boolean {
-    const { p, v } = this.ball;
-    if (athlete.cd > 0 || this.lastTeam === athlete.team || this.serves || this.bounces < 1) return false;
-    if (v.x * this.side(athlete.team) <= 0) return false;
-    return athlete.distanceTo(p) < 1 && p.y > 0.65 && p.y < 2.05;
+    const { p } = this.ball;
+    if (athlete.cd > 0 || !this.mayReturn(athlete.team)) return false;
+    return athlete.distanceTo(p) < this.reach && p.y > 0.65 && p.y < 2.05;
   }
 
   protected specialChance(): number {
@@ -293,9 +298,15 @@ export class PingPongMatch extends RacketMatch {
     ai.tx = side * 4;
     ai.tz = isServer ? athlete.z : 0;
     if (this.state !== 'rally' || this.lastTeam === athlete.team || this.ball.v.x * side <= 0) return;
+    const point = this.meetingPoint(side);
+    if (point) this.meet(athlete, point, 0.35, 0.4, 0.5);
+  }
+
+  /** Behind the end of the table, after its bounce. */
+  private meetingPoint(side: number): Point | undefined {
     const hasBounced = !this.serves && this.bounces > 0;
     const meeting = this.sim(({ bounced, p }) => (hasBounced || bounced > 0) && p.x * side >= 2.8 && p.y < 1.7);
-    if (meeting && !meeting.floor) this.meet(athlete, meeting.p, 0.35, 0.4, 0.5);
+    return meeting?.floor ? undefined : meeting?.p;
   }
 }
 

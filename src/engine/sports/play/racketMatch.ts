@@ -7,6 +7,9 @@ import { type Pads, type Point, SportMatch } from './sportMatch';
 /** Seconds for which a press of hit counts. */
 const pressTime = 0.25;
 
+/** Seconds after a miss in which he doesn't try again. */
+const missTime = 0.8;
+
 export interface Stroke {
   readonly athlete: Athlete;
   readonly rival: Athlete | undefined;
@@ -30,8 +33,12 @@ export abstract class RacketMatch extends SportMatch {
   private readonly lastPad = new Map<Athlete, Readonly<SportPad>>();
 
   /** Seconds that a racket swings. */
-  protected abstract readonly swingTime: number;
+  abstract readonly swingTime: number;
+  /** How near the ball has to come to be hit, on the floor. */
+  abstract readonly reach: number;
 
+  /** Whether that side may hit the ball, if it comes near enough. */
+  abstract mayReturn(team: number): boolean;
   /** Whether the ball is his to hit now. */
   protected abstract canHit(athlete: Athlete): boolean;
   protected abstract hit(stroke: Stroke): void;
@@ -44,6 +51,12 @@ export abstract class RacketMatch extends SportMatch {
       if (pad) this.lastPad.set(athlete, pad);
     }
     super.step(dt, pads);
+  }
+
+  /** Who strikes looks after his ball, wherever he runs. */
+  protected override move(athlete: Athlete, x: number, z: number, dt: number, factor = 1): void {
+    super.move(athlete, x, z, dt, factor);
+    if (athlete.swing > 0) athlete.face(-this.side(athlete.team), 0);
   }
 
   protected padOf(athlete: Athlete): Readonly<SportPad> {
@@ -80,7 +93,11 @@ export abstract class RacketMatch extends SportMatch {
   /** Lets the first who can reach the ball hit it, if he swings; nobody else tries then. */
   protected tryHits(): void {
     const athlete = this.athletes.find(one => this.canHit(one));
-    if (!athlete || !this.swings(athlete)) return;
+    if (!athlete) return;
+    if (!this.swings(athlete)) {
+      if (!athlete.isHuman) this.missBall(athlete);
+      return;
+    }
     const rival = this.rivalOf(athlete);
     const pressed = this.presses(athlete);
     const timed = athlete.isHuman ? pressed : this.chance() < 0.3 + 0.6 * athlete.skill;
@@ -88,11 +105,19 @@ export abstract class RacketMatch extends SportMatch {
     this.hit({ athlete, rival, timed, special, away: -this.side(athlete.team) });
   }
 
+  /** He swings, and the ball goes by. */
+  private missBall(athlete: Athlete): void {
+    athlete.cd = missTime;
+    athlete.swing = this.swingTime;
+    athlete.play('fight');
+  }
+
   private presses(athlete: Athlete): boolean {
     return athlete.hitBuf < pressTime || this.padOf(athlete).hitHeld;
   }
 
-  private swings(athlete: Athlete): boolean {
+  /** Whether he hits the ball that he can reach. */
+  swings(athlete: Athlete): boolean {
     if (!athlete.isHuman) return !this.whiff.has(athlete);
     return this.autoHit || this.presses(athlete);
   }

@@ -16,6 +16,9 @@ const gravity = 11;
 /** The server can hit from then on, while the ball he has thrown is in the air. */
 const tossTime = 0.35;
 
+/** After so many touches the computer tires: between two who miss nothing a match would take a quarter of an hour. */
+const longRally = 10;
+
 interface Flight {
   readonly p: Point;
   readonly v: Point;
@@ -30,7 +33,8 @@ export class TennisMatch extends RacketMatch {
   readonly ballSize = 0.26;
   readonly ballSheet = 'bola_tenis';
   readonly viewH = 10.5;
-  protected readonly swingTime = 0.3;
+  readonly swingTime = 0.3;
+  readonly reach = 1.15;
 
   /** Since the last hit. */
   private bounces = 0;
@@ -191,12 +195,16 @@ export class TennisMatch extends RacketMatch {
 
   // The hit.
 
-  protected canHit(athlete: Athlete): boolean {
+  mayReturn(team: number): boolean {
     const { p, v } = this.ball;
-    const side = this.side(athlete.team);
-    if (athlete.cd > 0 || this.lastTeam === athlete.team || this.serves || this.bounces > 1) return false;
-    if (v.x * side <= 0 && p.x * side <= 0) return false;
-    return athlete.distanceTo(p) < 1.15 && p.y > 0.12 && p.y < 2.2;
+    const side = this.side(team);
+    return this.lastTeam !== team && !this.serves && this.bounces < 2 && (v.x * side > 0 || p.x * side > 0);
+  }
+
+  protected canHit(athlete: Athlete): boolean {
+    const { p } = this.ball;
+    if (athlete.cd > 0 || !this.mayReturn(athlete.team)) return false;
+    return athlete.distanceTo(p) < this.reach && p.y > 0.12 && p.y < 2.2;
   }
 
   protected specialChance(rival: Athlete | undefined): number {
@@ -215,7 +223,7 @@ export class TennisMatch extends RacketMatch {
       : clampTo(this.freeSide(rival) * this.between(0.35, 1) * width * 0.8, -0.85 * width, 0.85 * width);
     if (kind === 'lob') x = away * length * 0.8;
     const haste = kind === 'smash' ? 0.25 : kind === 'volley' ? 0.1 : 0;
-    const strain = 0.2 * (athlete.distanceTo(p) / 1.15) + haste + (isHuman && !timed ? 0.08 : 0);
+    const strain = 0.2 * (athlete.distanceTo(p) / this.reach) + haste + (isHuman && !timed ? 0.08 : 0);
     const error = this.errorOf(athlete) + strain;
     x += away * error * this.bellNoise();
     z += error * this.bellNoise();
@@ -224,7 +232,8 @@ export class TennisMatch extends RacketMatch {
     else this.shoot(x, z, (1.15 - 0.05 * power) * (timed && kind === 'hit' ? 0.85 : 1), 0.15);
     this.bounces = 0;
     const trouble = kind === 'smash' ? 3 : timed ? 1.3 : 1;
-    this.returned(stroke, kind, this.missChance(rival, 0.05, 0.2) * trouble);
+    const weary = 1 + Math.max(0, this.rally - longRally) / 4;
+    this.returned(stroke, kind, this.missChance(rival, 0.05, 0.2) * trouble * weary);
     if (kind === 'smash') {
       this.host.count('smash', athlete.team);
       this.host.shake(0.1);
@@ -286,10 +295,16 @@ export class TennisMatch extends RacketMatch {
     ai.tx = side * 7.3;
     ai.tz = 0;
     if (this.state !== 'rally' || this.lastTeam === athlete.team || this.ball.v.x * side <= 0) return;
+    const point = this.meetingPoint(side);
+    if (point) this.meet(athlete, point, 0.4, 0.5, 0.4);
+  }
+
+  /** Where it is highest after its bounce. */
+  private meetingPoint(side: number): Point | undefined {
     const hasBounced = this.bounces > 0;
     const meeting = this.sim(({ bounced, p, v }) => {
       return (hasBounced || bounced > 0) && p.x * side > 0.5 && v.y < 0.5 && p.y > 0.3 && p.y < 1.3;
     });
-    if (meeting && !meeting.end) this.meet(athlete, meeting.p, 0.4, 0.5, 0.4);
+    return meeting?.end ? undefined : meeting?.p;
   }
 }

@@ -1,13 +1,15 @@
 // Which court belongs to which sport.
-import type { Camera } from 'three';
+import type { Camera, Sprite } from 'three';
 import type { SportId } from '../../data/sportsTable';
 import type { Athlete } from '../../play/athlete';
 import { BadmintonMatch } from '../../play/badmintonMatch';
 import { BowlingMatch } from '../../play/bowlingMatch';
 import { DodgeballMatch } from '../../play/dodgeballMatch';
+import { PingPongMatch } from '../../play/pingPongMatch';
 import type { SportMatch } from '../../play/sportMatch';
+import { TennisMatch } from '../../play/tennisMatch';
 import type { Seen } from '../closeLook';
-import type { CourtStage } from '../courtStage';
+import type { CourtStage, Figure } from '../courtStage';
 import { buildBadminton } from './badminton';
 import { buildBasket } from './basket';
 import { buildBowling } from './bowling';
@@ -23,6 +25,8 @@ export interface CourtLooks {
   update?(dt: number, yaw: number, camera: Camera): void;
   /** Moves the camera, which shows the whole court otherwise. */
   lead?(dt: number, seen: Seen): void;
+  /** Turns or moves the ball, where it is seen otherwise. */
+  adjustBall?(ball: Sprite, camera: Camera): void;
   /** The colour that lies over an athlete. */
   tintOf?(athlete: Athlete): string;
 }
@@ -31,13 +35,18 @@ const plainCourts: Readonly<Partial<Record<SportId, (stage: CourtStage, match: S
   volley: buildVolley,
   soccer: buildSoccer,
   basket: buildBasket,
-  tennis: buildTennis,
-  pingpong: buildPingPong,
   hockey: buildHockey,
 };
 
-export function openCourt(sport: SportId, match: SportMatch, stage: CourtStage): CourtLooks {
-  if (match instanceof BadmintonMatch) return buildBadminton(stage, match);
+export function openCourt(
+  sport: SportId,
+  match: SportMatch,
+  stage: CourtStage,
+  figures: readonly Figure[],
+): CourtLooks {
+  if (match instanceof PingPongMatch) return buildPingPong(stage, match, figures);
+  if (match instanceof TennisMatch) return buildTennis(stage, match, figures);
+  if (match instanceof BadmintonMatch) return buildBadminton(stage, match, figures);
   if (match instanceof BowlingMatch) return buildBowling(stage, match);
   if (match instanceof DodgeballMatch) return buildDodgeball(stage, match);
   return plainCourts[sport]?.(stage, match) ?? {};
