@@ -1,6 +1,6 @@
 // What soccer and pond hockey share: a ball that is carried at the feet, stolen and passed, and goals without a keeper.
 import type { Athlete } from './athlete';
-import { floorDistance, type Spot } from './numbers';
+import { clampTo, floorDistance, type Spot } from './numbers';
 import { idlePad, type SportPad } from './pads';
 import { TeamMatch } from './teamMatch';
 
@@ -17,8 +17,9 @@ export interface GoalRules {
   readonly pickReach: number;
   /** The sound of the ball at somebody's feet. */
   readonly touchSound: string;
-  /** Seconds for which nobody may take the ball from who begins. */
+  /** Seconds for which nobody may take the ball from who begins, unless he carries it this far beyond the middle. */
   readonly protection: number;
+  readonly circle: number;
   /** How near who presses comes, how near the way to the goal others close it, and how hard he turns away. */
   readonly pressReach: number;
   readonly laneWidth: number;
@@ -27,7 +28,18 @@ export interface GoalRules {
   readonly shootFrom: readonly [least: number, more: number];
   readonly surelyFrom: number;
   readonly firstPass: number;
+  /** Whether who has the ball may throw himself forward with it. */
+  readonly carrierLunges: boolean;
 }
+
+/** So near the way of a pass a rival gets it. */
+const passWidth = 0.8;
+
+/** Seconds for which a shot that was asked for too early is still wanted. */
+const wishTime = 1;
+
+/** A stick that has moved further than this means something else than before. */
+const sameStick = 0.3;
 
 export abstract class GoalMatch extends TeamMatch {
   protected abstract readonly rules: GoalRules;
@@ -35,11 +47,18 @@ export abstract class GoalMatch extends TeamMatch {
   protected kickT = 0;
   /** Seconds left of the protection of who begins. */
   protected kickoffT = 0;
+  /** Whom a pass goes to, until somebody touches the ball, and how the stick stood that aimed it. */
+  private receiver: Athlete | undefined;
+  private readonly aimedBy = { x: 0, z: 0 };
+  /** Who shoots as soon as he has the ball: he was asked to while it still came. */
+  private shooter: Athlete | undefined;
 
   /** Where an athlete stands when his team begins, or the other one does. */
   protected abstract formation(team: number, slot: number, begins: boolean): readonly [x: number, z: number];
   protected abstract shoot(athlete: Athlete, pad: Readonly<SportPad>): void;
   protected abstract passTo(athlete: Athlete, mate: Athlete): void;
+  /** Throws himself at the ball: a slide or a check. */
+  protected abstract lunge(athlete: Athlete, pad: Readonly<SportPad>): void;
   /** Whether the free ball bounces off who would take it. */
   protected abstract bouncesOff(athlete: Athlete): boolean;
   /** Whether a free ball at this height is in his reach. */
@@ -48,6 +67,8 @@ export abstract class GoalMatch extends TeamMatch {
   resetServe(team: number): void {
     for (const athlete of this.athletes) {
       athlete.settle();
+      // Not all at once: who then came later in the order would answer each plan of the others within the same step.
+      athlete.ai.think = this.between(0, thinkTime(athlete));
       athlete.put(...this.formation(athlete.team, athlete.slot, athlete.team === team));
       athlete.face(-this.side(athlete.team), 0);
     }
@@ -75,15 +96,76 @@ export abstract class GoalMatch extends TeamMatch {
     const pad = this.padOf(athlete);
     const steers = athlete.isHuman && Math.hypot(pad.x, pad.z) >= 0.25;
     const mate = steers ? this.alongPad(athlete, this.matesOf(athlete), pad) : this.bestMate(athlete, goalX);
-    if (mate) this.passTo(athlete, mate);
-    else this.shoot(athlete, pad);
+    if (!mate) {
+      this.shoot(athlete, pad);
+      return;
+    }
+    this.passTo(athlete, mate);
+    this.receiver = mate;
+    this.aimedBy.x = pad.x;
+    this.aimedBy.z = pad.z;
+  }
+
+  protected override touchedBy(athlete: Athlete): void {
+    super.touchedBy(athlete);
+    this.receiver = undefined;
+    if (athlete !== this.shooter) this.shooter = undefined;
+  }
+
+  /** Whether a pass to him is still on its way. */
+  private awaitsPass(athlete: Athlete): boolean {
+    if (athlete !== this.receiver || this.carrier) return false;
+    const { p, v } = this.ball;
+    return (athlete.x - p.x) * v.x + (athlete.z - p.z) * v.z > 0;
+  }
+
+  /** Whether he is the one of his team who goes for the free ball. */
+  protected chases(athlete: Athlete): boolean {
+    const { receiver } = this;
+    const isMates = receiver && !receiver.isHuman && receiver.team === athlete.team && this.awaitsPass(receiver);
+    return isMates ? athlete === receiver : this.isNearestBot(athlete);
+  }
+
+  /**
+   * What he shall do. Who was just given to a person because a pass comes to him would run away from it, by the stick that
+   * aimed it: he goes to meet it until the stick says something new.
+   */
+  protected wishOf(athlete: Athlete, pad: Readonly<SportPad>): Readonly<SportPad> {
+    const { aimedBy } = this;
+    if (!athlete.isHuman || !this.awaitsPass(athlete)) return pad;
+    if (Math.hypot(pad.x - aimedBy.x, pad.z - aimedBy.z) > sameStick) return pad;
+    const { p, v } = this.ball;
+    const along = ((athlete.x - p.x) * v.x + (athlete.z - p.z) * v.z) / (v.x ** 2 + v.z ** 2);
+    const [x, z] = [p.x + v.x * along - athlete.x, p.z + v.z * along - athlete.z];
+    // Little steps at the end: he doesn't tremble on the line.
+    const push = 1 / Math.max(0.3, Math.hypot(x, z));
+    return { ...pad, x: x * push, z: z * push };
+  }
+
+  /** Shoots, passes, or goes for the ball. */
+  protected act(athlete: Athlete, pad: Readonly<SportPad>): void {
+    if (athlete !== this.carrier) {
+      if (pad.hit && athlete.isHuman && this.awaitsPass(athlete)) this.shooter = athlete;
+      else if (pad.dive || (pad.hit && athlete.isHuman)) this.lunge(athlete, pad);
+      return;
+    }
+    if (this.holdT <= 0.12) return;
+    const wantsShot = pad.hit || (this.shooter === athlete && athlete.hitBuf < wishTime);
+    this.shooter = undefined;
+    if (wantsShot) this.shoot(athlete, pad);
+    else if (pad.jump) this.pass(athlete);
+    else if (pad.dive && this.rules.carrierLunges) this.lunge(athlete, pad);
   }
 
   // The ball at somebody's feet, and free.
 
   protected tickKick(dt: number): void {
     this.kickT = Math.max(0, this.kickT - dt);
-    if (this.state === 'rally') this.kickoffT = Math.max(0, this.kickoffT - dt);
+    if (this.state !== 'rally') return;
+    this.kickoffT = Math.max(0, this.kickoffT - dt);
+    // Else he would walk to the goal with it, past rivals who stand.
+    const { carrier } = this;
+    if (carrier && -this.side(carrier.team) * carrier.x > this.rules.circle) this.kickoffT = 0;
   }
 
   /** The ball follows its carrier, unless somebody steals it. */
@@ -166,17 +248,25 @@ export abstract class GoalMatch extends TeamMatch {
       const reach = shootFrom[0] + shootFrom[1] * athlete.power;
       if (this.rally === 0 && hasMates && holdT > 0.25 && this.chance() < firstPass) pad.jump = true;
       else if (isInFront && distance < reach && (isClear || this.chance() < 0.25) && holdT > 0.2) pad.hit = true;
-      else if (pressers.length > 0 && hasMates && this.chance() < 0.35 + 0.4 * athlete.skill) pad.jump = true;
+      else if (pressers.length > 0 && hasMates && this.wantsPass(athlete, goal)) pad.jump = true;
       else if (isInFront && distance < surelyFrom) pad.hit = true;
     }
     this.runPast(athlete, pad, toX, pressers, evade);
   }
 
+  /** Pressed, he gets rid of the ball; who can more sees when a rival would get it, and keeps it. */
+  private wantsPass(athlete: Athlete, goalX: number): boolean {
+    if (this.chance() >= 0.35 + 0.4 * athlete.skill) return false;
+    if (this.chance() >= athlete.skill) return true;
+    const mate = this.bestMate(athlete, goalX);
+    return !mate || this.rivalsOf(athlete).every(rival => distanceToWay(rival, athlete, mate) > passWidth);
+  }
+
   protected replans(athlete: Athlete, dt: number): boolean {
-    const { ai, skill } = athlete;
+    const { ai } = athlete;
     ai.think -= dt;
     if (ai.think > 0) return false;
-    ai.think = 0.06 + (1 - skill) * 0.22;
+    ai.think = thinkTime(athlete);
     return true;
   }
 
@@ -190,4 +280,17 @@ export abstract class GoalMatch extends TeamMatch {
       dive: true,
     };
   }
+}
+
+/** Seconds from one plan to the next. */
+function thinkTime({ skill }: Athlete): number {
+  return 0.06 + (1 - skill) * 0.22;
+}
+
+/** How far a place is from the straight way between two others. */
+function distanceToWay(place: Spot, from: Spot, to: Spot): number {
+  const [dx, dz] = [to.x - from.x, to.z - from.z];
+  const along = ((place.x - from.x) * dx + (place.z - from.z) * dz) / (dx ** 2 + dz ** 2 || 1);
+  const part = clampTo(along, 0, 1);
+  return Math.hypot(place.x - from.x - part * dx, place.z - from.z - part * dz);
 }

@@ -18,6 +18,9 @@ const stuckTime = 0.8;
 /** So near the middle of a goal a puck is out of everybody's reach. */
 const unreached = 0.45;
 
+/** So far from the middle of a goal one passes beside it. */
+const corner = 1;
+
 const rules: GoalRules = {
   goalX: goal,
   carry: 0.5,
@@ -28,12 +31,14 @@ const rules: GoalRules = {
   pickReach: 0.6,
   touchSound: 'sp_puck',
   protection: 2.2,
+  circle: 1.23,
   pressReach: 1.5,
   laneWidth: 0.6,
   evade: 1.5,
   shootFrom: [3.6, 0.4],
   surelyFrom: 2.4,
   firstPass: 0.7,
+  carrierLunges: false,
 };
 
 export class HockeyMatch extends GoalMatch {
@@ -81,22 +86,13 @@ export class HockeyMatch extends GoalMatch {
     if (this.state === 'dead') this.skate(athlete, 0, 0, dt);
     else if (athlete.dive > 0) this.stepCheck(athlete, dt);
     else {
-      const carries = athlete === this.carrier;
       const isFree = athlete.dive === 0;
       athlete.dive = Math.min(0, athlete.dive + dt);
-      this.skate(athlete, pad.x, pad.z, dt, carries ? 0.9 : 1);
-      if (isFree) this.act(athlete, pad, carries);
+      const { x, z } = this.wishOf(athlete, pad);
+      this.skate(athlete, x, z, dt, athlete === this.carrier ? 0.9 : 1);
+      if (isFree) this.act(athlete, pad);
     }
     this.meetWalls(athlete);
-  }
-
-  private act(athlete: Athlete, pad: Readonly<SportPad>, carries: boolean): void {
-    if (!carries) {
-      if (pad.dive || (pad.hit && athlete.isHuman)) this.check(athlete, pad);
-    } else if (this.holdT > 0.12) {
-      if (pad.hit) this.shoot(athlete, pad);
-      else if (pad.jump) this.pass(athlete);
-    }
   }
 
   private skate(athlete: Athlete, x: number, z: number, dt: number, factor = 1): void {
@@ -152,7 +148,7 @@ export class HockeyMatch extends GoalMatch {
     }
   }
 
-  private check(athlete: Athlete, { x, z }: Readonly<SportPad>): void {
+  protected lunge(athlete: Athlete, { x, z }: Readonly<SportPad>): void {
     const velocity = this.velocityOf(athlete);
     if (Math.hypot(x, z) > 0.2) athlete.face(x, z);
     velocity.x = athlete.facing.x * athlete.speed * 1.7;
@@ -253,6 +249,10 @@ export class HockeyMatch extends GoalMatch {
       this.carryBall(carrier, dt, spot => {
         spot.x = clampTo(spot.x, -7.9, 7.9);
         spot.z = clampTo(spot.z, -4.2, 4.2);
+        // From behind one can't hide it in the goal.
+        const end = Math.sign(carrier.x);
+        const isBehind = carrier.x * end > goal + depth && Math.abs(spot.z) < mouth;
+        if (isBehind) spot.x = end * Math.max(spot.x * end, goal + depth + this.R);
       });
       return;
     }
@@ -337,7 +337,10 @@ export class HockeyMatch extends GoalMatch {
       const side = this.side(athlete.team);
       const goalX = this.attackX(athlete.team, goal);
       const isInFront = (goalX - athlete.x) * -side > 0.6;
-      this.thinkCarrier(athlete, pad, replans, goalX + 2.2 * side, isInFront);
+      const toX = goalX + 2.2 * side;
+      this.thinkCarrier(athlete, pad, replans, toX, isInFront);
+      const round = this.roundGoal(athlete, { x: toX, z: 0 });
+      if (round) this.goTo(athlete, pad, round.x, round.z);
       return pad;
     }
     if (replans) {
@@ -348,8 +351,21 @@ export class HockeyMatch extends GoalMatch {
     }
     // He brakes in time.
     const velocity = this.velocityOf(athlete);
-    this.goTo(athlete, pad, athlete.ai.tx - 0.35 * velocity.x, athlete.ai.tz - 0.35 * velocity.z);
+    const to = { x: athlete.ai.tx - 0.35 * velocity.x, z: athlete.ai.tz - 0.35 * velocity.z };
+    const { x, z } = this.roundGoal(athlete, to) ?? to;
+    this.goTo(athlete, pad, x, z);
     return pad;
+  }
+
+  /** The corner by which he has to go if a goal stands between him and a place. */
+  private roundGoal(athlete: Athlete, { x, z }: Spot): Spot | undefined {
+    const end = Math.sign(athlete.x);
+    const line = goal + depth / 2;
+    const [behind, toBehind] = [athlete.x * end - line, x * end - line];
+    if (behind > 0 === toBehind > 0) return undefined;
+    const crossing = athlete.z + (z - athlete.z) * (behind / (behind - toBehind));
+    if (Math.abs(crossing) >= corner) return undefined;
+    return { x: end * (line + 0.2), z: (athlete.z || crossing) < 0 ? -corner - 0.1 : corner + 0.1 };
   }
 
   private wantsCheck(athlete: Athlete, carrier: Athlete): boolean {
@@ -365,8 +381,11 @@ export class HockeyMatch extends GoalMatch {
     const role = this.roleOf(athlete);
     const isNearest = this.isNearestBot(athlete);
     if (carrier && carrier.team !== athlete.team) {
-      if (this.kickoffT > 0) return { x: athlete.x, z: athlete.z };
+      // All stand, but for the last one: he closes the straight way to the goal, so that nobody scores from the middle.
+      if (this.kickoffT > 0) return { x: athlete.x, z: role === 'def' ? 0 : athlete.z };
       const behind = own + 1.2 * side;
+      // Beside and behind a goal its frame would be in the way.
+      if (isNearest && Math.abs(carrier.x) > goal - 0.2) return { x: carrier.x, z: carrier.z };
       if (isNearest) return towards(carrier, { x: behind, z: 0 }, 0.7);
       const part = role === 'def' ? 0.75 : 0.45;
       return { x: p.x + (behind - p.x) * part, z: p.z * (1 - part) };
@@ -377,7 +396,8 @@ export class HockeyMatch extends GoalMatch {
       const lane = 2 - 0.3 * athlete.slot;
       return { x: clampTo(ahead, -5.8, 5.8), z: carrier.z > 0 ? -lane : lane };
     }
-    if (isNearest || (role !== 'def' && this.chance() < 0.2)) return { x: p.x + 0.3 * v.x, z: p.z + 0.3 * v.z };
+    if (this.chases(athlete) || (role !== 'def' && this.chance() < 0.2))
+      return { x: p.x + 0.3 * v.x, z: p.z + 0.3 * v.z };
     if (role === 'def') return { x: 0.6 * own + 0.3 * p.x, z: 0.4 * p.z };
     return { x: p.x - 2 * side, z: p.z > 0 ? -1.8 : 1.8 };
   }

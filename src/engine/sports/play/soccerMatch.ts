@@ -24,12 +24,14 @@ const rules: GoalRules = {
   pickReach: 0.62,
   touchSound: 'sp_bump',
   protection: 2.5,
+  circle: 1.85,
   pressReach: 1.6,
   laneWidth: 0.7,
   evade: 1.6,
   shootFrom: [4.2, 0.5],
   surelyFrom: 3,
   firstPass: 0.75,
+  carrierLunges: true,
 };
 
 export class SoccerMatch extends GoalMatch {
@@ -66,24 +68,16 @@ export class SoccerMatch extends GoalMatch {
     }
     if (athlete.dive > 0) this.stepSlide(athlete, dt);
     else if (athlete.dive < 0) athlete.dive = Math.min(0, athlete.dive + dt);
-    else this.run(athlete, pad, dt);
+    else {
+      const { x, z } = this.wishOf(athlete, pad);
+      this.move(athlete, x, z, dt, athlete === this.carrier ? 0.86 : 1);
+      this.act(athlete, pad);
+    }
     // Only the goals are open.
     this.clampField(athlete, Math.abs(athlete.z) < post ? 9.5 : length, 5.8);
   }
 
-  private run(athlete: Athlete, pad: Readonly<SportPad>, dt: number): void {
-    const carries = athlete === this.carrier;
-    this.move(athlete, pad.x, pad.z, dt, carries ? 0.86 : 1);
-    if (!carries) {
-      if (pad.dive || (pad.hit && athlete.isHuman)) this.slide(athlete, pad);
-    } else if (this.holdT > 0.12) {
-      if (pad.hit) this.shoot(athlete, pad);
-      else if (pad.jump) this.pass(athlete);
-      else if (pad.dive) this.slide(athlete, pad);
-    }
-  }
-
-  private slide(athlete: Athlete, { x, z }: Readonly<SportPad>): void {
+  protected lunge(athlete: Athlete, { x, z }: Readonly<SportPad>): void {
     if (Math.hypot(x, z) > 0.2) athlete.face(x, z);
     if (athlete === this.carrier) this.carrier = undefined;
     athlete.dive = 0.42;
@@ -292,7 +286,8 @@ export class SoccerMatch extends GoalMatch {
       const lane = 2.4 - 0.4 * athlete.slot;
       return { x: clampTo(ahead, -7.5, 7.5), z: carrier.z > 0 ? -lane : lane };
     }
-    if (isNearest || (role !== 'def' && this.chance() < 0.2)) return { x: p.x + 0.25 * v.x, z: p.z + 0.25 * v.z };
+    if (this.chases(athlete) || (role !== 'def' && this.chance() < 0.2))
+      return { x: p.x + 0.25 * v.x, z: p.z + 0.25 * v.z };
     if (role === 'def') return { x: 0.6 * own + 0.3 * p.x, z: 0.4 * p.z };
     return { x: p.x - 2 * side, z: p.z > 0 ? -2 : 2 };
   }

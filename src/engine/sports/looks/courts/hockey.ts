@@ -1,10 +1,10 @@
 // The pond: ice with its lines, boards round it, small goals, and a stick for each skater.
-import type { Sprite } from 'three';
+import { type Sprite, Vector3 } from 'three';
 import type { Athlete } from '../../play/athlete';
-import { hockeyRink } from '../../play/hockeyMatch';
-import type { SportMatch } from '../../play/sportMatch';
+import { type HockeyMatch, hockeyRink } from '../../play/hockeyMatch';
 import type { CourtStage } from '../courtStage';
 import type { CourtLooks } from '.';
+import { showHiddenBall } from './hiddenBall';
 
 const { bar, crease, depth, goal, mouth } = hockeyRink;
 const red = '#d8443a';
@@ -13,7 +13,19 @@ const blue = '#3a6ad8';
 const stickSize = 0.62;
 const swingTime = 0.3;
 
-export function buildHockey(stage: CourtStage, match: SportMatch): CourtLooks {
+/** Where a stick is held, as shares of its picture from the lower left, and how high the hands are. */
+const grip = [0.2, 0.62] as const;
+const handHeight = 0.36;
+
+/** The stick changes hands only when the skater looks this clearly to the other side. */
+const turnsHand = 0.25;
+
+/** The camera's own ways. */
+const right = new Vector3();
+const up = new Vector3();
+const back = new Vector3();
+
+export function buildHockey(stage: CourtStage, match: HockeyMatch): CourtLooks {
   stage.floor('gelo', 0, 0, 16.4, 9, [16.4, 9]);
   for (const side of [-1, 1]) {
     // On the side of the rink.
@@ -28,11 +40,16 @@ export function buildHockey(stage: CourtStage, match: SportMatch): CourtLooks {
   stage.ring(0, 0, 1.15, 1.23, blue, 0.8);
   const sticks = match.athletes.map(athlete => {
     const key = athlete.team === 0 ? 'taco_hoquei' : 'taco_hoquei_2';
-    return { athlete, sprite: stage.billboard(key, stickSize, stickSize) };
+    const sprite = stage.billboard(key, stickSize, stickSize);
+    sprite.center.set(...grip);
+    return { athlete, sprite };
   });
+  const showBall = showHiddenBall(stage, match);
   return {
-    update(_dt, yaw) {
-      for (const { athlete, sprite } of sticks) holdStick(athlete, sprite, yaw);
+    update(_dt, _yaw, camera) {
+      showBall();
+      camera.matrixWorld.extractBasis(right, up, back);
+      for (const { athlete, sprite } of sticks) holdStick(athlete, sprite);
     },
   };
 }
@@ -41,25 +58,29 @@ function buildGoal(stage: CourtStage, side: number): void {
   const middle = side * (goal + depth / 2);
   for (const z of [-mouth, mouth]) {
     stage.box(side * goal, bar / 2, z, [0.07, bar, 0.07], red);
-    stage.net(middle, bar / 2, z, depth, bar, 'rede_volei', [2, 2]).rotation.y = 0;
+    stage.net(middle, bar / 2, z, depth, bar, 'rede_volei', [1, 1]).rotation.y = 0;
   }
   stage.box(side * goal, bar, 0, [0.07, 0.07, 2 * mouth + 0.07], red);
-  stage.net(side * (goal + depth), bar / 2, 0, 2 * mouth, bar, 'rede_volei', [5, 2]);
-  stage.net(middle, bar, 0, depth, 2 * mouth, 'rede_volei', [2, 5]).rotation.set(-Math.PI / 2, 0, 0);
+  stage.net(side * (goal + depth), bar / 2, 0, 2 * mouth, bar, 'rede_volei', [3, 1]);
+  stage.net(middle, bar, 0, depth, 2 * mouth, 'rede_volei', [1, 3]).rotation.set(-Math.PI / 2, 0, 0);
 }
 
-/** Before the skater, on the side to which he looks. */
-function holdStick(athlete: Athlete, sprite: Sprite, yaw: number): void {
-  const { facing, swing, x, y, z } = athlete;
+/**
+ * In the hands of the skater's picture, which leans with the camera, with the blade where he has the puck: lower in the
+ * picture where he looks at the camera, and half behind him where he looks away.
+ */
+function holdStick({ clip, facing, swing, x, y, z }: Athlete, sprite: Sprite): void {
   const swung = swing > 0 ? Math.sin((1 - swing / swingTime) * Math.PI) : 0;
-  const [rightX, rightZ] = [Math.cos(yaw), -Math.sin(yaw)];
-  const side = facing.x * rightX + facing.z * rightZ < 0 ? -1 : 1;
-  const ahead = 0.28 - 0.2 * swung;
-  sprite.position.set(
-    x + facing.x * ahead + rightX * 0.18 * side,
-    0.3 + 0.25 * swung + y,
-    z + facing.z * ahead + rightZ * 0.18 * side,
-  );
-  sprite.scale.x = side * stickSize;
-  sprite.material.rotation = side * 0.8 * swung;
+  const aside = facing.x * right.x + facing.z * right.z;
+  const nearer = facing.x * back.x + facing.z * back.z;
+  if (Math.abs(aside) > turnsHand) sprite.scale.x = Math.sign(aside) * stickSize;
+  const side = Math.sign(sprite.scale.x);
+  sprite.position
+    .set(x, y, z)
+    .addScaledVector(right, 0.1 * side + 0.08 * aside)
+    .addScaledVector(up, handHeight - 0.08 * nearer + 0.1 * swung)
+    .addScaledVector(back, nearer < -0.5 ? -0.1 : 0.1);
+  sprite.material.rotation = side * (1.3 * swung - 0.45 * nearer);
+  // Who was knocked over lies on it.
+  sprite.visible = clip !== 'death';
 }

@@ -5,7 +5,9 @@ import type { Athlete } from '../../play/athlete';
 import { BadmintonMatch } from '../../play/badmintonMatch';
 import { BowlingMatch } from '../../play/bowlingMatch';
 import { DodgeballMatch } from '../../play/dodgeballMatch';
+import { HockeyMatch } from '../../play/hockeyMatch';
 import { PingPongMatch } from '../../play/pingPongMatch';
+import { SoccerMatch } from '../../play/soccerMatch';
 import type { SportMatch } from '../../play/sportMatch';
 import { TennisMatch } from '../../play/tennisMatch';
 import type { Seen } from '../closeLook';
@@ -33,9 +35,7 @@ export interface CourtLooks {
 
 const plainCourts: Readonly<Partial<Record<SportId, (stage: CourtStage, match: SportMatch) => CourtLooks>>> = {
   volley: buildVolley,
-  soccer: buildSoccer,
   basket: buildBasket,
-  hockey: buildHockey,
 };
 
 export function openCourt(
@@ -49,5 +49,7 @@ export function openCourt(
   if (match instanceof BadmintonMatch) return buildBadminton(stage, match, figures);
   if (match instanceof BowlingMatch) return buildBowling(stage, match);
   if (match instanceof DodgeballMatch) return buildDodgeball(stage, match);
+  if (match instanceof HockeyMatch) return buildHockey(stage, match);
+  if (match instanceof SoccerMatch) return buildSoccer(stage, match);
   return plainCourts[sport]?.(stage, match) ?? {};
 }

@@ -1,7 +1,8 @@
 // The walled field with its two goals.
-import { soccerField } from '../../play/soccerMatch';
+import { type SoccerMatch, soccerField } from '../../play/soccerMatch';
 import type { CourtStage } from '../courtStage';
 import type { CourtLooks } from '.';
+import { showHiddenBall } from './hiddenBall';
 
 const { bar, length, post, width } = soccerField;
 const white = '#f4fff0';
@@ -10,7 +11,7 @@ const frame = '#ffffff';
 /** How deep a goal is. */
 const depth = 0.8;
 
-export function buildSoccer(stage: CourtStage): CourtLooks {
+export function buildSoccer(stage: CourtStage, match: SoccerMatch): CourtLooks {
   const line = 0.1;
   for (const side of [-1, 1]) {
     stage.line(0, side * width, 2 * length + line, line, white);
@@ -23,7 +24,8 @@ export function buildSoccer(stage: CourtStage): CourtLooks {
   }
   stage.line(0, 0, line, 2 * width, white);
   stage.ring(0, 0, 1.75, 1.85, white);
-  return {};
+  const showBall = showHiddenBall(stage, match);
+  return { update: showBall };
 }
 
 function buildGoal(stage: CourtStage, side: number): void {

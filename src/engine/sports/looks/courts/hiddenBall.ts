@@ -1,0 +1,27 @@
+// The ball where its carrier stands before it: a window that is higher than wide shows him from behind, all match long.
+import { GreaterDepth } from 'three';
+import type { TeamMatch } from '../../play/teamMatch';
+import type { CourtStage } from '../courtStage';
+
+/** How much wider than the ball the light round it is. */
+const glow = 1.7;
+
+/** Shines through the figure, with a light round it: a puck is as dark as many figures. Returns what brings it to the ball. */
+export function showHiddenBall(stage: CourtStage, match: TeamMatch): () => void {
+  const { ball, ballFrames, ballSheet, ballSize } = match;
+  const light = stage.billboard('marca', glow * ballSize, glow * ballSize, 0.1);
+  light.material.color.set('#fff0a0');
+  const shown = stage.billboard(ballSheet, ballSize, ballSize);
+  shown.material.map?.repeat.set(1 / ballFrames, 1);
+  const sprites = [light, shown] as const;
+  for (const [i, sprite] of sprites.entries()) {
+    Object.assign(sprite.material, { depthFunc: GreaterDepth, depthWrite: false, opacity: 0.9 });
+    sprite.renderOrder = 4 + i;
+  }
+  return () => {
+    for (const sprite of sprites) {
+      sprite.visible = match.carrier !== undefined;
+      sprite.position.copy(ball.p);
+    }
+  };
+}
