@@ -1,372 +1,21 @@
-// Dodgeball. Who is hit goes behind the other team, and comes back when he hits somebody from there.
+// Dodgeball as the computer plays it: it walks to the line, lifts the ball, and throws; without the ball it keeps moving.
 import type { Athlete } from './athlete';
-import type { MatchHost } from './matchHost';
+import { DodgeballRules, windTime } from './dodgeballRules';
 import { clampTo } from './numbers';
 import { idlePad, type SportPad } from './pads';
-import type { Teams } from './sportMatch';
-import { TeamMatch } from './teamMatch';
 
-export const dodgeballCourt = { length: 7, end: 9, width: 4, wallX: 9.3, wallZ: 4.3 } as const;
-const { wallX, wallZ } = dodgeballCourt;
+/** Seconds that the computer takes to see a throw, for each unit of skill that it lacks. */
+const slowness = 0.6;
+/** Seconds after which it throws from wherever it is. */
+const longestWalk = 2;
 
-const gravity = 14;
-
-/** Where team 0 plays, and where it stands when burned, behind the others. Team 1's places are the mirror of these. */
-const fieldZone = [-6.8, -0.3] as const;
-const outZone = [7.25, 8.8] as const;
-
-/** Seconds that a ball rests where nobody reaches it, until somebody gets it. */
-const stuckTime = 0.8;
-/** Seconds that somebody lies who was burned. */
-const burnTime = 0.75;
-
-interface Movement {
-  /** Velocity. */
-  x: number;
-  z: number;
-  /** The last place. */
-  px: number;
-  pz: number;
-}
-
-export class DodgeballMatch extends TeamMatch {
-  readonly G: number;
-  readonly R = 0.22;
-  readonly ballSize = 0.46;
-  readonly ballSheet = 'bola_queimada';
-  readonly viewH = 11;
-
-  /** Those who are behind the other team. */
-  private readonly out = new Set<Athlete>();
-  /** A thrown ball, which burns, and who threw it at whom. */
-  private live = false;
-  private liveTeam = -1;
-  private thrower: Athlete | undefined;
-  private target: Athlete | undefined;
-  private kickT = 0;
-  private stuckT = 0;
-  /** Seconds for which nobody can be hit, or may catch. */
-  private readonly dodgeT = new Map<Athlete, number>();
-  private readonly catchT = new Map<Athlete, number>();
-  private readonly moved = new Map<Athlete, Movement>();
-
-  constructor(host: MatchHost, teams: Teams) {
-    super(host);
-    this.G = gravity * this.s ** 2;
-    this.addTeams(teams);
-  }
-
-  isOut(athlete: Athlete): boolean {
-    return this.out.has(athlete);
-  }
-
-  private alive(team: number): readonly Athlete[] {
-    return this.team(team).filter(athlete => !this.isOut(athlete));
-  }
-
-  private zone(athlete: Athlete): readonly [from: number, to: number] {
-    const [from, to] = this.isOut(athlete) ? outZone : fieldZone;
-    return athlete.team === 0 ? [from, to] : [-to, -from];
-  }
-
-  private middleOf(athlete: Athlete): number {
-    const [from, to] = this.zone(athlete);
-    return (from + to) / 2;
-  }
-
-  private inZone(athlete: Athlete, x: number): boolean {
-    const [from, to] = this.zone(athlete);
-    return x >= from - 0.45 && x <= to + 0.45;
-  }
-
-  private clampZone(athlete: Athlete): void {
-    athlete.put(clampTo(athlete.x, ...this.zone(athlete)), clampTo(athlete.z, -3.75, 3.75));
-  }
-
-  resetServe(team: number): void {
-    this.out.clear();
-    for (const athlete of this.athletes) {
-      const size = this.team(athlete.team).length;
-      athlete.settle();
-      athlete.cd = 0;
-      athlete.put(this.side(athlete.team) * (2.2 + 2.4 * (athlete.slot % 2)), (athlete.slot - (size - 1) / 2) * 2.4);
-      athlete.face(-this.side(athlete.team), 0);
-      this.moved.set(athlete, { x: 0, z: 0, px: athlete.x, pz: athlete.z });
-    }
-    const first = this.team(team)[0];
-    if (!first) throw new Error('nobody to begin');
-    this.live = false;
-    this.thrower = undefined;
-    this.target = undefined;
-    this.kickT = 0;
-    this.stuckT = 0;
-    this.server = undefined;
-    this.state = 'rally';
-    this.rally = 0;
-    this.take(first);
-    this.set(this.ball.p, first.x, 1, first.z);
-    this.stopBall();
-  }
-
-  // The athletes.
-
-  protected stepAthlete(athlete: Athlete, pad: Readonly<SportPad>, dt: number): void {
-    this.measure(athlete, dt);
-    countDown(this.dodgeT, athlete, dt);
-    countDown(this.catchT, athlete, dt);
-    if (this.state === 'dead') {
-      this.move(athlete, 0, 0, dt);
-      return;
-    }
-    if (athlete.clip === 'death' && athlete.dive <= 0 && athlete.clipT > burnTime) athlete.play('idle');
-    if (athlete.dive > 0) this.stepDodge(athlete, dt);
-    else {
-      athlete.dive = Math.min(0, athlete.dive + dt);
-      const carries = athlete === this.carrier;
-      this.move(athlete, pad.x, pad.z, dt, carries ? 0.8 : 1);
-      // From behind the others, the court lies the other way.
-      if (this.isOut(athlete) && Math.hypot(pad.x, pad.z) <= 0.15) athlete.face(this.side(athlete.team), 0);
-      if (carries) this.useBall(athlete, pad);
-      else this.defend(athlete, pad);
-    }
-    this.clampZone(athlete);
-  }
-
-  /** How fast he goes, so that others throw to where he will be. */
-  private measure(athlete: Athlete, dt: number): void {
-    const movement = this.moved.get(athlete);
-    if (!movement) return;
-    movement.x += ((athlete.x - movement.px) / dt - movement.x) * 0.2;
-    movement.z += ((athlete.z - movement.pz) / dt - movement.z) * 0.2;
-    movement.px = athlete.x;
-    movement.pz = athlete.z;
-  }
-
-  private useBall(athlete: Athlete, pad: Readonly<SportPad>): void {
-    if (this.holdT <= 0.15) return;
-    if (pad.hit) this.throwAt(athlete, pad);
-    else if (pad.jump) this.pass(athlete);
-  }
-
-  private defend(athlete: Athlete, pad: Readonly<SportPad>): void {
-    if (pad.hit || pad.jump) this.catchT.set(athlete, 0.25);
-    if (pad.dive && athlete.dive === 0) this.dodge(athlete, pad);
-  }
-
-  private dodge(athlete: Athlete, { x, z }: Readonly<SportPad>): void {
-    if (Math.hypot(x, z) > 0.2) athlete.face(x, z);
-    else athlete.face(0, athlete.z > this.ball.p.z ? 1 : -1);
-    athlete.dive = 0.22;
-    athlete.dvx = athlete.facing.x * 9;
-    athlete.dvz = athlete.facing.z * 9;
-    this.dodgeT.set(athlete, 0.3);
-    athlete.play('death');
-    this.sound('sp_dive', 'dash', 0.5, 1.4);
-    this.host.count('dodge', athlete.team);
-  }
-
-  private stepDodge(athlete: Athlete, dt: number): void {
-    athlete.dive -= dt;
-    athlete.put(athlete.x + athlete.dvx * dt, athlete.z + athlete.dvz * dt);
-    if (athlete.dive > 0) return;
-    athlete.dive = -0.35;
-    athlete.play('idle');
-  }
-
-  private pickTarget(athlete: Athlete, pad: Readonly<SportPad>): Athlete | undefined {
-    const rivals = this.alive(1 - athlete.team);
-    if (athlete.isHuman && Math.hypot(pad.x, pad.z) > 0.25) return this.alongPad(athlete, rivals, pad);
-    let best: Athlete | undefined;
-    let least = Number.POSITIVE_INFINITY;
-    for (const rival of rivals) {
-      const trouble = athlete.distanceTo(rival) + (rival.dive > 0 ? 3 : 0) + this.between(0, 1.5);
-      if (trouble >= least) continue;
-      least = trouble;
-      best = rival;
-    }
-    return best;
-  }
-
-  private throwAt(athlete: Athlete, pad: Readonly<SportPad>): void {
-    const target = this.pickTarget(athlete, pad);
-    if (!target) return;
-    const { control, isHuman, power, skill } = athlete;
-    const distance = athlete.distanceTo(target);
-    const time = distance / ((11 + 1.3 * power) * this.s);
-    const error = 0.08 + 0.04 * (5 - control) + (isHuman ? 0 : 0.25 * (1 - skill)) + 0.015 * distance;
-    const movement = this.moved.get(target);
-    const x = target.x + (movement?.x ?? 0) * time + 0.5 * this.bellNoise() * error;
-    const z = target.z + (movement?.z ?? 0) * time + this.bellNoise() * error;
-    this.release(athlete, 0.4, x, 0.8, z, Math.max(0.12, time));
-    this.live = true;
-    this.liveTeam = athlete.team;
-    this.thrower = athlete;
-    this.target = target;
-    athlete.face(x - athlete.x, z - athlete.z);
-    athlete.play('fight');
-    this.host.count('shot', athlete.team);
-    this.sound('sp_throw', 'dash', 0.9);
-  }
-
-  private pass(athlete: Athlete): void {
-    const mates = this.matesOf(athlete);
-    const pad = this.padOf(athlete);
-    const others = mates.filter(mate => this.isOut(mate) !== this.isOut(athlete));
-    const choices = others.length > 0 ? others : mates;
-    const steers = athlete.isHuman && Math.hypot(pad.x, pad.z) > 0.25;
-    const mate = steers ? this.alongPad(athlete, mates, pad) : choices[Math.floor(this.chance() * choices.length)];
-    if (!mate) {
-      this.throwAt(athlete, pad);
-      return;
-    }
-    this.release(athlete, 0.3, mate.x, 1.1, mate.z, clampTo(athlete.distanceTo(mate) / 9, 0.45, 1.3));
-    this.live = false;
-    this.host.count('pass', athlete.team);
-    this.sound('sp_bump', 'land', 0.6, 1.2);
-  }
-
-  private release(athlete: Athlete, cooldown: number, x: number, y: number, z: number, time: number): void {
-    const shot = this.aim(this.ball.p, x, y, z, time);
-    this.set(this.ball.v, shot.x, shot.y, shot.z);
-    this.leave(athlete, cooldown);
-    this.kickT = 0.12;
-    this.rally += 1;
-  }
-
-  private burn(athlete: Athlete): void {
-    const { v } = this.ball;
-    const { thrower } = this;
-    this.burst({ x: athlete.x, y: 0.9, z: athlete.z }, '#ff7a3a', 14);
-    this.out.add(athlete);
-    athlete.cd = 0.6;
-    athlete.dive = 0;
-    athlete.play('death');
-    this.host.count('burn', this.liveTeam);
-    this.host.shake(0.12);
-    this.sound('sp_burn', 'hurt');
-    this.set(v, -0.25 * v.x + this.between(-1, 1), 2.5, -0.25 * v.z + this.between(-1.5, 1.5));
-    this.live = false;
-    this.touchedBy(athlete);
-    athlete.put(this.middleOf(athlete), clampTo(athlete.z, -3.5, 3.5));
-    if (thrower && this.isOut(thrower)) {
-      this.out.delete(thrower);
-      thrower.x = this.middleOf(thrower);
-      this.host.count('back', thrower.team);
-    }
-    if (this.state !== 'rally' || this.alive(athlete.team).length > 0) return;
-    this.state = 'dead';
-    this.host.point(1 - athlete.team, 'Queimou todo mundo!');
-  }
-
-  // The ball.
-
-  protected stepBall(dt: number): void {
-    const { carrier } = this;
-    const { p } = this.ball;
-    this.kickT = Math.max(0, this.kickT - dt);
-    if (carrier && this.state === 'rally') {
-      const { x, z } = this.heldSpot(carrier, 0.3);
-      this.set(p, x, carrier.y + 0.57 * this.host.athleteH, z);
-      this.stopBall();
-      return;
-    }
-    this.moveBall(dt);
-    this.meetGround(dt);
-    this.meetWalls();
-    if (this.state !== 'rally') return;
-    if (this.live) {
-      const reached = this.athletes.find(athlete => this.isReached(athlete));
-      if (reached) {
-        if (this.catches(reached)) this.catchBall(reached);
-        else this.burn(reached);
-      }
-      return;
-    }
-    this.pickUp();
-    this.freeStuckBall(dt);
-  }
-
-  private meetGround(dt: number): void {
-    const { p, v } = this.ball;
-    if (p.y > this.R) return;
-    p.y = this.R;
-    if (v.y < -1.5) this.sound('sp_land', 'land', 0.35);
-    v.y = Math.abs(v.y) * 0.5;
-    if (v.y < 0.6) v.y = 0;
-    v.x *= 1 - 1.4 * dt;
-    v.z *= 1 - 1.4 * dt;
-    this.live = false;
-  }
-
-  private meetWalls(): void {
-    const { p, v } = this.ball;
-    for (const [axis, edge] of [
-      ['x', wallX],
-      ['z', wallZ],
-    ] as const) {
-      if (Math.abs(p[axis]) <= edge) continue;
-      p[axis] = Math.sign(p[axis]) * edge;
-      v[axis] *= -0.5;
-      this.live = false;
-    }
-  }
-
-  private isReached(athlete: Athlete): boolean {
-    const { p } = this.ball;
-    if (athlete.team === this.liveTeam || this.isOut(athlete) || (this.dodgeT.get(athlete) ?? 0) > 0) return false;
-    return athlete.distanceTo(p) < 0.5 && p.y <= athlete.y + 1.0875 * this.host.athleteH;
-  }
-
-  private catches(athlete: Athlete): boolean {
-    const { control, isHuman, skill } = athlete;
-    if (isHuman) return (this.catchT.get(athlete) ?? 0) > 0 && this.chance() < 0.55 + 0.06 * control;
-    const isHard = this.ballSpeed / this.s > 13;
-    return this.chance() < (0.3 * skill + 0.06 * control) * (isHard ? 0.6 : 1);
-  }
-
-  private catchBall(athlete: Athlete): void {
-    this.live = false;
-    this.take(athlete);
-    athlete.play('fight');
-    this.host.count('catch', athlete.team);
-    this.sound('sp_catch', 'land', 0.9);
-  }
-
-  private pickUp(): void {
-    const { p } = this.ball;
-    if (this.kickT > 0) return;
-    const near = this.athletes.filter(one => {
-      const isFree = one.cd <= 0 && one.dive <= 0 && this.inZone(one, p.x);
-      return isFree && one.distanceTo(p) < 0.6 && p.y < one.y + 1.3;
-    });
-    const taker = this.nearestOf(near, p);
-    if (!taker) return;
-    this.take(taker);
-    this.stuckT = 0;
-    this.sound('sp_bump', 'land', 0.35, 1.3);
-  }
-
-  /** A ball that rests where nobody may go: the team of that half gets it. */
-  private freeStuckBall(dt: number): void {
-    const { p } = this.ball;
-    const rests = !this.carrier && this.ballSpeed < 0.8 && p.y <= this.R + 0.01;
-    const isStuck = rests && !this.athletes.some(athlete => this.inZone(athlete, p.x));
-    this.stuckT = isStuck ? this.stuckT + dt : 0;
-    if (this.stuckT <= stuckTime) return;
-    const team = p.x < 0 ? 0 : 1;
-    const taker = this.alive(team)[0] ?? this.team(team)[0];
-    this.stuckT = 0;
-    if (taker) this.take(taker);
-  }
-
-  // The computer.
-
+export class DodgeballMatch extends DodgeballRules {
   protected think(athlete: Athlete, dt: number): SportPad {
     const pad = { ...idlePad };
-    if (this.state !== 'rally') return pad;
+    if (this.state !== 'rally' || !this.canPlay(athlete)) return pad;
     const { ai, skill } = athlete;
     if (athlete === this.carrier) {
-      this.thinkCarrier(athlete, pad);
+      this.thinkCarrier(athlete, pad, dt);
       return pad;
     }
     if (this.wantsDodge(athlete)) {
@@ -381,16 +30,19 @@ export class DodgeballMatch extends TeamMatch {
     return pad;
   }
 
-  private thinkCarrier(athlete: Athlete, pad: SportPad): void {
+  /** Walks to the line, lifts the ball, and throws. */
+  private thinkCarrier(athlete: Athlete, pad: SportPad, dt: number): void {
     const { ai, skill, team } = athlete;
     const side = this.side(team);
-    if (this.holdT > 0.5 + 0.6 * (1 - skill) + Math.max(0, ai.wait)) {
-      const hasOther = this.matesOf(athlete).some(mate => this.isOut(mate) !== this.isOut(athlete));
-      ai.wait = this.between(0, 0.8);
-      if (hasOther && this.chance() < 0.22) pad.jump = true;
-      else pad.hit = true;
-    }
-    this.goTo(athlete, pad, this.isOut(athlete) ? -side * 7.25 : side * 0.9, 0.7 * athlete.z);
+    const far = this.goTo(athlete, pad, this.isOut(athlete) ? -side * 7.25 : side * 0.9, 0.7 * athlete.z);
+    const isDue = this.holdT > 0.5 + 0.6 * (1 - skill) + Math.max(0, ai.wait);
+    if (this.wind === 0 && (!isDue || (far > 0.4 && this.holdT < longestWalk))) return;
+    const others = this.matesOf(athlete).filter(mate => this.isOut(mate) !== this.isOut(athlete) && this.canPlay(mate));
+    if (this.wind === 0 && others.length > 0 && this.chance() < 0.22) pad.jump = true;
+    this.wind += dt;
+    if (this.wind < windTime && !pad.jump) return;
+    ai.wait = this.between(0, 0.8);
+    pad.hit = !pad.jump;
   }
 
   /** Decided once for each throw. */
@@ -404,12 +56,14 @@ export class DodgeballMatch extends TeamMatch {
   }
 
   private plan(athlete: Athlete): void {
-    const { ai, slot, team } = athlete;
+    const { ai, skill, slot, team } = athlete;
     const { carrier } = this;
     const { p } = this.ball;
     const middle = this.middleOf(athlete);
+    // A throw has to be seen first: until then he goes on as before.
+    if (this.live && this.liveTeam !== team && this.flyT < slowness * (0.8 - skill)) return;
     if (!carrier && !this.live && this.inZone(athlete, p.x)) {
-      const bots = this.team(team).filter(one => !one.isHuman && this.inZone(one, p.x));
+      const bots = this.team(team).filter(one => !one.isHuman && this.canPlay(one) && this.inZone(one, p.x));
       if (this.nearestOf(bots, p) === athlete) {
         ai.tx = clampTo(p.x, ...this.zone(athlete));
         ai.tz = p.z;
@@ -428,9 +82,4 @@ export class DodgeballMatch extends TeamMatch {
       ai.tz = (slot - 1) * 2.2 + 0.6 * this.bellNoise();
     }
   }
-}
-
-function countDown(times: Map<Athlete, number>, athlete: Athlete, dt: number): void {
-  const left = times.get(athlete);
-  if (left !== undefined) times.set(athlete, Math.max(0, left - dt));
 }

@@ -36,7 +36,9 @@ export abstract class TeamMatch extends SportMatch {
     let taken: Athlete | undefined;
     for (const { human, team } of this.humans) {
       const current = this.athletes.find(athlete => athlete.human === human);
-      const free = (one: Athlete): boolean => one !== taken && (!one.isHuman || one.human === human);
+      const free = (one: Athlete): boolean => {
+        return one !== taken && (!one.isHuman || one.human === human) && this.canPlay(one);
+      };
       const choice = this.choose(this.team(team).filter(free), current);
       if (choice && choice !== current) {
         if (current) current.human = -1;
@@ -45,6 +47,11 @@ export abstract class TeamMatch extends SportMatch {
       }
       taken = choice ?? taken;
     }
+  }
+
+  /** Whether a person may be given him. */
+  protected canPlay(_athlete: Athlete): boolean {
+    return true;
   }
 
   private choose(candidates: readonly Athlete[], current: Athlete | undefined): Athlete | undefined {

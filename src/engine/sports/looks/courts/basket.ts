@@ -1,7 +1,7 @@
 // The basketball court with its two hoops.
 import { CylinderGeometry, DoubleSide, Mesh, MeshBasicMaterial, TorusGeometry } from 'three';
 import { toonMaterial } from '../../../base/art';
-import { basketCourt } from '../../play/basketMatch';
+import { basketCourt } from '../../play/basketRules';
 import type { CourtStage } from '../courtStage';
 import type { CourtLooks } from '.';
 

@@ -1,5 +1,8 @@
 // The schoolyard's court. Behind each team is the place of those whom it has burned.
-import { type DodgeballMatch, dodgeballCourt } from '../../play/dodgeballMatch';
+import { RingGeometry } from 'three';
+import { lyingMark } from '../../../boardkit/marks';
+import type { DodgeballMatch } from '../../play/dodgeballMatch';
+import { dodgeballCourt } from '../../play/dodgeballRules';
 import type { CourtStage } from '../courtStage';
 import type { CourtLooks } from '.';
 
@@ -17,5 +20,19 @@ export function buildDodgeball(stage: CourtStage, match: DodgeballMatch): CourtL
     stage.pictureBox(side * 9.5, 0.225, 0, [0.2, 0.45, 9.2], 'mureta', [5, 1]);
   }
   stage.line(0, 0, 0.16, 2 * width, white, 0.95);
-  return { tintOf: athlete => (match.isOut(athlete) ? '#8a8a9a' : '#ffffff') };
+  // Closes round whom the ball is meant for.
+  const sight = lyingMark(new RingGeometry(0.54, 0.66, 4), '#ffd83a', 0.95);
+  stage.root.add(sight);
+  let age = 0;
+  return {
+    update: dt => {
+      const { aimedAt } = match;
+      sight.visible = aimedAt !== undefined;
+      if (!aimedAt) return;
+      age += dt;
+      sight.position.set(aimedAt.x, 0.024, aimedAt.z);
+      sight.rotation.z = 2 * age;
+    },
+    tintOf: athlete => (match.isOut(athlete) ? '#8a8a9a' : '#ffffff'),
+  };
 }
