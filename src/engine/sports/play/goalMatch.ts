@@ -188,7 +188,8 @@ export abstract class GoalMatch extends TeamMatch {
     for (const thief of this.rivalsOf(carrier)) {
       if (thief.cd > 0 || thief.dive !== 0 || thief.distanceTo(this.ball.p) >= stealReach) continue;
       const rate = thief.isHuman ? humanSteals : botSteals[0] + botSteals[1] * thief.skill;
-      if (this.chance() >= dt * rate * hold) continue;
+      const meets = isAhead(carrier, thief) ? headOn : 1;
+      if (this.chance() >= dt * rate * hold * meets) continue;
       carrier.cd = 0.5;
       this.take(thief);
       this.host.count('steal', thief.team);
@@ -285,6 +286,14 @@ export abstract class GoalMatch extends TeamMatch {
 /** Seconds from one plan to the next. */
 function thinkTime({ skill }: Athlete): number {
   return 0.06 + (1 - skill) * 0.22;
+}
+
+/** Whoever runs straight into a rival loses the ball so much sooner than who leads it past him. */
+const headOn = 4;
+
+function isAhead({ facing, x, z }: Athlete, other: Readonly<Spot>): boolean {
+  const [dx, dz] = [other.x - x, other.z - z];
+  return dx * facing.x + dz * facing.z > 0.7 * Math.hypot(dx, dz);
 }
 
 /** How far a place is from the straight way between two others. */
