@@ -7,6 +7,8 @@ import { idlePad, type SportPad } from '../src/engine/sports/play/pads';
 import { PingPongMatch } from '../src/engine/sports/play/pingPongMatch';
 import type { SportMatch } from '../src/engine/sports/play/sportMatch';
 import { TennisMatch } from '../src/engine/sports/play/tennisMatch';
+import { VolleyMatch } from '../src/engine/sports/play/volleyMatch';
+import { volleyPerson } from './volleyPerson';
 
 export interface Habits {
   /** Seconds until he sees where the ball goes. */
@@ -38,7 +40,9 @@ export function steer(habits: Habits): (match: SportMatch, random: RandomSource)
   let seen = -1;
   let since = 0;
   const mind = { errs: false, aims: false, presses: false, x: 0, z: 0 };
+  const atTheBeach = volleyPerson(habits);
   return (match, random) => {
+    if (match instanceof VolleyMatch) return atTheBeach(match, random);
     const pad = { ...idlePad };
     const [self] = match.team(0);
     if (!self) return pad;

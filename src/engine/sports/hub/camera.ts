@@ -8,8 +8,14 @@ export interface CourtAngle {
   readonly pitch: number;
 }
 
-/** A window that is higher than wide: the court runs upwards in it, away from the player. */
-const upright = { yaw: -Math.PI / 2 + 0.16, degrees: 56 } as const;
+/**
+ * A window that is higher than wide: the court runs straight up in it, away from the player, and fills its width. `back` is
+ * how far it is moved up, so that thumbs and server don't meet.
+ */
+const upright = { yaw: -Math.PI / 2 + 0.02, degrees: 56, back: 0.12 } as const;
+
+/** The part of an upright window's height that score and thumbs leave free. */
+const uprightRoom = 0.74;
 
 /** What the court is seen in: the canvas, or the part of it that a card leaves free. */
 interface Room {
@@ -44,10 +50,20 @@ export function angleFor(canvas: Room, view: CourtView, isTable: boolean, elevat
 }
 
 /** The place that the camera looks at, from the court's middle on. */
-export function placeFocus(focus: Vector3, origin: Vector3, view: CourtView, isTable: boolean): void {
+export function placeFocus(
+  focus: Vector3,
+  origin: Vector3,
+  view: CourtView,
+  isTable: boolean,
+  yaw?: number,
+  info?: SportInfo,
+): void {
   focus.copy(origin);
   focus.y += isTable ? 0.7 : 1;
-  if (view === 'back') focus.x -= isTable ? 0.2 : 0.5;
+  if (info && yaw === upright.yaw) {
+    focus.y = origin.y;
+    focus.x -= upright.back * info.area[0];
+  } else if (view === 'back') focus.x -= isTable ? 0.2 : 0.5;
 }
 
 /** The visible height that shows the sport's whole area from there; `least` is what suits its court. */
@@ -62,6 +78,6 @@ export function heightFor(
   const [sin, cos] = [Math.sin(angle.yaw), Math.cos(angle.yaw)];
   const across = 2 * (length * Math.abs(cos) + width * Math.abs(sin));
   const along = 2 * (length * Math.abs(sin) + width * Math.abs(cos)) * Math.sin(angle.pitch);
-  const height = along + (isTable ? 2.4 : 3.2);
+  const height = angle.yaw === upright.yaw ? along / uprightRoom : along + (isTable ? 2.4 : 3.2);
   return 1.03 * Math.max(0.8 * least, height, across / Math.max(0.4, aspectOf(canvas)));
 }

@@ -252,7 +252,7 @@ export class SportsHubGame extends BoardGameMatch {
     const { pitch, yaw } = angleFor(this.room, view, this.isTable, this.scfg.elevation);
     this.yawWant = yaw;
     this.pitchWant = pitch;
-    placeFocus(this.look, this.origin, view, this.isTable);
+    placeFocus(this.look, this.origin, view, this.isTable, yaw, this.info);
   }
 
   /** What is left of the canvas beside a card. */

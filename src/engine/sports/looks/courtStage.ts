@@ -8,6 +8,7 @@ import {
   DoubleSide,
   Float32BufferAttribute,
   Group,
+  LinearMipmapLinearFilter,
   type Material,
   Mesh,
   MeshBasicMaterial,
@@ -141,8 +142,13 @@ export class CourtStage {
     repeat: Repeat,
     alphaTest = 0.3,
   ): Mesh {
-    const material = new MeshBasicMaterial({ map: this.texture(key, repeat) ?? null, alphaTest, side: DoubleSide });
+    const map = this.texture(key, repeat) ?? null;
+    // From afar the threads become a veil; single ones would come and go. The figures behind are there already.
+    if (map) Object.assign(map, { generateMipmaps: true, minFilter: LinearMipmapLinearFilter, anisotropy: 4 });
+    const isVeil = alphaTest > 0;
+    const material = new MeshBasicMaterial({ map, side: DoubleSide, transparent: isVeil, depthWrite: !isVeil });
     const net = new Mesh(new PlaneGeometry(width, height), material);
+    if (isVeil) net.renderOrder = 2.5;
     net.rotation.y = Math.PI / 2;
     net.position.set(x, y, z);
     this.root.add(net);

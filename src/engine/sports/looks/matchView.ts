@@ -1,5 +1,19 @@
 // Shows a match: its athletes, the ball with its shadow and its trail, and where it will come down.
-import { type Camera, Mesh, MeshBasicMaterial, PlaneGeometry, Sprite, SpriteMaterial, type Texture } from 'three';
+import {
+  type Camera,
+  CircleGeometry,
+  Color,
+  InstancedMesh,
+  Matrix4,
+  Mesh,
+  MeshBasicMaterial,
+  OrthographicCamera,
+  PlaneGeometry,
+  RingGeometry,
+  Sprite,
+  SpriteMaterial,
+  type Texture,
+} from 'three';
 import type { PictureSet } from '../../base/art';
 import { BoardSprite } from '../../boardkit/boardSprite';
 import { dotMark, lyingMark, type Mark } from '../../boardkit/marks';
@@ -12,8 +26,13 @@ import { CourtStage, type Figure } from './courtStage';
 import { type CourtLooks, openCourt } from './courts';
 import { standUpright } from './upright';
 
-/** Whom the persons play. */
-const ringColors = ['#ff7a5a', '#5ab4ff'] as const;
+/** Of the two sides, and of the persons who play. */
+const sideColors = ['#ff6a48', '#3c9cff'] as const;
+const dark = '#241a2e';
+
+/** On a small window the ball is drawn larger: it is at least so many pixels wide, and at most so much larger. */
+const leastBall = 22;
+const mostGrowth = 1.5;
 
 const trailLength = 5;
 /** Seconds from one place of the trail to the next, and how fast a ball has to be to have one. */
@@ -37,6 +56,11 @@ export class MatchView {
   private readonly marker: Mesh<PlaneGeometry, MeshBasicMaterial>;
   private readonly trail: readonly Sprite[];
   private readonly rings: readonly Mark[];
+  /** Under everybody's feet, in the colour of his side. */
+  private readonly discs: InstancedMesh | undefined;
+  private readonly place = new Matrix4();
+  /** How much of the court one pixel of the page shows. */
+  private pixel = 0;
   private trailT = 0;
   /** Turns the ball. */
   private spin = 0;
@@ -77,8 +101,10 @@ export class MatchView {
     // Over the lines of the court.
     this.marker.renderOrder = 1.5;
     this.marker.visible = false;
-    this.rings = ringColors.map(color => lyingMark(dotMark(color, 0, true).geometry, color, 0.9));
+    this.rings = sideColors.map(playerRing);
+    this.discs = match.athletes.length > 2 ? sideDiscs(match.athletes) : undefined;
     stage.root.add(this.shadow, this.marker, ...this.rings);
+    if (this.discs) stage.root.add(this.discs);
   }
 
   private ballSprite(size: number, opacity: number): Sprite {
@@ -105,6 +131,7 @@ export class MatchView {
   update(dt: number, camera: Camera, yaw: number, part = 0): void {
     this.age += dt;
     this.breath += dt;
+    if (camera instanceof OrthographicCamera) this.pixel = (camera.top - camera.bottom) / camera.zoom / innerHeight;
     for (const figure of this.figures) this.showAthlete(figure, dt, camera, yaw);
     this.showRings();
     this.showBall(dt, part);
@@ -133,10 +160,23 @@ export class MatchView {
       ring.visible = athlete !== undefined;
       if (athlete) ring.position.set(athlete.x, 0.02, athlete.z);
     }
+    const { discs, place } = this;
+    if (!discs) return;
+    let i = 0;
+    for (const { x, z } of match.athletes) discs.setMatrixAt(i++, place.makeTranslation(x, 0.01, z));
+    discs.instanceMatrix.needsUpdate = true;
+  }
+
+  /** As large as the match says, or as it takes to be seen. */
+  private get ballSize(): number {
+    const { ballSize } = this.match;
+    return clampTo(leastBall * this.pixel, ballSize, mostGrowth * ballSize);
   }
 
   private showBall(dt: number, part: number): void {
-    const { ballFrames, ballSize, state } = this.match;
+    const { ballFrames, state } = this.match;
+    const { ballSize } = this;
+    this.ball.scale.setScalar(ballSize);
     const { p, v } = this.match.ball;
     const speed = Math.hypot(v.x, v.y, v.z);
     const ahead = part * stepTime;
@@ -172,14 +212,35 @@ export class MatchView {
     marker.visible = spot !== undefined;
     if (!spot) return;
     marker.position.set(spot.x, spot.y + 0.014, spot.z);
-    marker.scale.setScalar(match.ballSize * 1.6 + 0.04 * Math.sin((1000 * this.age) / 120));
+    marker.scale.setScalar(this.ballSize * 1.6 + 0.04 * Math.sin((1000 * this.age) / 120));
   }
 
   dispose(): void {
+    this.discs?.dispose();
     for (const { sprite } of this.figures) {
       sprite.root.removeFromParent();
       sprite.dispose();
     }
     this.stage.dispose();
   }
+}
+
+/** Bright between two dark rims, so that it shows on any ground. */
+function playerRing(color: string): Mark {
+  const ring = lyingMark(new RingGeometry(0.4, 0.62, 28), dark, 0.85);
+  const bright = lyingMark(new RingGeometry(0.43, 0.59, 28), color, 1);
+  const shine = lyingMark(new RingGeometry(0.43, 0.48, 28), '#ffffff', 1);
+  for (const part of [bright, shine]) part.rotation.x = 0;
+  bright.position.z = 0.002;
+  shine.position.z = 0.004;
+  return ring.add(bright, shine);
+}
+
+function sideDiscs(athletes: SportMatch['athletes']): InstancedMesh {
+  const material = new MeshBasicMaterial({ transparent: true, opacity: 0.6, depthWrite: false });
+  const discs = new InstancedMesh(new CircleGeometry(0.4, 20).rotateX(-Math.PI / 2), material, athletes.length);
+  for (const [i, { team }] of athletes.entries()) discs.setColorAt(i, new Color(sideColors[team === 0 ? 0 : 1]));
+  discs.frustumCulled = false;
+  discs.renderOrder = 1;
+  return discs;
 }

@@ -1,5 +1,5 @@
 // The beach court: lines in the sand and a high net.
-import { volleyCourt } from '../../play/volleyMatch';
+import { volleyCourt } from '../../play/volleyRules';
 import type { CourtStage } from '../courtStage';
 import type { CourtLooks } from '.';
 
