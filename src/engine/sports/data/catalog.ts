@@ -52,7 +52,10 @@ export const plainCatalog: SportsCatalog = {
 
 const files = import.meta.glob<SportsCatalog>('@game/design/sports.json', { eager: true, import: 'default' });
 
-export const sportsCatalog: SportsCatalog = Object.values(files)[0] ?? plainCatalog;
+const [file = plainCatalog] = Object.values(files);
+
+/** A sport without a cup of its own has one without rivals. */
+export const sportsCatalog: SportsCatalog = { ...file, cups: { ...plainCatalog.cups, ...file.cups } };
 
 const byId = new Map(sportsCatalog.chars.map(char => [char.id, char]));
 

@@ -38,8 +38,8 @@ export interface LocalPad extends Pick<SportPad, 'jump' | 'hit' | 'hitHeld' | 'd
   up: number;
 }
 
-/** Keys that would scroll the page, or press a button of it. */
-const pageKeys = /^(Arrow|Space|Enter|Numpad|Slash)/;
+/** Keys that would scroll the page or press a button of it; letters do more while the second player's Ctrl is down. */
+const pageKeys = /^(Arrow|Space|Enter|Numpad|Slash|Key[WASDFG]$)/;
 
 export class LocalPads implements Presses {
   readonly pads: readonly LocalPad[] = [0, 1].map(() => ({ ...idlePad, right: 0, up: 0 }));
@@ -55,6 +55,11 @@ export class LocalPads implements Presses {
     window.addEventListener('keyup', ({ code }) => this.held.delete(code), { signal });
     // What is let go elsewhere is never heard of here.
     window.addEventListener('blur', () => this.letGo(), { signal });
+    // One dives by Ctrl while the other runs by W: together they close the tab, unless the browser asks first.
+    const guard = (event: Event): void => {
+      if (this.isPlaying && this.held.has('ControlRight')) event.preventDefault();
+    };
+    window.addEventListener('beforeunload', guard, { signal });
   }
 
   /** Behind a card or a menu, keys and buttons press what is there. May be called in every frame. */

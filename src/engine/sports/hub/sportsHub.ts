@@ -18,7 +18,7 @@ import {
   sportsPrefs,
   unlockedAthletes,
 } from '../data/records';
-import { type SportId, type SportInfo, sportsTable } from '../data/sportsTable';
+import { aiLevelFactors, type SportId, type SportInfo, sportsTable } from '../data/sportsTable';
 import { MatchView } from '../looks/matchView';
 import { buildMatch } from '../play/buildMatch';
 import { type MatchHost, quietHost } from '../play/matchHost';
@@ -154,8 +154,9 @@ export class SportsHubGame extends BoardGameMatch {
 
   override begin(): void {
     super.begin();
+    const restarts = takeRestart(restartKind);
     if (this.isList) this.showHub();
-    else if (takeRestart(restartKind)) this.playAgain();
+    else if (restarts) this.playAgain();
     else this.showHome();
   }
 
@@ -359,7 +360,7 @@ export class SportsHubGame extends BoardGameMatch {
     if (team === 0) return mateSkill;
     const { level } = this.rival ?? {};
     const bonus = level === undefined ? usualBonus : cupBonus * level;
-    return Math.min(0.98, Math.max(0.15, aiLevels[sportsPrefs().level] * 0.75 + bonus));
+    return Math.min(0.98, Math.max(0.15, aiLevelFactors[sportsPrefs().level] * 0.75 + bonus));
   }
 
   private matchHost(): MatchHost {
@@ -441,9 +442,8 @@ const aside = new Vector3();
 const noSide: SportSide = { name: '', chars: [], humans: [] };
 const allChars = sportsCatalog.chars.map(({ id }) => id);
 
-/** What the computer can, from 0 to 1: with the player, and against him. */
+/** What the computer can with the player, from 0 to 1, and what it can more against him. */
 const mateSkill = 0.78;
-const aiLevels = { easy: 0.3, medium: 0.58, hard: 0.85 } as const;
 const usualBonus = 0.15;
 const cupBonus = 0.45;
 

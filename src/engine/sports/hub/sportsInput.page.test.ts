@@ -120,6 +120,16 @@ test('one has a pad, and the other the keyboard', () => {
   expect(deeds()[0]).toEqual({ z: 1, special: 1 });
 });
 
+test('the second player may dive while the first one runs: Ctrl and W close no tab unasked', () => {
+  open('soccer', true);
+  const mayClose = (): boolean => window.dispatchEvent(new Event('beforeunload', { cancelable: true }));
+  expect(mayClose()).toBe(true);
+  key('keydown', 'ControlRight');
+  expect([key('keydown', 'KeyS'), mayClose()]).toEqual([false, false]);
+  input.listen(false);
+  expect(mayClose()).toBe(true);
+});
+
 test('behind a menu keys belong to the page, and what closes it does nothing in the match', () => {
   open('volley', true);
   expect(key('keydown', 'Space')).toBe(false);

@@ -154,11 +154,24 @@ describe('the puck', () => {
     expect(begun.match.ball.v.x * way[0] + begun.match.ball.v.z * way[1]).toBeLessThan(0);
   });
 
-  it('comes out from where nobody may stand', () => {
+  it.each([
+    ['before a goal', [6.8, 0.08, 0]],
+    ['on its roof', [7.2, 0.6, 0]],
+  ] as const)('comes out from where nobody may stand: %s', (_where, at) => {
     const begun = begin(HockeyMatch);
-    shootFree(begun, [6.8, 0.08, 0], [0, 0]);
+    shootFree(begun, at, [0, 0]);
     play(begun, 1.5);
     expect(begun.match.last?.team).toBe(1);
+  });
+
+  it('is not carried into a goal through its side', () => {
+    const begun = begin(HockeyMatch);
+    clearField(begun);
+    begun.self.put(7.25, 1.5);
+    Object.assign(begun.match.ball.p, { x: 7.25, z: 1.2 });
+    play(begun, 0.6, { z: -1 });
+    expect(begun.match.carrier).toBe(begun.self);
+    expect(begun.match.ball.p.z).toBeGreaterThan(0.65);
   });
 
   it('is brought round the goal by who stands straight behind it', () => {

@@ -249,10 +249,12 @@ export class HockeyMatch extends GoalMatch {
       this.carryBall(carrier, dt, spot => {
         spot.x = clampTo(spot.x, -7.9, 7.9);
         spot.z = clampTo(spot.z, -4.2, 4.2);
-        // From behind one can't hide it in the goal.
+        // From behind or from the side one can't hide it in the goal.
         const end = Math.sign(carrier.x);
-        const isBehind = carrier.x * end > goal + depth && Math.abs(spot.z) < mouth;
-        if (isBehind) spot.x = end * Math.max(spot.x * end, goal + depth + this.R);
+        const behind = spot.x * end - goal;
+        if (behind <= 0 || behind >= depth + this.R || Math.abs(spot.z) >= mouth + this.R) return;
+        if (carrier.x * end > goal + depth) spot.x = end * (goal + depth + this.R);
+        else spot.z = Math.sign(carrier.z) * (mouth + this.R);
       });
       return;
     }
@@ -295,7 +297,12 @@ export class HockeyMatch extends GoalMatch {
     }
     if (this.state === 'dead' || p.y >= bar) return;
     this.set(p, before.x, before.y, before.z);
-    if (cameAcross) v.z *= -0.5;
+    // On the roof it hops on: it would else hang there, and fall ever faster.
+    if (before.y >= bar) {
+      const isSoft = v.y > -1;
+      v.y = 0.2 * Math.abs(v.y);
+      if (isSoft) return;
+    } else if (cameAcross) v.z *= -0.5;
     else v.x *= -0.5;
     this.sound('sp_rim', 'hurt', 0.4, 1.3);
   }

@@ -51,8 +51,9 @@ describe('sets', () => {
     match.nextSet();
     expect(play(match, '0'.repeat(6))).toEqual({ kind: 'point', near: 'match' });
     expect(play(match, '0')?.kind).toBe('match');
-    expect([match.serveTeam, match.setLog]).toEqual([
+    expect([match.serveTeam, match.setNo, match.setLog]).toEqual([
       0,
+      3,
       [
         [7, 1],
         [0, 7],

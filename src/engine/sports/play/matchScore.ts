@@ -23,6 +23,8 @@ export class MatchScore {
   /** Of this set: points, games, goals, pins. */
   score: Pair = [0, 0];
   readonly sets: Pair = [0, 0];
+  /** The set that is played, from 1. */
+  setNo = 1;
   /** How each set ended. */
   readonly setLog: Pair[] = [];
   /** The points of a tennis game. */
@@ -78,6 +80,7 @@ export class MatchScore {
   /** Begins the next set, after one that didn't end the match. */
   nextSet(): void {
     this.score = [0, 0];
+    this.setNo += 1;
     // In tennis the serve goes on from game to game.
     if (this.rules.scoring === 'tennis') return;
     this.firstServe = 1 - this.firstServe;

@@ -77,7 +77,7 @@ function middleHtml(game: SportsHubGame, bowling: BowlingMatch | undefined): str
   const { icon, scoring } = info;
   if (bowling) return `${icon} ${htmlText('Frame {n} de {m}', { n: bowling.frameNo(), m: bowling.frames })}`;
   if (scoring === 'tennis') return `<span class="sp-count">${escapeHtml(callOf(game))}</span>`;
-  if (score.setsNeeded > 1) return htmlText('Set {n}', { n: score.setLog.length + 1 });
+  if (score.setsNeeded > 1) return htmlText('Set {n}', { n: score.setNo });
   if (scoring === 'goals' || scoring === 'basket') return `${icon} ${htmlText('até {n}', { n: set.points })}`;
   return icon;
 }

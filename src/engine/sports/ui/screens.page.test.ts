@@ -1,12 +1,13 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
 import { addTexts, setLanguage } from '../../base/language';
+import { queueRestart } from '../../gamekit/restart';
 import { TestHost } from '../../gamekit/testHost';
 import { GameUi } from '../../ui/gameUi';
 import { sportsCatalog } from '../data/catalog';
 import { cupRecord, type MatchMode, saveCupRecord, setSportsPref, unlockAthletes } from '../data/records';
 import type { SportId } from '../data/sportsTable';
-import { SportsHubGame } from '../hub/sportsHub';
+import { restartKind, SportsHubGame } from '../hub/sportsHub';
 import { sportsTexts } from '../texts';
 import '../../../style.css';
 import './styles.css';
@@ -225,6 +226,14 @@ test('from a result the way leads on, and a lost cup match waits to be tried aga
   end('quick', 1);
   press('[data-a=home]');
   expect([game.phase, ui.el.querySelectorAll('.kit-overlay.sp-home').length]).toEqual(['setup', 1]);
+});
+
+test('a restart of the page of all sports starts no match in the sport that is opened next', () => {
+  queueRestart(restartKind);
+  open('hub');
+  game.dispose();
+  open('volley');
+  expect(game.phase).toBe('setup');
 });
 
 test('who is locked plays for rivals only', () => {
