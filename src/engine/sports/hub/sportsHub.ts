@@ -412,7 +412,7 @@ export class SportsHubGame extends BoardGameMatch {
 
   protected override tick(dt: number): void {
     if (this.phase !== 'play' || !this.match || this.overlay) return;
-    this.hintT -= dt;
+    if (this.freeze <= 0) this.hintT -= dt;
     this.runSteps(dt);
     const { input, match } = this;
     if (!match || this.phase !== 'play') return;

@@ -212,6 +212,7 @@ export class MatchView {
     marker.visible = spot !== undefined;
     if (!spot) return;
     marker.position.set(spot.x, spot.y + 0.014, spot.z);
+    marker.material.opacity = match.isForPerson() ? 1 : 0.45;
     marker.scale.setScalar(this.ballSize * 1.6 + 0.04 * Math.sin((1000 * this.age) / 120));
   }
 

@@ -110,8 +110,8 @@ export abstract class BasketRules extends TeamMatch {
     return 6.8 + 0.3 * char.jump;
   }
 
-  protected override take(athlete: Athlete): void {
-    super.take(athlete);
+  protected override take(athlete: Athlete, isStolen = false): void {
+    super.take(athlete, isStolen);
     this.flight = undefined;
     this.passTeam = -1;
   }
@@ -196,7 +196,7 @@ export abstract class BasketRules extends TeamMatch {
     }
     const { x, z } = this.ball.p;
     carrier.cd = 0.6;
-    this.take(athlete);
+    this.take(athlete, true);
     this.host.count('steal', athlete.team);
     this.sound('sp_block', 'hurt', 0.7);
     this.burst({ x, y: 0.9, z }, '#ffe27a', 8);
@@ -342,7 +342,7 @@ export abstract class BasketRules extends TeamMatch {
       if (thief.cd > 0 || thief.distanceTo(this.ball.p) >= 0.4) continue;
       if (this.chance() >= dt * (0.12 + 0.2 * thief.skill) * (1.3 - 0.12 * carrier.control)) continue;
       carrier.cd = 0.5;
-      this.take(thief);
+      this.take(thief, true);
       this.host.count('steal', thief.team);
       return;
     }

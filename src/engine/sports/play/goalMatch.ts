@@ -191,7 +191,7 @@ export abstract class GoalMatch extends TeamMatch {
       const meets = isAhead(carrier, thief) ? headOn : 1;
       if (this.chance() >= dt * rate * hold * meets) continue;
       carrier.cd = 0.5;
-      this.take(thief);
+      this.take(thief, true);
       this.host.count('steal', thief.team);
       this.sound(touchSound, 'land', 0.5, 0.8);
       return;

@@ -271,6 +271,8 @@ export class PingPongMatch extends RacketMatch {
   }
 
   protected override predictLanding(): Point | undefined {
+    // After the bounce it is to be hit, not to be awaited on the floor.
+    if (this.bounces > 0) return undefined;
     const spot = this.sim(({ bounced }) => bounced > 0)?.p;
     return spot && { x: spot.x, y: this.surfaceY(spot.x, spot.z), z: spot.z };
   }

@@ -87,6 +87,11 @@ export abstract class SportMatch {
     return undefined;
   }
 
+  /** Whether the ball that comes down is a person's to play, and not his mate's. */
+  isForPerson(): boolean {
+    return true;
+  }
+
   // What the game calls.
 
   step(dt: number, pads: Pads): void {

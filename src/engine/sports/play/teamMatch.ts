@@ -5,9 +5,11 @@ import { idlePad, type SportPad } from './pads';
 import { type Pads, type Point, SportMatch } from './sportMatch';
 
 /** Seconds until a person may be given another athlete again. */
-const switchTime = 0.45;
+const switchTime = 0.8;
 /** How much nearer to the ball another one has to be. */
-const nearer = 1;
+const nearer = 1.5;
+/** Seconds before whoever has stolen the ball can send it away: he may still be pressing for it. */
+const stolenTime = 0.3;
 
 /** What an athlete is there for. */
 export type Role = 'all' | 'att' | 'mid' | 'def';
@@ -67,9 +69,9 @@ export abstract class TeamMatch extends SportMatch {
   // The ball.
 
   /** The athlete has the ball from now on. */
-  protected take(athlete: Athlete): void {
+  protected take(athlete: Athlete, isStolen = false): void {
     this.carrier = athlete;
-    this.holdT = 0;
+    this.holdT = isStolen ? -stolenTime : 0;
     this.touchedBy(athlete);
   }
 

@@ -137,12 +137,7 @@ export class VolleyMatch extends VolleyRules {
       this.letGo = goesOut === true && this.chance() < 0.25 + 0.7 * skill;
     }
     if (!meeting || meeting.x * side <= 0.1 || this.letGo) return;
-    const barred = touched && this.lastKind !== 'block' ? this.last : undefined;
-    let chaser: Athlete | undefined;
-    for (const one of this.team(team)) {
-      if (one !== barred && (!chaser || one.distanceTo(meeting) < chaser.distanceTo(meeting))) chaser = one;
-    }
-    if (athlete === chaser) {
+    if (athlete === this.chaser(team, this.landing() ?? meeting)) {
       const blur = (1 - skill) * 0.45;
       ai.chase = true;
       ai.tx = meeting.x + side * 0.25 + blur * this.bellNoise();
@@ -152,6 +147,21 @@ export class VolleyMatch extends VolleyRules {
       ai.tx = side * 1.7;
       ai.tz = clampTo(athlete.z, -2.4, 2.4);
     }
+  }
+
+  /** Whose ball it is: the one's nearest to the mark, but for who has touched it last. */
+  private chaser(team: number, mark: Readonly<Spot>): Athlete | undefined {
+    const barred = this.lastTeam === team && this.lastKind !== 'block' ? this.last : undefined;
+    let chaser: Athlete | undefined;
+    for (const one of this.team(team)) {
+      if (one !== barred && (!chaser || one.distanceTo(mark) < chaser.distanceTo(mark))) chaser = one;
+    }
+    return chaser;
+  }
+
+  override isForPerson(): boolean {
+    const mark = this.landing();
+    return mark !== undefined && this.chaser(mark.x < 0 ? 0 : 1, mark)?.isHuman === true;
   }
 
   private wantsBlock(athlete: Athlete): boolean {

@@ -1,4 +1,5 @@
 // What stands over a running match: who leads, who serves, and what to press.
+import { inputBindings, keyLabel } from '../../base/bindings';
 import { escapeHtml } from '../../base/html';
 import { htmlText } from '../../base/htmlText';
 import { translate } from '../../base/language';
@@ -89,7 +90,12 @@ function tipHtml({ freeze, host, info, match, phase, set }: SportsHubGame): stri
   const isForTwo = set.mode === '2p' || set.mode === 'coop';
   const who = isForTwo ? `${htmlText(server.human === 0 ? 'Jogador 1' : 'Jogador 2')}: ` : '';
   const tip = translate(info.serve);
-  // On a touch screen the button has its own word.
-  const word = [translate('Bater'), sportsWord(info.touch.hit)].map(name => name.toUpperCase());
-  return who + escapeHtml(host.device() === 'touch' ? tip.replaceAll(word[0] ?? '', word[1] ?? '') : tip);
+  const word = translate('Bater').toUpperCase();
+  // On a touch screen the button has its own word; on a keyboard the key is told.
+  if (host.device() === 'touch') {
+    return who + escapeHtml(tip.replaceAll(word, sportsWord(info.touch.hit).toUpperCase()));
+  }
+  const [key] = inputBindings.keys.attack ?? [];
+  const isTold = !isForTwo && host.device() === 'keys' && key !== undefined;
+  return who + escapeHtml(isTold ? tip.replace(word, `${word} (${keyLabel(key)})`) : tip);
 }

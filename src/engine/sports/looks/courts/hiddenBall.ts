@@ -1,4 +1,4 @@
-// The ball where its carrier stands before it: a window that is higher than wide shows him from behind, all match long.
+// The ball where somebody stands before it, as in each scramble; an upright window shows its carrier from behind all match.
 import { GreaterDepth } from 'three';
 import type { TeamMatch } from '../../play/teamMatch';
 import type { CourtStage } from '../courtStage';
@@ -20,7 +20,6 @@ export function showHiddenBall(stage: CourtStage, match: TeamMatch): () => void 
   }
   return () => {
     for (const sprite of sprites) {
-      sprite.visible = match.carrier !== undefined;
       sprite.position.copy(ball.p);
     }
   };
