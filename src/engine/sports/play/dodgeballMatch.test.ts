@@ -63,13 +63,15 @@ describe('a thrown ball', () => {
     expect(farthest).toBeLessThan(0.15);
   });
 
-  it('is caught by who presses in time', () => {
-    for (const [luck, catches] of [
-      [0.2, true],
-      [0.99, false],
+  it('is caught by who presses in time, and with luck by who is early', () => {
+    for (const [away, luck, catches] of [
+      [0.9, 0.99, true],
+      [2.5, 0.2, true],
+      [2.5, 0.99, false],
     ] as const) {
       const { chance, match, own, play, rival, fireAt, table } = open();
       fireAt(rival, own);
+      match.ball.p.x = rival.x + match.side(own.team) * away;
       chance.next = () => luck;
       play(0.3, [{}, { hit: true }], () => match.carrier === rival || match.isOut(rival));
       expect(match.isOut(rival)).toBe(!catches);

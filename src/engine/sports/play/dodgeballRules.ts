@@ -39,6 +39,9 @@ interface Movement {
   pz: number;
 }
 
+/** What is left of a reach for the ball when the press came just in time. */
+const surelyLeft = 0.12;
+
 export abstract class DodgeballRules extends TeamMatch {
   readonly G: number;
   readonly R = 0.22;
@@ -79,8 +82,22 @@ export abstract class DodgeballRules extends TeamMatch {
 
   /** At whom the ball flies, or is about to: the computer shows it only when it lifts the ball. */
   get aimedAt(): Athlete | undefined {
-    const isMeant = this.live || this.wind > 0 || this.carrier?.isHuman === true;
-    return isMeant && this.state === 'rally' ? this.target : undefined;
+    const { target } = this;
+    const isMeant = this.live ? this.comesTo(target) : this.wind > 0 || this.carrier?.isHuman === true;
+    return isMeant && target && !this.isOut(target) && this.state === 'rally' ? target : undefined;
+  }
+
+  private comesTo(target: Athlete | undefined): boolean {
+    const { p, v } = this.ball;
+    return target !== undefined && (target.x - p.x) * v.x + (target.z - p.z) * v.z > 0;
+  }
+
+  /** A person plays whom the ball is meant for; while the others have it, nobody who is out. */
+  protected override concerned(candidates: readonly Athlete[]): readonly Athlete[] {
+    const { aimedAt, carrier } = this;
+    if (aimedAt && candidates.includes(aimedAt)) return [aimedAt];
+    const inField = candidates.filter(one => !this.isOut(one));
+    return carrier && inField.length > 0 ? inField : candidates;
   }
 
   /** The ball in the air burns. */
@@ -222,7 +239,8 @@ export abstract class DodgeballRules extends TeamMatch {
   private useBall(athlete: Athlete, pad: Readonly<SportPad>): void {
     this.target = this.pickTarget(athlete, pad);
     if (this.holdT <= 0.15) return;
-    if (pad.hit) this.throwAt(athlete);
+    // Also for a press that came with the ball.
+    if (athlete.hitBuf < Math.min(0.25, this.holdT)) this.throwAt(athlete);
     else if (pad.jump) this.pass(athlete);
   }
 
@@ -406,7 +424,11 @@ export abstract class DodgeballRules extends TeamMatch {
 
   private catches(athlete: Athlete): boolean {
     const { control, isHuman, skill } = athlete;
-    if (isHuman) return (this.catchT.get(athlete) ?? 0) > 0 && this.chance() < 0.55 + 0.06 * control;
+    if (isHuman) {
+      const left = this.catchT.get(athlete) ?? 0;
+      // Who presses right before the ball is there always has it; who is early needs luck.
+      return left > surelyLeft || (left > 0 && this.chance() < 0.55 + 0.06 * control);
+    }
     const isHard = this.ballSpeed / this.s > 13;
     return this.chance() < (0.3 * skill + 0.06 * control) * (isHard ? 0.6 : 1);
   }

@@ -56,12 +56,18 @@ export abstract class TeamMatch extends SportMatch {
     return true;
   }
 
+  /** Those of them whom it now depends on. */
+  protected concerned(candidates: readonly Athlete[]): readonly Athlete[] {
+    return candidates;
+  }
+
   private choose(candidates: readonly Athlete[], current: Athlete | undefined): Athlete | undefined {
     const { carrier } = this;
     if (carrier && candidates.includes(carrier)) return carrier;
-    const stays = current && candidates.includes(current) ? current : undefined;
-    if (this.switchT > 0) return stays ?? candidates[0];
-    const nearest = this.nearestOf(candidates, this.ball.p);
+    const concerned = this.concerned(candidates);
+    const stays = current && concerned.includes(current) ? current : undefined;
+    if (this.switchT > 0 && stays) return stays;
+    const nearest = this.nearestOf(concerned, this.ball.p);
     if (!stays || !nearest) return nearest;
     return nearest.distanceTo(this.ball.p) < stays.distanceTo(this.ball.p) - nearer ? nearest : stays;
   }

@@ -9,6 +9,7 @@ import { callOf } from '../hub/calls';
 import type { SportSide, SportsHubGame } from '../hub/sportsHub';
 import { sportsWord } from '../ownWords';
 import { BowlingMatch } from '../play/bowlingMatch';
+import { DodgeballMatch } from '../play/dodgeballMatch';
 import { type Pair, place } from '../play/matchScore';
 import { bowlCard } from './bowlCard';
 import { keysHelp } from './keysHelp';
@@ -69,7 +70,11 @@ function sideHtml(game: SportsHubGame, { chars, name }: SportSide, side: number,
   const { setsNeeded } = score;
   const won = score.sets[place(side)];
   const pips = setsNeeded > 1 ? `<em>${'●'.repeat(won)}${'○'.repeat(Math.max(0, setsNeeded - won))}</em>` : '';
-  return `<div class="sp-team ${side === 0 ? 'l' : 'r'}${serves ? ' srv' : ''}">${facesHtml(game, chars, 30)}
+  const isOut = (slot: number): boolean => {
+    const athlete = match instanceof DodgeballMatch ? match.team(side)[slot] : undefined;
+    return athlete !== undefined && match instanceof DodgeballMatch && match.isOut(athlete);
+  };
+  return `<div class="sp-team ${side === 0 ? 'l' : 'r'}${serves ? ' srv' : ''}">${facesHtml(game, chars, 30, isOut)}
     <b>${escapeHtml(name)}</b>${pips}<strong class="sp-count">${points}</strong>${serves ? `<i>${info.icon}</i>` : ''}</div>`;
 }
 
@@ -87,6 +92,8 @@ function middleHtml(game: SportsHubGame, bowling: BowlingMatch | undefined): str
 function tipHtml({ freeze, host, info, match, phase, set }: SportsHubGame): string {
   const server = match?.server;
   if (phase !== 'play' || freeze > 0 || match?.state !== 'serve' || !server?.isHuman || !info.serve) return '';
+  // It lies over the lane: one frame is enough to learn it.
+  if (match instanceof BowlingMatch && match.frameNo() > 1) return '';
   const isForTwo = set.mode === '2p' || set.mode === 'coop';
   const who = isForTwo ? `${htmlText(server.human === 0 ? 'Jogador 1' : 'Jogador 2')}: ` : '';
   const tip = translate(info.serve);

@@ -16,9 +16,17 @@ export function headHtml(title: string, text = ''): string {
   return `<header><h2>${title}</h2>${text && `<p>${text}</p>`}</header>`;
 }
 
-/** The faces of athletes. */
-export function facesHtml({ host }: SportsHubGame, chars: readonly string[], size: number): string {
-  const faces = chars.map(id => pieceIconHtml(host.pictures, athleteChar(id).sheet, size));
+/** The faces of athletes, by their places; those who are out look like it. */
+export function facesHtml(
+  { host }: SportsHubGame,
+  chars: readonly string[],
+  size: number,
+  isOut: (place: number) => boolean = () => false,
+): string {
+  const faces = chars.map((id, i) => {
+    const face = pieceIconHtml(host.pictures, athleteChar(id).sheet, size);
+    return isOut(i) ? `<span class="sp-out">${face}</span>` : face;
+  });
   return `<span class="sp-faces">${faces.join('')}</span>`;
 }
 

@@ -1,15 +1,17 @@
 // The basketball court with its two hoops.
 import { CylinderGeometry, DoubleSide, Mesh, MeshBasicMaterial, TorusGeometry } from 'three';
 import { toonMaterial } from '../../../base/art';
+import type { BasketMatch } from '../../play/basketMatch';
 import { basketCourt } from '../../play/basketRules';
 import type { CourtStage } from '../courtStage';
 import type { CourtLooks } from '.';
+import { showHiddenBall } from './hiddenBall';
 
 const { arc, hoop, length, rim, rimRadius, width } = basketCourt;
 const white = '#fff8e8';
 const dark = '#3a3a46';
 
-export function buildBasket(stage: CourtStage): CourtLooks {
+export function buildBasket(stage: CourtStage, match: BasketMatch): CourtLooks {
   const line = 0.09;
   for (const side of [-1, 1]) {
     stage.line(side * 6.4, 0, 4.2, 3, '#c8463a', 0.55);
@@ -21,7 +23,7 @@ export function buildBasket(stage: CourtStage): CourtLooks {
   }
   stage.line(0, 0, line, 2 * width, white);
   stage.ring(0, 0, 1.45, 1.54, white);
-  return {};
+  return { update: showHiddenBall(stage, match) };
 }
 
 function buildHoop(stage: CourtStage, side: number): void {

@@ -5,6 +5,7 @@ import type { DodgeballMatch } from '../../play/dodgeballMatch';
 import { dodgeballCourt } from '../../play/dodgeballRules';
 import type { CourtStage } from '../courtStage';
 import type { CourtLooks } from '.';
+import { showHiddenBall } from './hiddenBall';
 
 const { end, length, width } = dodgeballCourt;
 const white = '#fffaf0';
@@ -23,9 +24,11 @@ export function buildDodgeball(stage: CourtStage, match: DodgeballMatch): CourtL
   // Closes round whom the ball is meant for.
   const sight = lyingMark(new RingGeometry(0.54, 0.66, 4), '#ffd83a', 0.95);
   stage.root.add(sight);
+  const showBall = showHiddenBall(stage, match);
   let age = 0;
   return {
     update: dt => {
+      showBall();
       const { aimedAt } = match;
       sight.visible = aimedAt !== undefined;
       if (!aimedAt) return;

@@ -3,6 +3,7 @@ import type { Camera, Sprite } from 'three';
 import type { SportId } from '../../data/sportsTable';
 import type { Athlete } from '../../play/athlete';
 import { BadmintonMatch } from '../../play/badmintonMatch';
+import { BasketMatch } from '../../play/basketMatch';
 import { BowlingMatch } from '../../play/bowlingMatch';
 import { DodgeballMatch } from '../../play/dodgeballMatch';
 import { HockeyMatch } from '../../play/hockeyMatch';
@@ -35,7 +36,6 @@ export interface CourtLooks {
 
 const plainCourts: Readonly<Partial<Record<SportId, (stage: CourtStage, match: SportMatch) => CourtLooks>>> = {
   volley: buildVolley,
-  basket: buildBasket,
 };
 
 export function openCourt(
@@ -49,6 +49,7 @@ export function openCourt(
   if (match instanceof BadmintonMatch) return buildBadminton(stage, match, figures);
   if (match instanceof BowlingMatch) return buildBowling(stage, match);
   if (match instanceof DodgeballMatch) return buildDodgeball(stage, match);
+  if (match instanceof BasketMatch) return buildBasket(stage, match);
   if (match instanceof HockeyMatch) return buildHockey(stage, match);
   if (match instanceof SoccerMatch) return buildSoccer(stage, match);
   return plainCourts[sport]?.(stage, match) ?? {};
