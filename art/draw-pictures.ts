@@ -66,6 +66,9 @@ const homes: ReadonlyMap<string, string> = new Map([
   ['quimbalIcons', 'games/farol/assets/rpg/icons'],
   ['quimbalScreens', 'games/farol/assets/rpg/ui'],
   ['esportes', 'games/farol/assets/sports'],
+  ['plataforma', 'games/farol/assets/platformer'],
+  ['resgate', 'games/farol/assets/rescue'],
+  ['queijaria', 'games/farol/assets/strike'],
 ]);
 
 function fileOf({ folder, key }: Picture): string {

@@ -2,6 +2,7 @@
 
 import { pictures as animals } from './animals';
 import { pictures as appIcon } from './appIcon';
+import { pictures as arcade } from './arcade/index';
 import { pictures as boards } from './boards';
 import { pictures as boxes } from './boxes';
 import { pictures as courts } from './courts';
@@ -61,6 +62,7 @@ export const pictures: readonly Picture[] = [
   ...courts,
   ...quimbal,
   ...sports,
+  ...arcade,
   ...farmIcons,
   ...farmFrames,
   ...animals,
