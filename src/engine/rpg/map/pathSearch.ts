@@ -1,6 +1,7 @@
 // Looks for the way from one place of the map to another. All searches of a map use the same memory.
+
+import { MinHeap } from '../../gamekit/minHeap';
 import type { Spot } from '../play/unit';
-import { MinHeap } from './minHeap';
 import type { WorldGrid } from './worldGrid';
 
 /** What a step to a neighbour costs. */

@@ -1,9 +1,9 @@
 import { expect, test, vi } from 'vitest';
 import { mulberry32 } from '../../base/chance';
+import { MinHeap } from '../../gamekit/minHeap';
 import { BlockWorld } from '../../level/blockWorld';
 import type { EntityDef, LevelDef } from '../../level/definition';
 import { testGame } from '../play/testGame';
-import { MinHeap } from './minHeap';
 import { WorldGrid } from './worldGrid';
 
 vi.mock('../data/design', async whole => (await import('../data/testDesign')).withDesign(whole));

@@ -32,6 +32,9 @@ export const moduleTable: ModuleRow[] = [
   { type: 'animalcalc', load: () => import('../../animalcalc') },
   { type: 'rpg', load: loadRpg },
   { type: 'sports', load: loadSports },
+  { type: 'plat3d', load: () => import('../../platformer') },
+  { type: 'rescue', load: () => import('../../rescue') },
+  { type: 'strike', load: () => import('../../strike') },
   { type: 'chess', load: () => import('../../boardgames'), hasRanking: true },
 ];
 
