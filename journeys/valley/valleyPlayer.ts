@@ -1,8 +1,8 @@
 // A player in front of the valley's page: he plays from moment to moment, and comes back after any interruption.
 import type { BrowserContextOptions, Page } from 'playwright-core';
 import type { RpgHero } from '../../src/engine/rpg/data/heroes';
+import { pageScript } from '../pageScript';
 import type { Site, Visit } from '../visit';
-import { valleyScript } from './bundle';
 import type { Way } from './fingers';
 import type { Moment, Told } from './inPage';
 
@@ -26,7 +26,7 @@ export class ValleyPlayer {
 
   /** Opens the valley as a newcomer does who has followed a link to it. */
   static async open(site: Site, device: BrowserContextOptions, cls: string, way: Way): Promise<ValleyPlayer> {
-    const content = await valleyScript();
+    const content = await pageScript('journeys/valley/inPage.ts');
     const visit = await site.open('?shots&nosplash&lang=pt&level=vale', device, undefined, page =>
       page.addInitScript({ content }),
     );

@@ -12,6 +12,14 @@ export function onFingerDown(element: HTMLElement, listener: (event: PointerEven
     }
     listener(event);
   });
+  // Else the browser takes a quick stroke for scrolling, and the next tap, wherever it falls, only for the end of that.
+  element.addEventListener(
+    'touchstart',
+    event => {
+      if (event.cancelable) event.preventDefault();
+    },
+    { passive: false },
+  );
   element.addEventListener('contextmenu', event => event.preventDefault());
 }
 
