@@ -167,6 +167,22 @@ export abstract class RacketMatch extends SportMatch {
     this.host.point(team, text);
   }
 
+  /** What the computer does in a sport with one athlete a side: it plans now and then, goes there, and serves when it is time. */
+  protected playOn(athlete: Athlete, dt: number, least: number, plan: () => void): SportPad {
+    const { ai, skill } = athlete;
+    ai.think -= dt;
+    if (ai.think <= 0) {
+      ai.think = 0.07 + (1 - skill) * 0.2;
+      plan();
+    }
+    const pad = this.walkToTarget(athlete, 0.06, 3.5, least);
+    if (this.state !== 'serve') return pad;
+    pad.x = 0;
+    pad.z = 0;
+    pad.hit = athlete === this.server && this.serveT > 1 + (1 - skill) * 0.6;
+    return pad;
+  }
+
   /** Steers the computer's athlete to where he wants to stand. */
   protected walkToTarget(athlete: Athlete, near: number, eager: number, least: number): SportPad {
     const pad = { ...idlePad };

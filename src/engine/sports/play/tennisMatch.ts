@@ -276,18 +276,7 @@ export class TennisMatch extends RacketMatch {
   // The computer.
 
   protected think(athlete: Athlete, dt: number): SportPad {
-    const { ai, skill } = athlete;
-    ai.think -= dt;
-    if (ai.think <= 0) {
-      ai.think = 0.07 + (1 - skill) * 0.2;
-      this.plan(athlete);
-    }
-    const pad = this.walkToTarget(athlete, 0.06, 3.5, 0.7);
-    if (this.state !== 'serve') return pad;
-    pad.x = 0;
-    pad.z = 0;
-    pad.hit = athlete === this.server && this.serveT > 1 + (1 - skill) * 0.6;
-    return pad;
+    return this.playOn(athlete, dt, 0.7, () => this.plan(athlete));
   }
 
   private plan(athlete: Athlete): void {
