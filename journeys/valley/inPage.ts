@@ -1,4 +1,5 @@
 // What the page is given: a player who plays the valley in it until something is so.
+import { mulberry32 } from '../../src/engine/base/chance';
 import type { RpgGame } from '../../src/engine/rpg/play/game';
 import { enough, Fingers, type Way } from './fingers';
 import { Hands } from './hands';
@@ -37,6 +38,10 @@ const patience = 5;
 
 /** Minutes that nobody needs from one moment to the next. */
 const longest = 60;
+
+// The valley goes the same way each time.
+const chance = mulberry32(7);
+Math.random = () => chance();
 
 let hands: Hands | undefined;
 

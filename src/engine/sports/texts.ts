@@ -62,6 +62,8 @@ export const sportsTexts: readonly TextRow[] = [
   ['J1: A/D lugar e efeito · F ou Espaço joga   |   J2: ←/→ lugar e efeito · Enter ou Shift direito joga', 'P1: A/D spot and curve · F or Space rolls   |   P2: ←/→ spot and curve · Enter or right Shift rolls', 'J1: A/D sitio y efecto · F o Espacio lanza   |   J2: ←/→ sitio y efecto · Enter o Shift derecho lanza', 'J1\u00a0: Q/D place et effet · F ou Espace lance   |   J2\u00a0: ←/→ place et effet · Entrée ou Maj droite lance', '玩家1：A/D 位置和拐弯 · F 或空格投球   |   玩家2：←/→ 位置和拐弯 · 回车或右 Shift 投球'],
 
   // Before a serve
+  ['Parado no anel, você passa. Pule e aperte BATER: cortada!', 'Stand on the ring to pass. Jump, then HIT: spike!', 'Quieto en el anillo, pasas. Salta y pulsa GOLPE: ¡remate!', "Immobile sur l'anneau, tu passes. Saute, puis FRAPPE : smash !", '站在圆圈里会自动传球。起跳后按“击球”：扣杀！'],
+  ['No anel, você rebate sozinho. BATER na hora certa: mais força!', 'On the ring you return by yourself. HIT in time: more power!', 'En el anillo devuelves solo. GOLPE a tiempo: ¡más fuerza!', "Sur l'anneau, tu renvoies tout seul. FRAPPE au bon moment : plus fort !", '站在圆圈里会自动回球。及时按“击球”：更有力！'],
   ['aperte BATER para sacar', 'press HIT to serve', 'pulsa GOLPE para sacar', 'appuie sur FRAPPE pour servir', '按“击球”发球'],
   ['aperte BATER para sacar (pulando = saque viagem)', 'press HIT to serve (in the air = jump serve)', 'pulsa GOLPE para sacar (saltando = saque en salto)', "appuie sur FRAPPE pour servir (en l'air = service sauté)", '按“击球”发球（跳起来=跳发球）'],
   ['aperte BATER para sacar (na diagonal)', 'press HIT to serve (across the court)', 'pulsa GOLPE para sacar (en diagonal)', 'appuie sur FRAPPE pour servir (en diagonale)', '按“击球”发球（斜着发）'],

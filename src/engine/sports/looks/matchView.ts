@@ -192,6 +192,9 @@ export class MatchView {
     this.shadow.material.opacity = clampTo(0.38 - 0.025 * height, 0.12, 0.38);
     this.shadow.visible = p.y > 0;
 
+    // Who serves may stand before it.
+    this.ball.material.depthTest = state !== 'serve';
+
     this.trailT += dt;
     if (this.trailT <= trailStep) return;
     this.trailT = 0;

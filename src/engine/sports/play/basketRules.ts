@@ -156,7 +156,7 @@ export abstract class BasketRules extends TeamMatch {
 
   private useBall(athlete: Athlete, pad: Readonly<SportPad>): void {
     if (this.holdT <= 0.15 || athlete.airborne) return;
-    if (pad.hit) this.shoot(athlete);
+    if (this.isPressed(athlete, pad)) this.shoot(athlete);
     else if (pad.jump) this.pass(athlete);
     else if (pad.dive) this.boost.set(athlete, 0.5);
   }

@@ -239,8 +239,7 @@ export abstract class DodgeballRules extends TeamMatch {
   private useBall(athlete: Athlete, pad: Readonly<SportPad>): void {
     this.target = this.pickTarget(athlete, pad);
     if (this.holdT <= 0.15) return;
-    // Also for a press that came with the ball.
-    if (athlete.hitBuf < Math.min(0.25, this.holdT)) this.throwAt(athlete);
+    if (this.isPressed(athlete, pad)) this.throwAt(athlete);
     else if (pad.jump) this.pass(athlete);
   }
 

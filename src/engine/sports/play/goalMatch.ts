@@ -150,7 +150,7 @@ export abstract class GoalMatch extends TeamMatch {
       return;
     }
     if (this.holdT <= 0.12) return;
-    const wantsShot = pad.hit || (this.shooter === athlete && athlete.hitBuf < wishTime);
+    const wantsShot = this.isPressed(athlete, pad) || (this.shooter === athlete && athlete.hitBuf < wishTime);
     this.shooter = undefined;
     if (wantsShot) this.shoot(athlete, pad);
     else if (pad.jump) this.pass(athlete);

@@ -9,7 +9,9 @@ const switchTime = 0.8;
 /** How much nearer to the ball another one has to be. */
 const nearer = 1.5;
 /** Seconds before whoever has stolen the ball can send it away: he may still be pressing for it. */
-const stolenTime = 0.3;
+const stolenTime = 0.2;
+/** Seconds for which a press waits until he can, as right after a check or a leap. */
+const patience = 0.4;
 
 /** What an athlete is there for. */
 export type Role = 'all' | 'att' | 'mid' | 'def';
@@ -79,6 +81,11 @@ export abstract class TeamMatch extends SportMatch {
     this.carrier = athlete;
     this.holdT = isStolen ? -stolenTime : 0;
     this.touchedBy(athlete);
+  }
+
+  /** Whether the carrier shall send the ball away: a person may have pressed when he couldn't yet. */
+  protected isPressed(athlete: Athlete, pad: Readonly<SportPad>): boolean {
+    return pad.hit || (athlete.isHuman && athlete.hitBuf < Math.min(patience, this.holdT));
   }
 
   /** The athlete has let go of the ball. */

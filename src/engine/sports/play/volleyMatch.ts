@@ -154,7 +154,7 @@ export class VolleyMatch extends VolleyRules {
     const barred = this.lastTeam === team && this.lastKind !== 'block' ? this.last : undefined;
     let chaser: Athlete | undefined;
     for (const one of this.team(team)) {
-      if (one !== barred && (!chaser || one.distanceTo(mark) < chaser.distanceTo(mark))) chaser = one;
+      if (one !== barred && one.dive === 0 && (!chaser || one.distanceTo(mark) < chaser.distanceTo(mark))) chaser = one;
     }
     return chaser;
   }

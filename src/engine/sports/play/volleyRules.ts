@@ -35,6 +35,9 @@ interface Predicted extends Point {
   t: number;
 }
 
+/** So near to the ball, from 0 to 1, that nothing goes wrong. */
+const surelyNear = 0.5;
+
 export abstract class VolleyRules extends SportMatch {
   readonly G: number;
   readonly R = 0.2;
@@ -341,6 +344,8 @@ export abstract class VolleyRules extends SportMatch {
     if (speed <= 7) return 0;
     const dives = athlete.dive > 0;
     const near = clampTo(1 - athlete.distanceTo(this.ball.p) / (dives ? 1.05 : 0.8), 0, 1) * (dives ? 0.75 : 1);
+    // A person who has got to the mark in time isn't punished by chance.
+    if (athlete.isHuman && near > surelyNear) return 0;
     const who = athlete.isHuman ? 0.8 : 1.15 - 0.4 * athlete.skill;
     return clampTo((speed - 7) / 10, 0, 1) * (1 - 0.7 * near) * (1.25 - 0.1 * athlete.control) * who;
   }

@@ -12,7 +12,7 @@ import { BowlingMatch } from '../play/bowlingMatch';
 import { DodgeballMatch } from '../play/dodgeballMatch';
 import { type Pair, place } from '../play/matchScore';
 import { bowlCard } from './bowlCard';
-import { keysHelp } from './keysHelp';
+import { keysHelp, touchHelp } from './keysHelp';
 import { facesHtml } from './parts';
 
 /** Writes those of its parts anew in which something has changed: a button that is pressed stays. */
@@ -53,7 +53,8 @@ function partsOf(game: SportsHubGame): { readonly score: string; readonly words:
   const bowling = match instanceof BowlingMatch ? match : undefined;
   const shown: Readonly<Pair> = bowling ? bowling.totals() : score.score;
   const tip = tipHtml(game);
-  const hint = game.phase === 'play' && game.hintT > 0 ? keysHelp(game) : '';
+  const isNew = game.phase === 'play' && game.hintT > 0;
+  const hint = isNew ? keysHelp(game) || (game.host.device() === 'touch' && !tip ? touchHelp(game) : '') : '';
   return {
     score: `<div class="sp-score">${sideHtml(game, sides[0], 0, shown[0])}
       <div class="sp-mid">${middleHtml(game, bowling)}</div>${sideHtml(game, sides[1], 1, shown[1])}</div>

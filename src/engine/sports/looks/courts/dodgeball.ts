@@ -27,8 +27,8 @@ export function buildDodgeball(stage: CourtStage, match: DodgeballMatch): CourtL
   const showBall = showHiddenBall(stage, match);
   let age = 0;
   return {
-    update: dt => {
-      showBall();
+    update: (dt, yaw) => {
+      showBall(yaw);
       const { aimedAt } = match;
       sight.visible = aimedAt !== undefined;
       if (!aimedAt) return;

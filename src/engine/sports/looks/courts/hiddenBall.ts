@@ -7,7 +7,7 @@ import type { CourtStage } from '../courtStage';
 const glow = 1.7;
 
 /** Shines through the figure, with a light round it: a puck is as dark as many figures. Returns what brings it to the ball. */
-export function showHiddenBall(stage: CourtStage, match: TeamMatch): () => void {
+export function showHiddenBall(stage: CourtStage, match: TeamMatch): (yaw: number) => void {
   const { ball, ballFrames, ballSheet, ballSize } = match;
   const light = stage.billboard('marca', glow * ballSize, glow * ballSize, 0.1);
   light.material.color.set('#fff0a0');
@@ -18,8 +18,12 @@ export function showHiddenBall(stage: CourtStage, match: TeamMatch): () => void 
     Object.assign(sprite.material, { depthFunc: GreaterDepth, depthWrite: false, opacity: 0.9 });
     sprite.renderOrder = 4 + i;
   }
-  return () => {
+  return yaw => {
+    const { carrier } = match;
+    // Over a rival before him it would look as if that one had it.
+    const isShown = !carrier || -carrier.facing.x * Math.sin(yaw) - carrier.facing.z * Math.cos(yaw) > 0.2;
     for (const sprite of sprites) {
+      sprite.visible = isShown;
       sprite.position.copy(ball.p);
     }
   };

@@ -46,8 +46,8 @@ export function buildHockey(stage: CourtStage, match: HockeyMatch): CourtLooks {
   });
   const showBall = showHiddenBall(stage, match);
   return {
-    update(_dt, _yaw, camera) {
-      showBall();
+    update(_dt, yaw, camera) {
+      showBall(yaw);
       camera.matrixWorld.extractBasis(right, up, back);
       for (const { athlete, sprite } of sticks) holdStick(athlete, sprite);
     },
