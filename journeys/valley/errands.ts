@@ -224,9 +224,13 @@ function leadsTo(game: RpgGame, hero: RpgUnit, { x, z }: Readonly<Spot>): boolea
   return end !== undefined && Math.hypot(end.x - x, end.z - z) < 0.5;
 }
 
+/** He is at a turn of his way from here on. Keys take him half a block past it or short of it. */
+const arrived = 0.6;
+
 /** The next turn of his way, or a point before it. */
 function ahead({ grid }: RpgGame, { way }: Mind, hero: RpgUnit): Spot | undefined {
-  while (way[0] && (hero.dist(way[0]) < 0.4 || (way[1] && grid.los(hero.x, hero.z, way[1].x, way[1].z)))) way.shift();
+  while (way[0] && (hero.dist(way[0]) < arrived || (way[1] && grid.los(hero.x, hero.z, way[1].x, way[1].z))))
+    way.shift();
   const [next] = way;
   if (!next) return undefined;
   const distance = hero.dist(next);

@@ -16,6 +16,7 @@ const stickKeys = { right: 'KeyD', left: 'KeyA', ahead: 'KeyW', back: 'KeyS' } a
 
 /** Where he tries to get on when something holds him up, in radians from his way. */
 const turns = [1.2, -1.2, 2.2, -2.2] as const;
+const longestDetour = 5;
 
 /** Shares of the way, and blocks beside it. */
 const steps = [
@@ -33,8 +34,8 @@ const belt = { hp: 'KeyQ', mp: 'KeyE' } as const;
 export class Hands {
   readonly windows: Windows;
   private isHolding: HTMLElement | undefined;
-  /** Where he was when he last chose his way, and how often he got nowhere. */
-  private readonly lastSteps = { x: 0, z: 0, aside: 0 };
+  /** Where he was when he last chose his way, how often he got nowhere, and how many steps he still makes past that. */
+  private readonly lastSteps = { x: 0, z: 0, aside: 0, left: 0 };
 
   constructor(readonly fingers: Fingers) {
     this.windows = new Windows(fingers);
@@ -99,10 +100,15 @@ export class Hands {
     }
     const { lastSteps } = this;
     const isHeldUp = lastSteps.x === hero.x && lastSteps.z === hero.z;
-    if (isHeldUp) lastSteps.aside++;
+    if (isHeldUp) {
+      lastSteps.aside++;
+      lastSteps.left = 1 + (lastSteps.aside % longestDetour);
+    }
     Object.assign(lastSteps, { x: hero.x, z: hero.z });
-    // Past a corner, to one side or the other.
-    const turn = isHeldUp ? (turns[lastSteps.aside % turns.length] ?? 0) : 0;
+    // Past a corner, to one side or the other, and not always as far: else he might come back to it for ever.
+    const isAside = lastSteps.left > 0;
+    if (isAside) lastSteps.left--;
+    const turn = isAside ? (turns[lastSteps.aside % turns.length] ?? 0) : 0;
     const [dx, dz] = [to.x - hero.x, to.z - hero.z];
     const [cos, sin] = [Math.cos(turn), Math.sin(turn)];
     this.steer(game.host.cam.yaw, dx * cos - dz * sin, dx * sin + dz * cos);
@@ -278,7 +284,9 @@ export class Hands {
   private async clickThing(game: RpgGame, hero: RpgUnit, thing: RpgOrder): Promise<void> {
     const { fingers } = this;
     const y = thing.type === 'talk' ? 1 : thing.type === 'wp' ? ground : 0.9;
-    const spot = beside.find(([dx, dz]) => this.pointAt(thing.x + dx, y, thing.z + dz) && isPointedAt(game, thing));
+    const spot = [...beside, ...beside.map(anywhere)].find(
+      ([dx, dz]) => this.pointAt(thing.x + dx, y, thing.z + dz) && isPointedAt(game, thing),
+    );
     if (!spot || !this.click(thing.x + spot[0], y, thing.z + spot[1])) this.clickGround(game, hero, thing);
     for (let t = 0; t < 2 && game.control.order; t += 0.1) await fingers.pass(0.1);
   }
@@ -292,6 +300,12 @@ const beside = [
   [-0.6, -0.6],
   [0.6, 0.6],
 ] as const;
+
+/** Where somebody and his things lie over all of that, he feels around for what still shows. */
+function anywhere(): readonly [number, number] {
+  const [angle, distance] = [2 * Math.PI * Math.random(), 0.4 + 0.7 * Math.random()];
+  return [distance * Math.cos(angle), distance * Math.sin(angle)];
+}
 
 /** Whether the game shows that a click would mean it. */
 function isPointedAt({ control }: RpgGame, thing: RpgOrder): boolean {

@@ -28,6 +28,8 @@ export interface Told {
   readonly minutes: number;
   /** Where nothing went on for five seconds. */
   readonly hangs: readonly string[];
+  /** What he was last about. */
+  readonly doing: string;
   /** What lay over something that was to be pressed. */
   readonly covered: readonly string[];
 }
@@ -37,7 +39,7 @@ const thought = 0.2;
 const patience = 5;
 
 /** Minutes that nobody needs from one moment to the next. */
-const longest = 60;
+const longest = 25;
 
 // The valley goes the same way each time.
 const chance = mulberry32(7);
@@ -71,7 +73,7 @@ async function play({ cls, until, way }: Wish): Promise<Told> {
   }
   fingers.hasSeen = () => false;
   hands.letGo();
-  return { isSo, minutes: watch.seconds / 60, hangs: [...watch.hangs], covered: fingers.covered };
+  return { isSo, minutes: watch.seconds / 60, hangs: [...watch.hangs], doing: mind.doing, covered: fingers.covered };
 }
 
 function waitFor(moment: Moment): (game: RpgGame) => boolean {

@@ -54,7 +54,9 @@ export class ValleyPlayer {
     this.minutes += told.minutes;
     this.hangs.push(...told.hangs);
     this.covered.push(...told.covered);
-    if (!told.isSo) throw new Error(`the player waits in vain for ${JSON.stringify(until)}`);
+    if (told.isSo) return;
+    const tale = [`the player waits in vain for ${JSON.stringify(until)}`, `last he ${told.doing}`, ...told.hangs];
+    throw new Error(tale.join('\n'));
   }
 
   /** What the hero has and has done, as the page knows it. */
