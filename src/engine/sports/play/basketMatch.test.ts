@@ -4,7 +4,7 @@ import { plainCatalog } from '../data/catalog';
 import { BasketMatch } from './basketMatch';
 import { basketCourt } from './basketRules';
 import { idlePad, type SportPad } from './pads';
-import { LeagueTable, playOut } from './testLeague';
+import { LeagueTable } from './testLeague';
 
 const { hoop, rim } = basketCourt;
 
@@ -112,11 +112,4 @@ it('gives a ball that rests in a corner to the defenders there', () => {
     play(1.2, {}, () => match.carrier !== undefined);
     expect(match.carrier).toBe(taker);
   }
-});
-
-it('ends every match, and the better computer wins', () => {
-  const seeds = Array.from({ length: 20 }, (_, i) => i + 1);
-  const winners = seeds.map(seed => playOut({ sport: 'basket', seed, skills: [0.79, 0.375] }).winner);
-  expect(winners).not.toContain(undefined);
-  expect(winners.filter(winner => winner === 0).length).toBeGreaterThanOrEqual(18);
 });

@@ -13,9 +13,7 @@ export class BasketMatch extends BasketRules {
     const pad = { ...idlePad };
     if (this.state !== 'rally') return pad;
     const { ai, skill } = athlete;
-    ai.think -= dt;
-    const replans = ai.think <= 0;
-    if (replans) ai.think = 0.07 + 0.25 * (1 - skill);
+    const replans = this.replans(athlete, dt, 0.07 + 0.25 * (1 - skill));
     if (athlete === this.carrier) {
       this.thinkCarrier(athlete, pad, replans);
       return pad;

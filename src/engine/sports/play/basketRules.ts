@@ -5,7 +5,7 @@ import type { MatchHost } from './matchHost';
 import { clampTo } from './numbers';
 import type { SportPad } from './pads';
 import type { Point, Teams } from './sportMatch';
-import { TeamMatch } from './teamMatch';
+import { type Floor, TeamMatch } from './teamMatch';
 
 export const basketCourt = {
   length: 8.5,
@@ -21,6 +21,7 @@ const { arc, hoop, rim } = basketCourt;
 
 const gravity = 12;
 const bodyGravity = 26;
+const boards: Floor = { hop: 0.62, leastHop: 0.8, drag: 1.4, loudFrom: 1, sound: 'sp_dribble' };
 
 /** Where athletes and ball turn round. */
 const bodyX = 8.3;
@@ -35,9 +36,6 @@ const catchReach = 0.32;
 const dunkReach = 1.8;
 const slamHeight = 0.3;
 const slamSpeed = 7;
-
-/** Seconds that a ball rests where nobody reaches it, until somebody gets it. */
-const stuckTime = 0.8;
 
 interface Shot {
   readonly team: number;
@@ -58,7 +56,6 @@ export interface ShotPlan {
 }
 
 export abstract class BasketRules extends TeamMatch {
-  readonly G: number;
   readonly R = 0.22;
   readonly ballSize = 0.46;
   readonly ballSheet = 'bola_basquete';
@@ -70,14 +67,11 @@ export abstract class BasketRules extends TeamMatch {
   /** Whose pass is in the air; −1 for none. */
   private passTeam = -1;
   private dribbleT = 0;
-  private stuckT = 0;
   /** Seconds left of a sprint. */
   private readonly boost = new Map<Athlete, number>();
 
   constructor(host: MatchHost, teams: Teams) {
-    super(host);
-    this.G = gravity * this.s ** 2;
-    this.addTeams(teams);
+    super(host, teams, gravity);
   }
 
   resetServe(team: number): void {
@@ -90,18 +84,10 @@ export abstract class BasketRules extends TeamMatch {
       athlete.put(side * (begins ? hoop - 2 * slot : 2.5 + 1.2 * slot), slot === 0 ? 0 : slot === 1 ? -across : across);
       athlete.face(-side, 0);
     }
-    const first = this.team(team)[0];
-    if (!first) throw new Error('nobody to begin');
-    this.flight = undefined;
     this.dunk = undefined;
     this.grabT = 0;
-    this.stuckT = 0;
     this.boost.clear();
-    this.server = undefined;
-    this.state = 'rally';
-    this.rally = 0;
-    this.take(first);
-    const { x, z } = this.heldSpot(first, 0.35);
+    const { x, z } = this.heldSpot(this.begin(team), 0.35);
     this.set(this.ball.p, x, 0.9, z);
     this.stopBall();
   }
@@ -169,17 +155,13 @@ export abstract class BasketRules extends TeamMatch {
     if ((pad.dive || (pad.hit && athlete.isHuman)) && athlete.dive === 0) this.lunge(athlete, pad);
   }
 
-  private lunge(athlete: Athlete, { x, z }: Readonly<SportPad>): void {
-    if (Math.hypot(x, z) > 0.2) athlete.face(x, z);
-    athlete.dive = 0.25;
-    athlete.dvx = athlete.facing.x * 6.5;
-    athlete.dvz = athlete.facing.z * 6.5;
+  private lunge(athlete: Athlete, pad: Readonly<SportPad>): void {
+    this.dash(athlete, pad, 0.25, 6.5);
     athlete.play('fight');
   }
 
   private stepLunge(athlete: Athlete, dt: number): void {
-    athlete.dive -= dt;
-    athlete.put(athlete.x + athlete.dvx * dt, athlete.z + athlete.dvz * dt);
+    this.stepDash(athlete, dt);
     this.trySteal(athlete);
     if (athlete.dive <= 0 && athlete.dive > -0.3) athlete.dive = -0.3;
   }
@@ -286,11 +268,7 @@ export abstract class BasketRules extends TeamMatch {
 
   private pass(athlete: Athlete): void {
     const { p, v } = this.ball;
-    const pad = this.padOf(athlete);
-    const steers = athlete.isHuman && Math.hypot(pad.x, pad.z) > 0.25;
-    const mate = steers
-      ? this.alongPad(athlete, this.matesOf(athlete), pad)
-      : this.bestMate(athlete, this.attackX(athlete.team, hoop));
+    const mate = this.passTarget(athlete, this.attackX(athlete.team, hoop));
     if (!mate) {
       this.shoot(athlete);
       return;
@@ -323,8 +301,11 @@ export abstract class BasketRules extends TeamMatch {
     this.meetBoard(before.x);
     this.tryBlocks();
     for (const end of [-1, 1]) this.meetHoop(end, before.y);
-    this.meetGround(dt);
-    this.meetWalls();
+    if (this.meetFloor(dt, boards)) {
+      this.passTeam = -1;
+      if (this.flight) this.flight.done = true;
+    }
+    this.meetWalls(wallX, wallZ, 0.5);
     if (this.state !== 'rally') return;
     this.pickUp();
     this.freeStuckBall(dt);
@@ -419,31 +400,6 @@ export abstract class BasketRules extends TeamMatch {
     this.host.point(team, dunk ? 'Enterrada!' : value === 3 ? '3 pontos!' : 'Cesta!', value);
   }
 
-  private meetGround(dt: number): void {
-    const { p, v } = this.ball;
-    if (p.y > this.R) return;
-    p.y = this.R;
-    this.passTeam = -1;
-    if (v.y < -1) this.sound('sp_dribble', 'land', 0.35);
-    v.y = Math.abs(v.y) * 0.62;
-    if (v.y < 0.8) v.y = 0;
-    v.x *= 1 - 1.4 * dt;
-    v.z *= 1 - 1.4 * dt;
-    if (this.flight) this.flight.done = true;
-  }
-
-  private meetWalls(): void {
-    const { p, v } = this.ball;
-    for (const [axis, edge] of [
-      ['x', wallX],
-      ['z', wallZ],
-    ] as const) {
-      if (Math.abs(p[axis]) <= edge) continue;
-      p[axis] = Math.sign(p[axis]) * edge;
-      v[axis] *= -0.5;
-    }
-  }
-
   private pickUp(): void {
     const { p, v } = this.ball;
     const { flight } = this;
@@ -459,15 +415,9 @@ export abstract class BasketRules extends TeamMatch {
     this.sound('sp_bump', 'land', 0.35, 1.5);
   }
 
-  /** A ball that rests in a corner, where nobody may go, goes to the nearest defender. */
-  private freeStuckBall(dt: number): void {
-    const { p } = this.ball;
-    const corner = Math.hypot(Math.max(0, Math.abs(p.x) - bodyX), Math.max(0, Math.abs(p.z) - bodyZ));
-    const isStuck = !this.carrier && this.ballSpeed < 0.8 && corner > pickReach - 0.05;
-    this.stuckT = isStuck ? this.stuckT + dt : 0;
-    if (this.stuckT < stuckTime) return;
-    const taker = this.nearestOf(this.team(p.x < 0 ? 0 : 1), p);
-    this.stuckT = 0;
-    if (taker) this.take(taker);
+  /** In a corner. */
+  protected override isOutOfReach(): boolean {
+    const { x, z } = this.ball.p;
+    return Math.hypot(Math.max(0, Math.abs(x) - bodyX), Math.max(0, Math.abs(z) - bodyZ)) > pickReach - 0.05;
   }
 }

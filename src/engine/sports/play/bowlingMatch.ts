@@ -61,6 +61,8 @@ export class BowlingMatch extends SportMatch {
   private rolloff: readonly [number[], number[]] | undefined;
   private readonly streak: [number, number] = [0, 0];
   private aimT = 0;
+  /** How the bowler's person steers the rolling ball, and how it turns. */
+  private steered = 0;
   private spin = 0;
   private rollT = 0;
   private gutter = false;
@@ -159,9 +161,6 @@ export class BowlingMatch extends SportMatch {
     this.steered = server ? (pads[server.human]?.z ?? 0) : 0;
     super.step(dt, pads);
   }
-
-  /** How the bowler's person steers the rolling ball. */
-  private steered = 0;
 
   protected stepAthlete(athlete: Athlete, pad: Readonly<SportPad>, dt: number): void {
     if (athlete !== this.server) {
@@ -280,7 +279,7 @@ export class BowlingMatch extends SportMatch {
 
   private endRoll(): void {
     const pins = this.standingBefore - this.deck.standing;
-    const text = this.rolloff || this.allDone ? this.countRolloff(pins) : this.countPins(pins);
+    const text = this.rolloff ? this.countRolloff(this.rolloff, pins) : this.countPins(pins);
     this.host.say(text, text.endsWith('!') ? String(pins) : '', { n: pins });
     if (this.deck.standing === 0) this.celebrate();
     this.deck.sweep();
@@ -297,9 +296,8 @@ export class BowlingMatch extends SportMatch {
     if (this.turn === 0 || this.last?.isHuman) this.after(0.25, () => this.sound('sp_cheer', 'checkpoint', 0.5));
   }
 
-  private countRolloff(pins: number): string {
-    this.rolloff ??= [[], []];
-    this.rolloff[this.turn === 0 ? 0 : 1].push(pins);
+  private countRolloff(rolloff: readonly [number[], number[]], pins: number): string {
+    rolloff[this.turn === 0 ? 0 : 1].push(pins);
     return pins === allPins ? 'Strike!' : pinsText(pins);
   }
 

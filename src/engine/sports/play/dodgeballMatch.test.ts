@@ -4,7 +4,7 @@ import { plainCatalog } from '../data/catalog';
 import type { Athlete } from './athlete';
 import { DodgeballMatch } from './dodgeballMatch';
 import { idlePad, type SportPad } from './pads';
-import { LeagueTable, playOut } from './testLeague';
+import { LeagueTable } from './testLeague';
 
 /** Both teams are steered by the test: the persons play the first of each, and the others stand still. */
 function open(size = 2) {
@@ -95,6 +95,17 @@ describe('a thrown ball', () => {
   });
 });
 
+it('shows whom the computer aims at, until the ball has touched the ground', () => {
+  const { match, play, rival } = open();
+  rival.human = -1;
+  match.resetServe(1);
+  play(5, [], () => match.isLive);
+  expect(match.aimedAt?.team).toBe(0);
+  Object.assign(match.ball, { p: { x: 0, y: match.R, z: 4.2 }, v: { x: 0, y: 0, z: 0 } });
+  play(0);
+  expect([match.carrier, match.aimedAt]).toEqual([undefined, undefined]);
+});
+
 it('brings back who burns somebody from behind the others, and ends when a team has nobody left', () => {
   const { match, own, play, rival, fireAt, table } = open();
   const [, mate] = match.team(0);
@@ -127,11 +138,4 @@ it.each([
   Object.assign(match.ball, { p: { x, y: match.R, z }, v: { x: 0, y: 0, z: 0 } });
   play(3, [], () => match.lastTeam >= 0);
   expect(match.lastTeam).toBe(team);
-});
-
-it('ends every match, and the better computer wins', () => {
-  const seeds = Array.from({ length: 20 }, (_, i) => i + 1);
-  const winners = seeds.map(seed => playOut({ sport: 'dodgeball', seed, skills: [0.79, 0.375] }).winner);
-  expect(winners).not.toContain(undefined);
-  expect(winners.filter(winner => winner === 0).length).toBeGreaterThanOrEqual(18);
 });

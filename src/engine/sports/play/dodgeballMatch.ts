@@ -21,11 +21,7 @@ export class DodgeballMatch extends DodgeballRules {
     if (this.wantsDodge(athlete)) {
       return { ...pad, dive: true, x: 0.3 * this.bellNoise(), z: athlete.z > this.ball.p.z ? 1 : -1 };
     }
-    ai.think -= dt;
-    if (ai.think <= 0) {
-      ai.think = 0.08 + 0.25 * (1 - skill);
-      this.plan(athlete);
-    }
+    if (this.replans(athlete, dt, 0.08 + 0.25 * (1 - skill))) this.plan(athlete);
     this.goTo(athlete, pad, ai.tx, ai.tz);
     return pad;
   }

@@ -1,16 +1,14 @@
 // Dodgeball. Who is hit goes behind the other team, and comes back when he hits somebody from there.
 import type { Athlete } from './athlete';
-import type { MatchHost } from './matchHost';
 import { clampTo } from './numbers';
 import type { SportPad } from './pads';
-import type { Teams } from './sportMatch';
-import { TeamMatch } from './teamMatch';
+import { type Floor, TeamMatch } from './teamMatch';
 import { Walk } from './walk';
 
 export const dodgeballCourt = { length: 7, end: 9, width: 4, wallX: 9.3, wallZ: 4.3 } as const;
 const { wallX, wallZ } = dodgeballCourt;
 
-const gravity = 14;
+const yard: Floor = { hop: 0.5, leastHop: 0.6, drag: 1.4, loudFrom: 1.5, sound: 'sp_land' };
 
 /** Where team 0 plays, and where it stands when burned, behind the others. Team 1's places are the mirror of these. */
 const fieldZone = [-6.8, -0.3] as const;
@@ -18,8 +16,6 @@ const outZone = [7.25, 8.8] as const;
 const zoneZ = 3.75;
 const pickReach = 0.6;
 
-/** Seconds that a ball rests where nobody reaches it, until somebody gets it. */
-const stuckTime = 0.8;
 /** Seconds that somebody lies who was burned; how fast he then trots round the court, and how far out. */
 const burnTime = 0.6;
 const trotSpeed = 7.5;
@@ -43,7 +39,6 @@ interface Movement {
 const surelyLeft = 0.12;
 
 export abstract class DodgeballRules extends TeamMatch {
-  readonly G: number;
   readonly R = 0.22;
   readonly ballSize = 0.46;
   readonly ballSheet = 'bola_queimada';
@@ -64,17 +59,10 @@ export abstract class DodgeballRules extends TeamMatch {
   private kickT = 0;
   /** Seconds since the ball was let go. */
   protected flyT = 0;
-  private stuckT = 0;
   /** Seconds for which nobody can be hit, or may catch. */
   private readonly dodgeT = new Map<Athlete, number>();
   private readonly catchT = new Map<Athlete, number>();
   private readonly moved = new Map<Athlete, Movement>();
-
-  constructor(host: MatchHost, teams: Teams) {
-    super(host);
-    this.G = gravity * this.s ** 2;
-    this.addTeams(teams);
-  }
 
   isOut(athlete: Athlete): boolean {
     return this.out.has(athlete);
@@ -112,7 +100,6 @@ export abstract class DodgeballRules extends TeamMatch {
   protected override take(athlete: Athlete): void {
     super.take(athlete);
     this.target = undefined;
-    this.wind = 0;
   }
 
   private alive(team: number): readonly Athlete[] {
@@ -156,16 +143,10 @@ export abstract class DodgeballRules extends TeamMatch {
       athlete.face(-this.side(athlete.team), 0);
       this.moved.set(athlete, { x: 0, z: 0, px: athlete.x, pz: athlete.z });
     }
-    const first = this.team(team)[0];
-    if (!first) throw new Error('nobody to begin');
     this.live = false;
     this.thrower = undefined;
     this.kickT = 0;
-    this.stuckT = 0;
-    this.server = undefined;
-    this.state = 'rally';
-    this.rally = 0;
-    this.take(first);
+    const first = this.begin(team);
     this.set(this.ball.p, first.x, 1, first.z);
     this.stopBall();
   }
@@ -251,12 +232,10 @@ export abstract class DodgeballRules extends TeamMatch {
     if (pad.dive && athlete.dive === 0) this.dodge(athlete, pad);
   }
 
-  private dodge(athlete: Athlete, { x, z }: Readonly<SportPad>): void {
-    if (Math.hypot(x, z) > 0.2) athlete.face(x, z);
-    else athlete.face(0, athlete.z > this.ball.p.z ? 1 : -1);
-    athlete.dive = 0.22;
-    athlete.dvx = athlete.facing.x * 9;
-    athlete.dvz = athlete.facing.z * 9;
+  private dodge(athlete: Athlete, pad: Readonly<SportPad>): void {
+    // Without a way to go, aside from the ball.
+    athlete.face(0, athlete.z > this.ball.p.z ? 1 : -1);
+    this.dash(athlete, pad, 0.22, 9);
     this.dodgeT.set(athlete, 0.3);
     athlete.play('death');
     this.sound('sp_dive', 'dash', 0.5, 1.4);
@@ -264,8 +243,7 @@ export abstract class DodgeballRules extends TeamMatch {
   }
 
   private stepDodge(athlete: Athlete, dt: number): void {
-    athlete.dive -= dt;
-    athlete.put(athlete.x + athlete.dvx * dt, athlete.z + athlete.dvz * dt);
+    this.stepDash(athlete, dt);
     if (athlete.dive > 0) return;
     athlete.dive = -0.35;
     athlete.play('idle');
@@ -328,6 +306,7 @@ export abstract class DodgeballRules extends TeamMatch {
     const shot = this.aim(this.ball.p, x, y, z, time);
     this.set(this.ball.v, shot.x, shot.y, shot.z);
     this.leave(athlete, cooldown);
+    this.wind = 0;
     this.kickT = 0.12;
     this.flyT = 0;
     this.rally += 1;
@@ -374,8 +353,9 @@ export abstract class DodgeballRules extends TeamMatch {
       return;
     }
     this.moveBall(dt);
-    this.meetGround(dt);
-    this.meetWalls();
+    // Whatever it touches, it burns nobody any more.
+    if (this.meetFloor(dt, yard)) this.live = false;
+    if (this.meetWalls(wallX, wallZ, 0.5) > 0) this.live = false;
     if (this.state !== 'rally') return;
     if (this.live) {
       const reached = this.athletes.find(athlete => this.isReached(athlete));
@@ -387,31 +367,6 @@ export abstract class DodgeballRules extends TeamMatch {
     }
     this.pickUp();
     this.freeStuckBall(dt);
-  }
-
-  private meetGround(dt: number): void {
-    const { p, v } = this.ball;
-    if (p.y > this.R) return;
-    p.y = this.R;
-    if (v.y < -1.5) this.sound('sp_land', 'land', 0.35);
-    v.y = Math.abs(v.y) * 0.5;
-    if (v.y < 0.6) v.y = 0;
-    v.x *= 1 - 1.4 * dt;
-    v.z *= 1 - 1.4 * dt;
-    this.live = false;
-  }
-
-  private meetWalls(): void {
-    const { p, v } = this.ball;
-    for (const [axis, edge] of [
-      ['x', wallX],
-      ['z', wallZ],
-    ] as const) {
-      if (Math.abs(p[axis]) <= edge) continue;
-      p[axis] = Math.sign(p[axis]) * edge;
-      v[axis] *= -0.5;
-      this.live = false;
-    }
   }
 
   private isReached(athlete: Athlete): boolean {
@@ -450,22 +405,15 @@ export abstract class DodgeballRules extends TeamMatch {
     const taker = this.nearestOf(near, p);
     if (!taker) return;
     this.take(taker);
-    this.stuckT = 0;
     this.sound('sp_bump', 'land', 0.35, 1.3);
   }
 
-  /** A ball that rests where nobody may go: the team of that half gets it. */
-  private freeStuckBall(dt: number): void {
-    const { p } = this.ball;
-    const rests = !this.carrier && this.ballSpeed < 0.8 && p.y <= this.R + 0.01;
-    const isStuck = rests && !this.athletes.some(athlete => this.reachesBall(athlete));
-    this.stuckT = isStuck ? this.stuckT + dt : 0;
-    if (this.stuckT <= stuckTime) return;
-    const team = p.x < 0 ? 0 : 1;
-    const taker = this.alive(team).find(one => this.canPlay(one));
-    if (!taker) return;
-    this.stuckT = 0;
-    this.take(taker);
+  protected override isOutOfReach(): boolean {
+    return this.ball.p.y <= this.R + 0.01 && !this.athletes.some(athlete => this.reachesBall(athlete));
+  }
+
+  protected override finder(team: number): Athlete | undefined {
+    return this.alive(team).find(one => this.canPlay(one));
   }
 }
 

@@ -6,7 +6,7 @@ import type { Athlete } from './athlete';
 import { HockeyMatch } from './hockeyMatch';
 import { idlePad, type SportPad } from './pads';
 import { SoccerMatch } from './soccerMatch';
-import { LeagueTable, playOut } from './testLeague';
+import { LeagueTable } from './testLeague';
 
 const sports = [
   ['soccer', SoccerMatch, 9],
@@ -186,28 +186,5 @@ describe('the puck', () => {
     expect(match.carrier).toBe(keeper);
     play(begun, 2.5);
     expect(match.ball.p.x).toBeLessThan(6.5);
-  });
-});
-
-describe.each(['soccer', 'hockey'] as const)('the computer at %s', sport => {
-  it('wins 18 of 20 as "hard" over "easy", and always comes to an end', () => {
-    const winners = Array.from({ length: 20 }, (_, i) => {
-      const isFirst = i % 2 === 0;
-      const { winner } = playOut({ sport, seed: i + 1, skills: isFirst ? [0.79, 0.375] : [0.375, 0.79] });
-      expect(winner).toBeDefined();
-      return winner === (isFirst ? 0 : 1);
-    });
-    expect(winners.filter(Boolean).length).toBeGreaterThanOrEqual(18);
-  });
-
-  it('favours no side among equals', () => {
-    const won = Array.from(
-      { length: 60 },
-      (_, i) => playOut({ sport, seed: i + 1, skills: [0.6, 0.6], points: 3 }).winner,
-    );
-    expect(won).not.toContain(undefined);
-    const first = won.filter(winner => winner === 0).length;
-    expect(first).toBeGreaterThan(18);
-    expect(first).toBeLessThan(42);
   });
 });

@@ -1,6 +1,6 @@
 // What soccer and pond hockey share: a ball that is carried at the feet, stolen and passed, and goals without a keeper.
 import type { Athlete } from './athlete';
-import { clampTo, floorDistance, type Spot } from './numbers';
+import { clampTo, type Spot } from './numbers';
 import { idlePad, type SportPad } from './pads';
 import { TeamMatch } from './teamMatch';
 
@@ -28,6 +28,9 @@ export interface GoalRules {
   readonly shootFrom: readonly [least: number, more: number];
   readonly surelyFrom: number;
   readonly firstPass: number;
+  /** From how near it throws itself at the carrier, and how often: at the least, and more for the skilled. */
+  readonly lungeFrom: number;
+  readonly lunges: readonly [least: number, more: number];
   /** Whether who has the ball may throw himself forward with it. */
   readonly carrierLunges: boolean;
 }
@@ -63,6 +66,8 @@ export abstract class GoalMatch extends TeamMatch {
   protected abstract bouncesOff(athlete: Athlete): boolean;
   /** Whether a free ball at this height is in his reach. */
   protected abstract canPick(athlete: Athlete): boolean;
+  /** Where the computer's athlete wants to be while he hasn't the ball. */
+  protected abstract spotFor(athlete: Athlete): Spot;
 
   resetServe(team: number): void {
     for (const athlete of this.athletes) {
@@ -72,16 +77,11 @@ export abstract class GoalMatch extends TeamMatch {
       athlete.put(...this.formation(athlete.team, athlete.slot, athlete.team === team));
       athlete.face(-this.side(athlete.team), 0);
     }
-    const first = this.team(team)[0];
-    if (!first) throw new Error('nobody to begin');
     this.set(this.ball.p, 0, this.R, 0);
     this.stopBall();
-    this.server = undefined;
-    this.state = 'rally';
-    this.rally = 0;
     this.kickT = 0;
     this.kickoffT = this.rules.protection;
-    this.take(first);
+    this.begin(team);
   }
 
   protected release(athlete: Athlete, cooldown: number): void {
@@ -92,10 +92,8 @@ export abstract class GoalMatch extends TeamMatch {
   }
 
   protected pass(athlete: Athlete): void {
-    const goalX = this.attackX(athlete.team, this.rules.goalX);
     const pad = this.padOf(athlete);
-    const steers = athlete.isHuman && Math.hypot(pad.x, pad.z) >= 0.25;
-    const mate = steers ? this.alongPad(athlete, this.matesOf(athlete), pad) : this.bestMate(athlete, goalX);
+    const mate = this.passTarget(athlete, this.attackX(athlete.team, this.rules.goalX));
     if (!mate) {
       this.shoot(athlete, pad);
       return;
@@ -263,28 +261,24 @@ export abstract class GoalMatch extends TeamMatch {
     return !mate || this.rivalsOf(athlete).every(rival => distanceToWay(rival, athlete, mate) > passWidth);
   }
 
-  protected replans(athlete: Athlete, dt: number): boolean {
-    const { ai } = athlete;
-    ai.think -= dt;
-    if (ai.think > 0) return false;
-    ai.think = thinkTime(athlete);
-    return true;
-  }
-
-  /** Asks for a slide or a check straight at the carrier. */
-  protected attackCarrier(athlete: Athlete, carrier: Athlete): SportPad {
-    const distance = floorDistance(athlete, carrier) || 1;
-    return {
-      ...idlePad,
-      x: (carrier.x - athlete.x) / distance,
-      z: (carrier.z - athlete.z) / distance,
-      dive: true,
-    };
+  /** Without the ball: decides where to go, or asks for a slide or a check straight at the carrier. */
+  protected plan(athlete: Athlete): SportPad | undefined {
+    const { ai, skill, team } = athlete;
+    const { carrier } = this;
+    const { lungeFrom, lunges } = this.rules;
+    const { x, z } = this.spotFor(athlete);
+    ai.tx = x + this.bellNoise() * (1 - skill) * 0.4;
+    ai.tz = z;
+    if (!carrier || carrier.team === team || athlete.dive !== 0) return undefined;
+    const distance = athlete.distanceTo(carrier);
+    if (distance >= lungeFrom || this.chance() >= lunges[0] + lunges[1] * skill) return undefined;
+    const part = 1 / (distance || 1);
+    return { ...idlePad, x: (carrier.x - athlete.x) * part, z: (carrier.z - athlete.z) * part, dive: true };
   }
 }
 
 /** Seconds from one plan to the next. */
-function thinkTime({ skill }: Athlete): number {
+export function thinkTime({ skill }: Athlete): number {
   return 0.06 + (1 - skill) * 0.22;
 }
 

@@ -1,19 +1,14 @@
 // Hockey on a frozen pond: skates glide, the puck comes back from the boards, and one can play behind the small goals.
 import type { Athlete } from './athlete';
-import { GoalMatch, type GoalRules } from './goalMatch';
-import type { MatchHost } from './matchHost';
+import { GoalMatch, type GoalRules, thinkTime } from './goalMatch';
 import { clampTo, type Spot, towards } from './numbers';
 import { idlePad, type SportPad } from './pads';
-import type { Point, Teams } from './sportMatch';
+import type { Point } from './sportMatch';
 
 export const hockeyRink = { goal: 7, depth: 0.5, mouth: 0.65, bar: 0.5, crease: 1, length: 7.92, width: 4.22 } as const;
 const { bar, crease, depth, goal, length, mouth, width } = hockeyRink;
 
-const gravity = 14;
 const ice = '#e8f4ff';
-
-/** Seconds that a puck rests where nobody reaches it, until somebody gets it. */
-const stuckTime = 0.8;
 
 /** So near the middle of a goal a puck is out of everybody's reach. */
 const unreached = 0.45;
@@ -38,11 +33,12 @@ const rules: GoalRules = {
   shootFrom: [3.6, 0.4],
   surelyFrom: 2.4,
   firstPass: 0.7,
+  lungeFrom: 1.3,
+  lunges: [0.05, 0.1],
   carrierLunges: false,
 };
 
 export class HockeyMatch extends GoalMatch {
-  readonly G: number;
   readonly R = 0.08;
   readonly ballSize = 0.36;
   readonly ballSheet = 'disco';
@@ -51,17 +47,9 @@ export class HockeyMatch extends GoalMatch {
   protected readonly rules = rules;
 
   private readonly velocities = new Map<Athlete, Spot>();
-  private stuckT = 0;
-
-  constructor(host: MatchHost, teams: Teams) {
-    super(host);
-    this.G = gravity * this.s ** 2;
-    this.addTeams(teams);
-  }
 
   override resetServe(team: number): void {
     for (const athlete of this.athletes) this.velocities.set(athlete, { x: 0, z: 0 });
-    this.stuckT = 0;
     super.resetServe(team);
   }
 
@@ -92,7 +80,7 @@ export class HockeyMatch extends GoalMatch {
       this.skate(athlete, x, z, dt, athlete === this.carrier ? 0.9 : 1);
       if (isFree) this.act(athlete, pad);
     }
-    this.meetWalls(athlete);
+    this.keepOnIce(athlete);
   }
 
   private skate(athlete: Athlete, x: number, z: number, dt: number, factor = 1): void {
@@ -110,7 +98,7 @@ export class HockeyMatch extends GoalMatch {
     if (athlete.clip !== 'fight' && athlete.clip !== 'death') athlete.play(speed > 0.7 ? 'run' : 'idle');
   }
 
-  private meetWalls(athlete: Athlete): void {
+  private keepOnIce(athlete: Athlete): void {
     const velocity = this.velocityOf(athlete);
     if (Math.abs(athlete.x) > 7.7) velocity.x *= -0.3;
     if (Math.abs(athlete.z) > 4) velocity.z *= -0.3;
@@ -245,7 +233,6 @@ export class HockeyMatch extends GoalMatch {
     const { carrier } = this;
     this.tickKick(dt);
     if (carrier && this.state === 'rally') {
-      this.stuckT = 0;
       this.carryBall(carrier, dt, spot => {
         spot.x = clampTo(spot.x, -7.9, 7.9);
         spot.z = clampTo(spot.z, -4.2, 4.2);
@@ -266,23 +253,11 @@ export class HockeyMatch extends GoalMatch {
     }
     v.x *= 1 - 0.45 * dt;
     v.z *= 1 - 0.45 * dt;
-    this.meetBoards();
+    const rebound = this.meetWalls(length, width, 0.7);
+    if (rebound > 0) this.sound('sp_board', 'land', clampTo(rebound / 10, 0.15, 0.6), 1.2);
     for (const end of [-1, 1]) this.meetGoal(end, before);
     this.pickUp();
-    this.freeStuckPuck(dt);
-  }
-
-  private meetBoards(): void {
-    const { p, v } = this.ball;
-    for (const [axis, edge] of [
-      ['x', length],
-      ['z', width],
-    ] as const) {
-      if (Math.abs(p[axis]) <= edge) continue;
-      p[axis] = Math.sign(p[axis]) * edge;
-      v[axis] *= -0.7;
-      this.sound('sp_board', 'land', clampTo(Math.abs(v[axis]) / 10, 0.15, 0.6), 1.2);
-    }
+    this.freeStuckBall(dt);
   }
 
   private meetGoal(end: number, before: Readonly<Point>): void {
@@ -307,16 +282,10 @@ export class HockeyMatch extends GoalMatch {
     this.sound('sp_rim', 'hurt', 0.4, 1.3);
   }
 
-  /** A puck that rests before a goal, where nobody may stand, goes to the nearest defender. */
-  private freeStuckPuck(dt: number): void {
-    const { p } = this.ball;
-    const far = Math.hypot(Math.abs(p.x) - goal, p.z);
-    const isStuck = this.state === 'rally' && !this.carrier && this.ballSpeed < 0.8 && far < unreached;
-    this.stuckT = isStuck ? this.stuckT + dt : 0;
-    if (this.stuckT < stuckTime) return;
-    this.stuckT = 0;
-    const taker = this.nearestOf(this.team(p.x < 0 ? 0 : 1), p);
-    if (taker) this.take(taker);
+  /** Before a goal, where nobody may stand. */
+  protected override isOutOfReach(): boolean {
+    const { x, z } = this.ball.p;
+    return Math.hypot(Math.abs(x) - goal, z) < unreached;
   }
 
   protected canPick(): boolean {
@@ -327,7 +296,7 @@ export class HockeyMatch extends GoalMatch {
     const { v } = this.ball;
     const isHard = this.ballSpeed / this.s > 12 && athlete.team !== this.lastTeam;
     if (!isHard || this.chance() <= 0.3 + 0.1 * athlete.control) return false;
-    this.set(v, v.x * -0.3, v.y, v.z * -0.3 + this.between(-2, 2));
+    this.set(v, v.x * -0.3, v.y * -0.3, v.z * -0.3 + this.between(-2, 2));
     athlete.cd = 0.3;
     this.sound('sp_puck', 'land', 0.6);
     return true;
@@ -338,9 +307,8 @@ export class HockeyMatch extends GoalMatch {
   protected think(athlete: Athlete, dt: number): SportPad {
     const pad = { ...idlePad };
     if (this.state !== 'rally') return pad;
-    const replans = this.replans(athlete, dt);
-    const { carrier } = this;
-    if (athlete === carrier) {
+    const replans = this.replans(athlete, dt, thinkTime(athlete));
+    if (athlete === this.carrier) {
       const side = this.side(athlete.team);
       const goalX = this.attackX(athlete.team, goal);
       const isInFront = (goalX - athlete.x) * -side > 0.6;
@@ -350,12 +318,8 @@ export class HockeyMatch extends GoalMatch {
       if (round) this.goTo(athlete, pad, round.x, round.z);
       return pad;
     }
-    if (replans) {
-      const { x, z } = this.spotFor(athlete);
-      athlete.ai.tx = x + this.bellNoise() * (1 - athlete.skill) * 0.4;
-      athlete.ai.tz = z;
-      if (carrier && this.wantsCheck(athlete, carrier)) return this.attackCarrier(athlete, carrier);
-    }
+    const attack = replans ? this.plan(athlete) : undefined;
+    if (attack) return attack;
     // He brakes in time.
     const velocity = this.velocityOf(athlete);
     const to = { x: athlete.ai.tx - 0.35 * velocity.x, z: athlete.ai.tz - 0.35 * velocity.z };
@@ -375,12 +339,7 @@ export class HockeyMatch extends GoalMatch {
     return { x: end * (line + 0.2), z: (athlete.z || crossing) < 0 ? -corner - 0.1 : corner + 0.1 };
   }
 
-  private wantsCheck(athlete: Athlete, carrier: Athlete): boolean {
-    if (carrier.team === athlete.team || athlete.dive !== 0) return false;
-    return athlete.distanceTo(carrier) < 1.3 && this.chance() < 0.05 + 0.1 * athlete.skill;
-  }
-
-  private spotFor(athlete: Athlete): Spot {
+  protected spotFor(athlete: Athlete): Spot {
     const { carrier } = this;
     const { p, v } = this.ball;
     const side = this.side(athlete.team);

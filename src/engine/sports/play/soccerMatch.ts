@@ -1,10 +1,9 @@
 // Soccer on a walled field, which the ball never leaves. There is no keeper: whoever hasn't the ball slides for it.
 import type { Athlete } from './athlete';
-import { GoalMatch, type GoalRules } from './goalMatch';
-import type { MatchHost } from './matchHost';
+import { GoalMatch, type GoalRules, thinkTime } from './goalMatch';
 import { clampTo, type Spot, towards } from './numbers';
 import { idlePad, type SportPad } from './pads';
-import type { Teams } from './sportMatch';
+import type { Floor } from './teamMatch';
 
 export const soccerField = { length: 9, width: 5.5, post: 1.8, bar: 1.5, wall: 5.95 } as const;
 const { bar, length, post, wall } = soccerField;
@@ -12,7 +11,7 @@ const { bar, length, post, wall } = soccerField;
 /** The ball turns round this far before the line. */
 const lineEdge = 0.01;
 const mouth = 1.75;
-const gravity = 14;
+const grass: Floor = { hop: 0.45, leastHop: 0.6, drag: 1.1, loudFrom: 1.5, sound: 'sp_land' };
 
 const rules: GoalRules = {
   goalX: length,
@@ -31,22 +30,17 @@ const rules: GoalRules = {
   shootFrom: [4.2, 0.5],
   surelyFrom: 3,
   firstPass: 0.75,
+  lungeFrom: 1.4,
+  lunges: [0.06, 0.12],
   carrierLunges: true,
 };
 
 export class SoccerMatch extends GoalMatch {
-  readonly G: number;
   readonly R = 0.24;
   readonly ballSize = 0.5;
   readonly ballSheet = 'bola_futebol';
   readonly viewH = 12;
   protected readonly rules = rules;
-
-  constructor(host: MatchHost, teams: Teams) {
-    super(host);
-    this.G = gravity * this.s ** 2;
-    this.addTeams(teams);
-  }
 
   protected formation(team: number, slot: number, begins: boolean): readonly [x: number, z: number] {
     const side = this.side(team);
@@ -77,20 +71,16 @@ export class SoccerMatch extends GoalMatch {
     this.clampField(athlete, Math.abs(athlete.z) < post ? 9.5 : length, 5.8);
   }
 
-  protected lunge(athlete: Athlete, { x, z }: Readonly<SportPad>): void {
-    if (Math.hypot(x, z) > 0.2) athlete.face(x, z);
+  protected lunge(athlete: Athlete, pad: Readonly<SportPad>): void {
     if (athlete === this.carrier) this.carrier = undefined;
-    athlete.dive = 0.42;
-    athlete.dvx = athlete.facing.x * 8;
-    athlete.dvz = athlete.facing.z * 8;
+    this.dash(athlete, pad, 0.42, 8);
     athlete.play('death');
     this.sound('sp_dive', 'dash', 0.7);
     this.burst({ x: athlete.x, y: 0.2, z: athlete.z }, '#6ab84a', 6);
   }
 
   private stepSlide(athlete: Athlete, dt: number): void {
-    athlete.dive -= dt;
-    athlete.put(athlete.x + athlete.dvx * dt, athlete.z + athlete.dvz * dt);
+    this.stepDash(athlete, dt);
     const slower = Math.max(0, 1 - 2.5 * dt);
     athlete.dvx *= slower;
     athlete.dvz *= slower;
@@ -165,21 +155,10 @@ export class SoccerMatch extends GoalMatch {
       return;
     }
     const before = this.moveBall(dt);
-    this.meetGround(dt);
+    this.meetFloor(dt, grass);
     this.meetGoalLines(before.x);
     this.keepInside();
     this.pickUp();
-  }
-
-  private meetGround(dt: number): void {
-    const { p, v } = this.ball;
-    if (p.y > this.R) return;
-    p.y = this.R;
-    if (v.y < -1.5) this.sound('sp_land', 'land', 0.35);
-    v.y = Math.abs(v.y) * 0.45;
-    if (v.y < 0.6) v.y = 0;
-    v.x *= 1 - 1.1 * dt;
-    v.z *= 1 - 1.1 * dt;
   }
 
   /** Into a goal, also at somebody's feet, or back from its frame or from the wall. */
@@ -216,10 +195,7 @@ export class SoccerMatch extends GoalMatch {
         v.x = -end * Math.abs(v.x) * 0.55;
       }
     }
-    if (Math.abs(p.z) <= wall) return;
-    p.z = Math.sign(p.z) * wall;
-    v.z *= -0.6;
-    this.sound('sp_land', 'land', 0.3, 1.3);
+    if (this.meetWalls(Number.POSITIVE_INFINITY, wall, 0.6) > 0) this.sound('sp_land', 'land', 0.3, 1.3);
   }
 
   protected canPick(athlete: Athlete): boolean {
@@ -241,33 +217,18 @@ export class SoccerMatch extends GoalMatch {
   protected think(athlete: Athlete, dt: number): SportPad {
     const pad = { ...idlePad };
     if (this.state !== 'rally') return pad;
-    const replans = this.replans(athlete, dt);
-    const { carrier } = this;
-    if (athlete === carrier) {
+    const replans = this.replans(athlete, dt, thinkTime(athlete));
+    if (athlete === this.carrier) {
       this.thinkCarrier(athlete, pad, replans, this.attackX(athlete.team, length), true);
       return pad;
     }
-    if (replans) {
-      this.plan(athlete);
-      if (this.wantsTackle(athlete) && carrier) return this.attackCarrier(athlete, carrier);
-    }
+    const attack = replans ? this.plan(athlete) : undefined;
+    if (attack) return attack;
     this.goTo(athlete, pad, athlete.ai.tx, athlete.ai.tz);
     return pad;
   }
 
-  private wantsTackle(athlete: Athlete): boolean {
-    const { carrier } = this;
-    if (!carrier || carrier.team === athlete.team || athlete.dive !== 0) return false;
-    return athlete.distanceTo(carrier) < 1.4 && this.chance() < 0.06 + 0.12 * athlete.skill;
-  }
-
-  private plan(athlete: Athlete): void {
-    const { x, z } = this.spotFor(athlete);
-    athlete.ai.tx = x + this.bellNoise() * (1 - athlete.skill) * 0.4;
-    athlete.ai.tz = z;
-  }
-
-  private spotFor(athlete: Athlete): Spot {
+  protected spotFor(athlete: Athlete): Spot {
     const { carrier } = this;
     const { p, v } = this.ball;
     const side = this.side(athlete.team);

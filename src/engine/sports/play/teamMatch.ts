@@ -1,8 +1,9 @@
 // What the four team sports share: at most one athlete has the ball, and a person always plays the one who matters.
 import type { Athlete } from './athlete';
+import type { MatchHost } from './matchHost';
 import { clampTo, type Spot } from './numbers';
 import { idlePad, type SportPad } from './pads';
-import { type Pads, type Point, SportMatch } from './sportMatch';
+import { type Pads, type Point, SportMatch, type Teams } from './sportMatch';
 
 /** Seconds until a person may be given another athlete again. */
 const switchTime = 0.8;
@@ -12,11 +13,27 @@ const nearer = 1.5;
 const stolenTime = 0.2;
 /** Seconds for which a press waits until he can, as right after a check or a leap. */
 const patience = 0.4;
+/** Seconds that a ball rests where nobody reaches it, until somebody gets it, and how fast it may still be. */
+const stuckTime = 0.8;
+const restSpeed = 0.8;
 
 /** What an athlete is there for. */
 export type Role = 'all' | 'att' | 'mid' | 'def';
 
+/** How a ball hops and rolls on. */
+export interface Floor {
+  /** What is left of its speed upwards, and the least that still lifts it. */
+  readonly hop: number;
+  readonly leastHop: number;
+  /** How soon it rolls slower. */
+  readonly drag: number;
+  /** One hears it when it falls faster than this. */
+  readonly loudFrom: number;
+  readonly sound: string;
+}
+
 export abstract class TeamMatch extends SportMatch {
+  readonly G: number;
   /** Who has the ball. */
   carrier: Athlete | undefined;
   /** Seconds for which he has had it. */
@@ -25,6 +42,14 @@ export abstract class TeamMatch extends SportMatch {
   private humans: readonly { readonly human: number; readonly team: number }[] | undefined;
   private switchT = 0;
   private readonly lastPad = new Map<number, Readonly<SportPad>>();
+  /** Seconds for which the ball has rested out of reach. */
+  private stuckT = 0;
+
+  constructor(host: MatchHost, teams: Teams, gravity = 14) {
+    super(host);
+    this.G = gravity * this.s ** 2;
+    this.addTeams(teams);
+  }
 
   override step(dt: number, pads: Pads): void {
     this.assignControl(dt);
@@ -76,10 +101,21 @@ export abstract class TeamMatch extends SportMatch {
 
   // The ball.
 
+  /** Play begins, and the team's first athlete has the ball. */
+  protected begin(team: number): Athlete {
+    const first = this.team(team)[0];
+    if (!first) throw new Error('nobody to begin');
+    this.state = 'rally';
+    this.rally = 0;
+    this.take(first);
+    return first;
+  }
+
   /** The athlete has the ball from now on. */
   protected take(athlete: Athlete, isStolen = false): void {
     this.carrier = athlete;
     this.holdT = isStolen ? -stolenTime : 0;
+    this.stuckT = 0;
     this.touchedBy(athlete);
   }
 
@@ -142,6 +178,13 @@ export abstract class TeamMatch extends SportMatch {
     return best;
   }
 
+  /** Whom he passes to: his person points there, or it is the best for a goal there. */
+  protected passTarget(athlete: Athlete, goalX: number): Athlete | undefined {
+    const pad = this.padOf(athlete);
+    if (Math.hypot(pad.x, pad.z) < 0.25) return this.bestMate(athlete, goalX);
+    return this.alongPad(athlete, this.matesOf(athlete), pad);
+  }
+
   /** The one of them who lies most in the way that the pad points. */
   protected alongPad(athlete: Athlete, others: readonly Athlete[], { x, z }: Readonly<SportPad>): Athlete | undefined {
     let best: Athlete | undefined;
@@ -165,7 +208,28 @@ export abstract class TeamMatch extends SportMatch {
     athlete.put(clampTo(athlete.x, -length, length), clampTo(athlete.z, -width, width));
   }
 
+  /** He throws himself to where the pad points, or to where he looks. */
+  protected dash(athlete: Athlete, { x, z }: Readonly<SportPad>, seconds: number, speed: number): void {
+    if (Math.hypot(x, z) > 0.2) athlete.face(x, z);
+    athlete.dive = seconds;
+    athlete.dvx = athlete.facing.x * speed;
+    athlete.dvz = athlete.facing.z * speed;
+  }
+
+  protected stepDash(athlete: Athlete, dt: number): void {
+    athlete.dive -= dt;
+    athlete.put(athlete.x + athlete.dvx * dt, athlete.z + athlete.dvz * dt);
+  }
+
   // The computer.
+
+  /** Whether it is time for a new plan; the next one comes after a pause. */
+  protected replans({ ai }: Athlete, dt: number, pause: number): boolean {
+    ai.think -= dt;
+    if (ai.think > 0) return false;
+    ai.think = pause;
+    return true;
+  }
 
   /** Steers towards a place; returns how far that is. */
   protected goTo(athlete: Athlete, pad: SportPad, x: number, z: number, k = 1): number {
@@ -219,6 +283,8 @@ export abstract class TeamMatch extends SportMatch {
     pad.z = z * push;
   }
 
+  // The free ball.
+
   protected moveBall(dt: number): Readonly<Point> {
     const { p, v } = this.ball;
     const before = { ...p };
@@ -227,5 +293,55 @@ export abstract class TeamMatch extends SportMatch {
     p.y += v.y * dt;
     p.z += v.z * dt;
     return before;
+  }
+
+  /** Lets the ball hop and roll. False while it is in the air. */
+  protected meetFloor(dt: number, { drag, hop, leastHop, loudFrom, sound }: Floor): boolean {
+    const { p, v } = this.ball;
+    if (p.y > this.R) return false;
+    p.y = this.R;
+    if (v.y < -loudFrom) this.sound(sound, 'land', 0.35);
+    v.y = Math.abs(v.y) * hop;
+    if (v.y < leastHop) v.y = 0;
+    v.x *= 1 - drag * dt;
+    v.z *= 1 - drag * dt;
+    return true;
+  }
+
+  /** Turns the ball round at walls this far from the middle. Tells how fast it comes back from one; 0 away from them. */
+  protected meetWalls(x: number, z: number, keeps: number): number {
+    const { p, v } = this.ball;
+    let back = 0;
+    if (Math.abs(p.x) > x) {
+      p.x = Math.sign(p.x) * x;
+      v.x *= -keeps;
+      back = Math.abs(v.x);
+    }
+    if (Math.abs(p.z) > z) {
+      p.z = Math.sign(p.z) * z;
+      v.z *= -keeps;
+      back = Math.max(back, Math.abs(v.z));
+    }
+    return back;
+  }
+
+  /** Whether nobody may go to where the ball rests. */
+  protected isOutOfReach(): boolean {
+    return false;
+  }
+
+  /** Who of a team gets a ball that nobody reaches. */
+  protected finder(team: number): Athlete | undefined {
+    return this.nearestOf(this.team(team), this.ball.p);
+  }
+
+  /** A ball that rests out of reach goes to the team of that half. */
+  protected freeStuckBall(dt: number): void {
+    const isFree = this.state === 'rally' && !this.carrier;
+    const isStuck = isFree && this.ballSpeed < restSpeed && this.isOutOfReach();
+    this.stuckT = isStuck ? this.stuckT + dt : 0;
+    if (this.stuckT < stuckTime) return;
+    const taker = this.finder(this.ball.p.x < 0 ? 0 : 1);
+    if (taker) this.take(taker);
   }
 }

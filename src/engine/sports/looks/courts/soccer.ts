@@ -19,6 +19,7 @@ export function buildSoccer(stage: CourtStage, match: SoccerMatch): CourtLooks {
     stage.line(side * 6.6, 0, line, 6, white);
     for (const z of [-3, 3]) stage.line(side * 7.8, z, 2.4, line, white);
     stage.pictureBox(0, 0.225, side * 6.1, [19.8, 0.45, 0.2], 'mureta', [10, 1]);
+    // At the lines of the goals, where the ball turns round.
     for (const z of [-3.95, 3.95]) stage.pictureBox(side * 9.35, 0.225, z, [0.2, 0.45, 4.3], 'mureta', [2, 1]);
     buildGoal(stage, side);
   }
