@@ -7,10 +7,8 @@ import type { Spot } from '../src/engine/sports/play/numbers';
 import { idlePad, type SportPad } from '../src/engine/sports/play/pads';
 import { PingPongMatch } from '../src/engine/sports/play/pingPongMatch';
 import type { RacketMatch } from '../src/engine/sports/play/racketMatch';
-import type { Habits } from './sportsPersons';
+import { type Habits, type Mood, newMood, runTo, wrongTime } from './sportsPersons';
 
-/** Seconds for which somebody runs the wrong way before he sees it. */
-const wrongTime = 0.35;
 /** Seconds before the hit in which he presses, and holds the direction. */
 const aimTime = 0.12;
 /** The part of a ball's slant that people see. */
@@ -21,54 +19,44 @@ const highest = 2.1;
 const bounceWay = 1.4;
 
 export function racketPerson(habits: Habits): (match: RacketMatch, random: RandomSource) => SportPad {
-  let seen = -1;
+  let seen = 0;
   let since = 0;
   let goal: Spot = { x: 0, z: 0 };
   /** Where he wants to meet this ball. */
   let place: Spot | undefined;
-  const mind = { reacts: 0, errs: false, aims: false, presses: false, x: 0, z: 0 };
+  let reacts = 0;
+  let mood: Mood | undefined;
   return (match, random) => {
     const pad = { ...idlePad };
     const [self] = match.team(0);
     const [rival] = match.team(1);
     if (!self || !rival) return pad;
     since += stepTime;
-    if (match.rally !== seen) {
+    if (!mood || match.rally !== seen) {
       seen = match.rally;
       since = 0;
       place = undefined;
-      mind.reacts = habits.reacts * (0.7 + 0.6 * random());
-      mind.errs = random() < habits.errs;
-      mind.aims = random() < habits.aims;
-      mind.presses = random() < habits.presses;
-      mind.x = (2 * random() - 1) * habits.off * 0.6;
-      mind.z = (2 * random() - 1) * habits.off * 0.7;
+      reacts = habits.reacts * (0.7 + 0.6 * random());
+      mood = newMood(habits, random);
     }
     if (match.state === 'serve') {
       pad.hit = match.server === self && match.serveT > 1;
       return pad;
     }
     // Until he has seen the hit he goes on as before.
-    const isAwake = since >= mind.reacts;
+    const isAwake = since >= reacts;
     const isComing = match.last === rival && match.state === 'rally';
-    if (isAwake && isComing) place ??= placeFor(match, mind);
+    if (isAwake && isComing) place ??= placeFor(match, mood);
     if (isAwake) goal = place ?? homeOf(match);
-    const [dx, dz] = [goal.x - self.x, goal.z - self.z];
-    const left = Math.hypot(dx, dz);
     if (isComing && isAwake && meetsSoon(match, self)) {
-      pad.hit = mind.presses && self.hitBuf > 0.6;
+      pad.hit = mood.presses && self.hitBuf > 0.6;
       // Who still runs has no hand free for it.
-      if (mind.aims && left < 0.5) {
+      if (mood.aims && self.distanceTo(goal) < 0.5) {
         pad.z = rival.z > 0 ? -1 : 1;
         return pad;
       }
     }
-    const sign = mind.errs && isAwake && since < mind.reacts + wrongTime ? -1 : 1;
-    if (left > 0.2) {
-      const angle = (Math.round(Math.atan2(dz, dx) / (Math.PI / 4)) * Math.PI) / 4;
-      pad.x = sign * Math.cos(angle);
-      pad.z = sign * Math.sin(angle);
-    }
+    runTo(goal, self, pad, mood.errs && isAwake && since < reacts + wrongTime);
     return pad;
   };
 }
@@ -86,11 +74,11 @@ function homeOf(match: RacketMatch): Spot {
 }
 
 /** Where the mark tells him to stand: behind the table, or behind the bounce, on the line that the ball takes. */
-function placeFor(match: RacketMatch, mind: Readonly<Spot>): Spot | undefined {
+function placeFor(match: RacketMatch, mood: Mood): Spot | undefined {
   const mark = match.landing();
   if (!mark || mark.x > 0) return undefined;
   const { v } = match.ball;
   const behind = match instanceof PingPongMatch ? mark.x + 3.9 : match instanceof BadmintonMatch ? 0 : bounceWay;
   const slope = v.x < -0.5 ? (slantSeen * v.z) / v.x : 0;
-  return { x: mark.x - behind + mind.x, z: mark.z - behind * slope + mind.z };
+  return { x: mark.x - behind + 0.6 * mood.x, z: mark.z - behind * slope + 0.7 * mood.z };
 }

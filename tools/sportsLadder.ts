@@ -1,12 +1,18 @@
 // Plays the cups of all sports with persons of several kinds, as `playSports.ts` tells.
 import { athleteChar, type CupRival, sportsCatalog } from '../src/engine/sports/data/catalog';
 import { aiLevelFactors, type SportId, sportIds, sportsTable } from '../src/engine/sports/data/sportsTable';
+import { BowlingMatch } from '../src/engine/sports/play/bowlingMatch';
+import { idlePad } from '../src/engine/sports/play/pads';
 import { RacketMatch } from '../src/engine/sports/play/racketMatch';
 import { type LeagueMatch, type LeagueResult, playOut } from '../src/engine/sports/play/testLeague';
+import { VolleyMatch } from '../src/engine/sports/play/volleyMatch';
+import { bowlingPerson } from './bowlingPerson';
 import { racketPerson } from './racketPerson';
-import { type Habits, persons, steer } from './sportsPersons';
+import { type Habits, persons } from './sportsPersons';
+import { volleyPerson } from './volleyPerson';
 
-const runsByMark: readonly SportId[] = ['volley', 'tennis', 'pingpong', 'badminton', 'bowling'];
+/** Sports that a person plays himself. In the others the computer plays for him. */
+const playsHimself: readonly SportId[] = ['volley', 'tennis', 'pingpong', 'badminton', 'bowling'];
 const own = ['rato', 'esquilo', 'castor'];
 const mateSkill = 0.78;
 
@@ -33,11 +39,11 @@ function playRival(sport: SportId, rival: CupRival, count: number): LadderRow {
   const theirs = Math.min(0.98, Math.max(0.15, aiLevelFactors.medium * 0.75 + 0.45 * rival.level));
   const teams = [own.slice(0, cupSize).map(athleteChar), rival.chars.slice(0, cupSize).map(athleteChar)] as const;
   const results = Object.entries(persons).map(([name, habits]): [string, LeagueResult[]] => {
-    const byMark = runsByMark.includes(sport);
+    const isHimself = playsHimself.includes(sport);
     // The others of his team are the computer's: what he can counts by his share.
-    const ours = byMark ? mateSkill : (habits.skill + mateSkill * (cupSize - 1)) / cupSize;
+    const ours = isHimself ? mateSkill : (habits.skill + mateSkill * (cupSize - 1)) / cupSize;
     const play = (_: unknown, i: number): LeagueResult => {
-      const person = byMark ? { person: personFor(habits) } : {};
+      const person = isHimself ? { person: personFor(habits) } : {};
       return playOut({ sport, seed: i + 1, skills: [ours, theirs], teams, ...person });
     };
     return [name, Array.from({ length: count }, play)];
@@ -59,8 +65,12 @@ function playRival(sport: SportId, rival: CupRival, count: number): LadderRow {
 }
 
 function personFor(habits: Habits): LeagueMatch['person'] {
-  const [withRacket, others] = [racketPerson(habits), steer(habits)];
-  return (match, random) => (match instanceof RacketMatch ? withRacket(match, random) : others(match, random));
+  const [bowls, withRacket, atTheBeach] = [bowlingPerson(habits), racketPerson(habits), volleyPerson(habits)];
+  return (match, random) => {
+    if (match instanceof BowlingMatch) return bowls(match, random);
+    if (match instanceof RacketMatch) return withRacket(match, random);
+    return match instanceof VolleyMatch ? atTheBeach(match, random) : idlePad;
+  };
 }
 
 export interface DuelRow {

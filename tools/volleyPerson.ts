@@ -1,36 +1,32 @@
-// A person at beach volleyball, for `sportsPersons.ts`: he runs to the mark, lets his mate play, and jumps for a high ball.
+// A person at beach volleyball, for `sportsLadder.ts`: he runs to the mark, lets his mate play, and jumps for a high ball.
 import type { RandomSource } from '../src/engine/base/chance';
 import { stepTime } from '../src/engine/gamekit/steps';
 import type { Athlete } from '../src/engine/sports/play/athlete';
 import type { Spot } from '../src/engine/sports/play/numbers';
 import { idlePad, type SportPad } from '../src/engine/sports/play/pads';
 import type { VolleyMatch } from '../src/engine/sports/play/volleyMatch';
-import type { Habits } from './sportsPersons';
+import { type Habits, type Mood, newMood, runTo, wrongTime } from './sportsPersons';
 
-/** Seconds for which somebody runs the wrong way before he sees it. */
-const wrongTime = 0.35;
 /** He holds a direction only while the ball is this near. */
 const near = 1.1;
 
 export function volleyPerson(habits: Habits): (match: VolleyMatch, random: RandomSource) => SportPad {
-  let seen = -1;
+  let seen = 0;
   let since = 0;
   let goal: Spot = { x: 0, z: 0 };
-  const mind = { errs: false, aims: false, jumps: false, goes: false, x: 0, z: 0 };
+  /** The ball is his. */
+  let goes = false;
+  let mood: Mood | undefined;
   return (match, random) => {
     const pad = { ...idlePad };
     const [self, mate] = match.team(0);
     if (!self) return pad;
     since += stepTime;
-    if (match.rally !== seen) {
+    if (!mood || match.rally !== seen) {
       seen = match.rally;
       since = 0;
-      mind.goes = isNearest(match, self, mate);
-      mind.errs = random() < habits.errs;
-      mind.aims = random() < habits.aims;
-      mind.jumps = random() < habits.presses;
-      mind.x = (2 * random() - 1) * habits.off * 0.5;
-      mind.z = (2 * random() - 1) * habits.off * 0.5;
+      goes = isNearest(match, self, mate);
+      mood = newMood(habits, random);
     }
     if (match.state === 'serve') {
       pad.hit = match.server === self && match.serveT > 1;
@@ -38,32 +34,22 @@ export function volleyPerson(habits: Habits): (match: VolleyMatch, random: Rando
     }
     // Until he has seen the touch he goes on as before.
     const isAwake = since >= habits.reacts;
-    if (isAwake) goal = placeFor(match, self, mate, mind);
-    const sign = mind.errs && isAwake && since < habits.reacts + wrongTime ? -1 : 1;
-    const [dx, dz] = [goal.x - self.x, goal.z - self.z];
-    if (Math.hypot(dx, dz) > 0.2) {
-      const angle = (Math.round(Math.atan2(dz, dx) / (Math.PI / 4)) * Math.PI) / 4;
-      pad.x = sign * Math.cos(angle);
-      pad.z = sign * Math.sin(angle);
-    }
+    if (isAwake) goal = placeFor(match, self, mate, goes ? mood : undefined);
+    runTo(goal, self, pad, mood.errs && isAwake && since < habits.reacts + wrongTime);
     if (match.last === self || match.lastTeam !== self.team) return pad;
-    spike(match, self, pad, mind);
+    spike(match, self, pad, mood);
     return pad;
   };
 }
 
-function placeFor(
-  match: VolleyMatch,
-  self: Athlete,
-  mate: Athlete | undefined,
-  mind: Readonly<Spot> & { readonly goes: boolean },
-): Spot {
+/** `mood` is there for a ball that is his. */
+function placeFor(match: VolleyMatch, self: Athlete, mate: Athlete | undefined, mood: Mood | undefined): Spot {
   const mark = match.landing();
   const home = { x: -3.4, z: mate ? -1.4 : 0 };
   if (!mark || mark.x > 0) return home;
   // After his own touch he comes to the net for the next ball.
   if (match.last === self) return { x: -1.6, z: self.z };
-  return !mind.goes ? home : { x: Math.min(-0.4, mark.x + mind.x), z: mark.z + mind.z };
+  return mood ? { x: Math.min(-0.4, mark.x + 0.5 * mood.x), z: mark.z + 0.5 * mood.z } : home;
 }
 
 /** The mark shows whose ball it is. */
@@ -74,12 +60,12 @@ function isNearest(match: VolleyMatch, self: Athlete, mate: Athlete | undefined)
 }
 
 /** The mate's ball is high over him. */
-function spike(match: VolleyMatch, self: Athlete, pad: SportPad, mind: { aims: boolean; jumps: boolean }): void {
+function spike(match: VolleyMatch, self: Athlete, pad: SportPad, { aims, presses }: Mood): void {
   const { p, v } = match.ball;
-  if (!mind.jumps || self.x < -3 || self.distanceTo(p) > near) return;
+  if (!presses || self.x < -3 || self.distanceTo(p) > near) return;
   pad.jump = v.y < 0 && p.y < 3 && p.y > 2.2 && !self.airborne;
   pad.hit = self.airborne && self.vy < 5.5 && self.hitBuf > 0.6;
-  if (mind.aims && self.airborne) aimFree(match, pad);
+  if (aims && self.airborne) aimFree(match, pad);
 }
 
 /** Holds the direction that sends the ball farthest from both rivals. */

@@ -3,6 +3,7 @@
 import type { Camera, Scene } from 'three';
 import { mulberry32 } from '../../src/engine/base/chance';
 import type { SportsHubGame } from '../../src/engine/sports/hub/sportsHub';
+import type { Point } from '../../src/engine/sports/play/sportMatch';
 import { type Mind, minds, type Press } from './minds';
 
 /** `friends` share a keyboard as `two` do, but play in one team. */
@@ -37,17 +38,11 @@ export interface Watched {
   readonly isSo: boolean;
 }
 
-export interface Place {
-  readonly x: number;
-  readonly y: number;
-  readonly z: number;
-}
-
 /** A match, as it stands. */
 export interface Seen {
   readonly score: readonly number[];
-  readonly ball: Place;
-  readonly athletes: readonly Place[];
+  readonly ball: Point;
+  readonly athletes: readonly Point[];
   /** No athlete is beyond the window's edge. */
   readonly isInSight: boolean;
 }

@@ -3,6 +3,7 @@ import type { SportId } from '../../src/engine/sports/data/sportsTable';
 import type { Athlete } from '../../src/engine/sports/play/athlete';
 import type { BowlingMatch } from '../../src/engine/sports/play/bowlingMatch';
 import type { DodgeballMatch } from '../../src/engine/sports/play/dodgeballMatch';
+import type { Spot } from '../../src/engine/sports/play/numbers';
 import type { Point, SportMatch } from '../../src/engine/sports/play/sportMatch';
 import type { TeamMatch } from '../../src/engine/sports/play/teamMatch';
 
@@ -77,11 +78,6 @@ function meeting(sport: keyof typeof homes, side: number, mark: Readonly<Point>,
   if (sport !== 'pingpong' && sport !== 'tennis') return mark;
   const x = side * behind[sport];
   return { x, z: mark.z + slope * (x - mark.x) };
-}
-
-interface Spot {
-  readonly x: number;
-  readonly z: number;
 }
 
 function towards({ x, z }: Athlete, to: Readonly<Spot>, near = 0.2): Wish {

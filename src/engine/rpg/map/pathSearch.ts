@@ -1,5 +1,4 @@
 // Looks for the way from one place of the map to another. All searches of a map use the same memory.
-
 import { MinHeap } from '../../gamekit/minHeap';
 import type { Spot } from '../play/unit';
 import type { WorldGrid } from './worldGrid';
