@@ -1,5 +1,6 @@
 // The settings screen: the keys and pad buttons of every action, and what is saved.
 import { actionList, type BindingDevice, inputBindings, keyLabel, padLabel } from '../base/bindings';
+import { connectedPads } from '../base/gamepads';
 import { escapeHtml } from '../base/html';
 import { currentLanguage, translate } from '../base/language';
 import type { VolumeSettings } from '../base/sound';
@@ -123,13 +124,9 @@ function padLine(): string {
 
 /** The first pad's name without what its driver adds in parentheses. */
 function padName(): string | undefined {
-  try {
-    const pad = navigator.getGamepads().find(pad => pad?.connected);
-    return pad?.id.replace(/\([^)]*\)/g, '').trim();
-  } catch {
-    // A page that embeds the game may forbid gamepads.
-    return undefined;
-  }
+  return connectedPads()[0]
+    ?.id.replace(/\([^)]*\)/g, '')
+    .trim();
 }
 
 function saveBox(info: SaveInfo): string {

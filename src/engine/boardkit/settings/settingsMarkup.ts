@@ -1,5 +1,6 @@
 // What the settings page shows, as markup.
 import { type BindingDevice, inputBindings } from '../../base/bindings';
+import { connectedPads } from '../../base/gamepads';
 import { escapeHtml } from '../../base/html';
 import { htmlText } from '../../base/htmlText';
 import { currentLanguage } from '../../base/language';
@@ -97,20 +98,11 @@ function bindHtml({ capture, device: chosen, host }: SettingsView, row: BindRow,
 function padHtml({ texts }: SettingsPageHost): string {
   const more = texts.extraInfo ? `${htmlText(texts.extraInfo)}<br>` : '';
   // Browsers add numbers in parentheses, which may hold others.
-  const name = connectedPad()
+  const name = connectedPads()[0]
     ?.id.replace(/\(.*\)/s, ' ')
     .trim();
   if (name === undefined) return `${more}🎮 ${htmlText(texts.padNone ?? '')}`;
   return `${more}🎮 ${htmlText(texts.padOn ?? '')} <b>${escapeHtml(name)}</b>`;
-}
-
-/** A page that embeds the game may forbid gamepads; asking then throws. */
-function connectedPad(): Gamepad | undefined {
-  try {
-    return navigator.getGamepads().find(pad => pad?.connected) ?? undefined;
-  } catch {
-    return undefined;
-  }
 }
 
 /** Matches won and lost. */

@@ -146,6 +146,11 @@ export function unlockAthletes(ids: readonly string[]): void {
 export const matchModes = ['quick', 'cup', '2p', 'coop'] as const;
 export type MatchMode = (typeof matchModes)[number];
 
+/** Two persons play at this device. */
+export function isForTwo(mode: MatchMode): boolean {
+  return mode === '2p' || mode === 'coop';
+}
+
 /** How the player has set a sport up. */
 export interface SportsSetup {
   mode: MatchMode;

@@ -4,6 +4,12 @@ export type SportId =
   'volley' | 'soccer' | 'basket' | 'tennis' | 'pingpong' | 'badminton' | 'hockey' | 'dodgeball' | 'bowling';
 
 export type Scoring = 'rally' | 'pingpong' | 'tennis' | 'goals' | 'basket' | 'bowling';
+
+/** One score from start to end: no sets, and nobody serves. */
+export function countsGoals(scoring: Scoring): boolean {
+  return scoring === 'goals' || scoring === 'basket';
+}
+
 export type CourtView = 'side' | 'back';
 
 export interface TouchLabels {

@@ -1,4 +1,5 @@
 // Two persons at one device: each has one half of the keyboard, and a pad if there are any.
+import { connectedPads } from '../../base/gamepads';
 import type { Presses } from '../../gamekit/steps';
 import { idlePad, type SportPad } from '../play/pads';
 
@@ -130,13 +131,4 @@ export class LocalPads implements Presses {
 function isPressed(gamepad: Gamepad | undefined, button: number): boolean {
   const { pressed = false, value = 0 } = gamepad?.buttons[button] ?? {};
   return pressed || value > 0.5;
-}
-
-/** A page that embeds the game may forbid gamepads; asking then throws. */
-function connectedPads(): Gamepad[] {
-  try {
-    return navigator.getGamepads().flatMap(pad => (pad?.connected ? [pad] : []));
-  } catch {
-    return [];
-  }
 }

@@ -2,7 +2,7 @@
 import { translate } from '../../base/language';
 import { athleteChar } from '../data/catalog';
 import { cupRecord, recordSportResult, saveCupRecord, unlockAthletes } from '../data/records';
-import type { SportId } from '../data/sportsTable';
+import { countsGoals, type SportId } from '../data/sportsTable';
 import { BowlingMatch } from '../play/bowlingMatch';
 import { type PointResult, place } from '../play/matchScore';
 import { callOf, sideColor, versusText } from './calls';
@@ -14,7 +14,7 @@ const gold = '#ffe27a';
 const forever = 99;
 
 export function onPoint(game: SportsHubGame, side: number, text: string, value = 1): void {
-  const { host, info, match, score, set, sides, stats } = game;
+  const { info, match, score, set, sides, stats } = game;
   if (game.phase !== 'play' || !match) return;
   if (side < 0) {
     game.banner(translate(text));
@@ -28,7 +28,7 @@ export function onPoint(game: SportsHubGame, side: number, text: string, value =
   if (isLost) game.snd('sp_out', 'checkpoint');
   else game.snd('sp_point', 'checkpoint', { vol: 0.8 });
   if (sides[place(side)].humans.length > 0 || set.mode === '2p') {
-    game.afterPlay(0.25, () => host.sfx('sp_cheer', { vol: 0.6 }, 'checkpoint'));
+    game.afterPlay(0.25, () => game.snd('sp_cheer', 'checkpoint', { vol: 0.6 }));
   }
   for (const athlete of match.team(side)) if (athlete.dive <= 0) athlete.play('fight');
   if (match instanceof BowlingMatch) {
@@ -48,13 +48,12 @@ function follow(game: SportsHubGame, side: number, text: string, result: PointRe
   const { kind } = result;
   if (isTennis && kind === 'point') tellPoint(game, side, text, callOf(game));
   else tellPoint(game, side, isTennis ? 'Game!' : text, versusText(score.score));
-  if (kind === 'match') end(game, side, scoring === 'goals' || scoring === 'basket' ? 1.6 : 1.4);
+  if (kind === 'match') end(game, side, countsGoals(scoring) ? 1.6 : 1.4);
   else if (kind === 'set') changeSets(game, isTennis);
   else {
     const pause = pauses[kind === 'game' ? 'game' : scoring];
     game.freeze = pause;
-    if (result.near)
-      game.afterPlay(scoring === 'goals' || scoring === 'basket' ? 1.2 : pause, () => tellNear(game, result));
+    if (result.near) game.afterPlay(countsGoals(scoring) ? 1.2 : pause, () => tellNear(game, result));
     game.afterPlay(pause, () => game.serveNext());
   }
 }

@@ -1,14 +1,13 @@
 // Who plays against whom, by the mode that the player has chosen.
 import { translate } from '../../base/language';
 import { athleteChar, sportsCatalog } from '../data/catalog';
-import { sportsPrefs } from '../data/records';
+import { isForTwo, sportsPrefs } from '../data/records';
 import type { SportSide, SportsHubGame } from './sportsHub';
 
 export function teamsOf({ info, rival, rivalIdx, set }: SportsHubGame): readonly [SportSide, SportSide] {
   const { name, name2 } = sportsPrefs();
   const { mode, team1, team2 } = set;
-  const isForTwo = mode === '2p' || mode === 'coop';
-  const first = name || translate(isForTwo ? 'Jogador 1' : 'Você');
+  const first = name || translate(isForTwo(mode) ? 'Jogador 1' : 'Você');
   const second = name2 || translate('Jogador 2');
   if (mode === 'cup' && rival) {
     const size = info.cupSize;

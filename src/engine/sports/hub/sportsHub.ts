@@ -1,5 +1,5 @@
 // One sport with its screens and its matches, or the page that lists all sports.
-import { Vector3 } from 'three';
+import { MathUtils, Vector3 } from 'three';
 import { translate } from '../../base/language';
 import { BoardGameMatch } from '../../boardkit/boardMatch';
 import type { BoardConfig } from '../../boardkit/config';
@@ -10,6 +10,7 @@ import { athleteChar, type CupRival, type SportsCup, sportsCatalog } from '../da
 import {
   ballSpeedFactor,
   cupRecord,
+  isForTwo,
   loadSetup,
   type MatchMode,
   type SportsSetup,
@@ -131,7 +132,7 @@ export class SportsHubGame extends BoardGameMatch {
     this.origin = new Vector3(scfg.courtX, scfg.groundY, scfg.courtZ);
     this.set = loadSetup(this.sport, this.freeChars(), allChars);
     this.spin = false;
-    this.hud.classList.add('sp-hud');
+    this.hud.classList.add('sp-hud', `sp-${this.sport}`);
     placeFocus(this.look, this.origin, 'side', false);
   }
 
@@ -303,8 +304,9 @@ export class SportsHubGame extends BoardGameMatch {
     if (!view) return;
     view.update(dt, host.camera(), host.cam.yaw, this.freeze > 0 ? 0 : this.clock.part);
     const angle: CourtAngle = { yaw: this.yawWant, pitch: this.pitchWant };
-    const height = heightFor(this.room, this.info, angle, view.match.viewH, this.isTable);
-    this.viewH = (height * host.dom.height) / this.room.height;
+    const { room } = this;
+    const height = heightFor(room, this.info, angle, view.match.viewH, this.isTable);
+    this.viewH = (height * host.dom.height) / room.height;
   }
 
   // A match.
@@ -350,7 +352,7 @@ export class SportsHubGame extends BoardGameMatch {
     this.freeze = openingTime;
     this.setCamera(mode === '2p' ? 'side' : set.view);
     this.serveNext();
-    this.input = new SportsInput(host, info, mode === '2p' || mode === 'coop');
+    this.input = new SportsInput(host, info, isForTwo(mode));
     this.hud.classList.remove('hidden');
     this.renderHud();
     showVersus(this);
@@ -360,7 +362,7 @@ export class SportsHubGame extends BoardGameMatch {
     if (team === 0) return mateSkill;
     const { level } = this.rival ?? {};
     const bonus = level === undefined ? usualBonus : cupBonus * level;
-    return Math.min(0.98, Math.max(0.15, aiLevelFactors[sportsPrefs().level] * 0.75 + bonus));
+    return MathUtils.clamp(aiLevelFactors[sportsPrefs().level] * 0.75 + bonus, 0.15, 0.98);
   }
 
   private matchHost(): MatchHost {
@@ -420,8 +422,7 @@ export class SportsHubGame extends BoardGameMatch {
       this.freeze -= dt;
       // The ball rolls out, and everybody walks back.
       if (match.state === 'dead') match.step(Math.min(longestFrame, dt), [idlePad, idlePad]);
-      input?.read();
-      input?.forget();
+      input?.rest();
     } else this.clock.run(dt);
     this.renderHud();
   }

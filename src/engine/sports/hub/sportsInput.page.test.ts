@@ -120,6 +120,16 @@ test('one has a pad, and the other the keyboard', () => {
   expect(deeds()[0]).toEqual({ z: 1, special: 1 });
 });
 
+test('a pause drops presses, but for the button of a pad that is still held after it', () => {
+  open('volley', true);
+  gamepads = [holding(0)];
+  key('keydown', 'KeyF');
+  key('keyup', 'KeyF');
+  input.rest();
+  expect(deeds()[0]).toEqual({ jump: 1 });
+  expect(deeds()[0]).toEqual({});
+});
+
 test('the second player may dive while the first one runs: Ctrl and W close no tab unasked', () => {
   open('soccer', true);
   const mayClose = (): boolean => window.dispatchEvent(new Event('beforeunload', { cancelable: true }));

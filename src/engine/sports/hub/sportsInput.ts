@@ -82,6 +82,12 @@ export class SportsInput implements Presses {
     pad.dive &&= dive;
   }
 
+  /** Play pauses: what is pressed now is dropped. Only a pad's button that is still held when it goes on counts then. */
+  rest(): void {
+    this.thumbs.read();
+    this.forget();
+  }
+
   /** A step has acted on all presses. */
   forget(): void {
     this.clicked = false;

@@ -1,5 +1,5 @@
 // How points make games, sets and matches, and who serves next.
-import type { Scoring } from '../data/sportsTable';
+import { countsGoals, type Scoring } from '../data/sportsTable';
 
 export type Pair = [number, number];
 
@@ -58,7 +58,7 @@ export class MatchScore {
     if (scoring === 'tennis') return this.addTennis(side);
     this.score[mine] += value;
     const [ours, theirs] = [this.score[mine], this.score[other]];
-    if (scoring === 'goals' || scoring === 'basket') {
+    if (countsGoals(scoring)) {
       // Who has conceded begins.
       this.serveTeam = 1 - side;
       if (ours >= target) return this.winSet(side, 1);

@@ -5,6 +5,8 @@ import { htmlText } from '../../base/htmlText';
 import { translate } from '../../base/language';
 import { bindTools, lockToolHtml, toolHtml } from '../../boardkit/parts';
 import { writeHtml } from '../../ui/markup';
+import { isForTwo } from '../data/records';
+import { countsGoals } from '../data/sportsTable';
 import { callOf } from '../hub/calls';
 import type { SportSide, SportsHubGame } from '../hub/sportsHub';
 import { sportsWord } from '../ownWords';
@@ -66,8 +68,7 @@ function partsOf(game: SportsHubGame): { readonly score: string; readonly words:
 function sideHtml(game: SportsHubGame, { chars, name }: SportSide, side: number, points: number): string {
   const { info, match, score } = game;
   const { scoring } = info;
-  const isServed = scoring !== 'goals' && scoring !== 'basket';
-  const serves = isServed && (match instanceof BowlingMatch ? match.turn : score.serveTeam) === side;
+  const serves = !countsGoals(scoring) && (match instanceof BowlingMatch ? match.turn : score.serveTeam) === side;
   const { setsNeeded } = score;
   const won = score.sets[place(side)];
   const pips = setsNeeded > 1 ? `<em>${'●'.repeat(won)}${'○'.repeat(Math.max(0, setsNeeded - won))}</em>` : '';
@@ -85,7 +86,7 @@ function middleHtml(game: SportsHubGame, bowling: BowlingMatch | undefined): str
   if (bowling) return `${icon} ${htmlText('Frame {n} de {m}', { n: bowling.frameNo(), m: bowling.frames })}`;
   if (scoring === 'tennis') return `<span class="sp-count">${escapeHtml(callOf(game))}</span>`;
   if (score.setsNeeded > 1) return htmlText('Set {n}', { n: score.setNo });
-  if (scoring === 'goals' || scoring === 'basket') return `${icon} ${htmlText('até {n}', { n: set.points })}`;
+  if (countsGoals(scoring)) return `${icon} ${htmlText('até {n}', { n: set.points })}`;
   return icon;
 }
 
@@ -95,8 +96,8 @@ function tipHtml({ freeze, host, info, match, phase, set }: SportsHubGame): stri
   if (phase !== 'play' || freeze > 0 || match?.state !== 'serve' || !server?.isHuman || !info.serve) return '';
   // It lies over the lane: one frame is enough to learn it.
   if (match instanceof BowlingMatch && match.frameNo() > 1) return '';
-  const isForTwo = set.mode === '2p' || set.mode === 'coop';
-  const who = isForTwo ? `${htmlText(server.human === 0 ? 'Jogador 1' : 'Jogador 2')}: ` : '';
+  const isShared = isForTwo(set.mode);
+  const who = isShared ? `${htmlText(server.human === 0 ? 'Jogador 1' : 'Jogador 2')}: ` : '';
   const tip = translate(info.serve);
   const word = translate('Bater').toUpperCase();
   // On a touch screen the button has its own word; on a keyboard the key is told.
@@ -104,6 +105,6 @@ function tipHtml({ freeze, host, info, match, phase, set }: SportsHubGame): stri
     return who + escapeHtml(tip.replaceAll(word, sportsWord(info.touch.hit).toUpperCase()));
   }
   const [key] = inputBindings.keys.attack ?? [];
-  const isTold = !isForTwo && host.device() === 'keys' && key !== undefined;
+  const isTold = !isShared && host.device() === 'keys' && key !== undefined;
   return who + escapeHtml(isTold ? tip.replace(word, `${word} (${keyLabel(key)})`) : tip);
 }

@@ -1,6 +1,6 @@
 // Which keys do what. Who plays by touch sees it on the buttons.
 import { htmlText } from '../../base/htmlText';
-import { sportsPrefs } from '../data/records';
+import { isForTwo, sportsPrefs } from '../data/records';
 import type { SportId } from '../data/sportsTable';
 import type { SportsHubGame } from '../hub/sportsHub';
 
@@ -22,7 +22,6 @@ export function touchHelp({ sport }: SportsHubGame): string {
 
 /** Markup; empty for one who plays by touch. */
 export function keysHelp({ host, info, set }: SportsHubGame): string {
-  const isForTwo = set.mode === '2p' || set.mode === 'coop';
   if (host.device() === 'touch') return '';
-  return htmlText(isForTwo ? info.keys2 : info.keys1);
+  return htmlText(isForTwo(set.mode) ? info.keys2 : info.keys1);
 }

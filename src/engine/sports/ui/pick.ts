@@ -5,7 +5,7 @@ import { translate } from '../../base/language';
 import { seg } from '../../gamekit/cards';
 import { writeHtml } from '../../ui/markup';
 import { athleteChar, type RosterChar, sportsCatalog } from '../data/catalog';
-import { type MatchMode, saveSetup } from '../data/records';
+import { isForTwo, type MatchMode, saveSetup } from '../data/records';
 import type { SportsHubGame } from '../hub/sportsHub';
 import { sportsWord } from '../ownWords';
 import { keysHelp } from './keysHelp';
@@ -51,7 +51,7 @@ function slotsOf({ info, set }: SportsHubGame): Slot[] {
   const isDuel = mode === '2p';
   const count = mode === 'cup' ? info.cupSize : size;
   const mate = (place: number): string => {
-    if (place === 0) return htmlText(isDuel || mode === 'coop' ? 'Jogador 1' : 'Você');
+    if (place === 0) return htmlText(isForTwo(mode) ? 'Jogador 1' : 'Você');
     if (place === 1 && mode === 'coop') return htmlText('Jogador 2');
     if (isDuel) return htmlText('Parceiro (J1)');
     return `${htmlText('Parceiro')}${count > 2 ? ` ${place}` : ''}`;

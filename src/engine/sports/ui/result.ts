@@ -1,6 +1,7 @@
 // How a match ended, and the ways on.
 import { escapeHtml } from '../../base/html';
 import { htmlText } from '../../base/htmlText';
+import { countsGoals } from '../data/sportsTable';
 import type { SportsHubGame } from '../hub/sportsHub';
 import { type Pair, place } from '../play/matchScore';
 import { buttonHtml, facesHtml, saidHtml, sportTitle } from './parts';
@@ -49,7 +50,7 @@ function tableHtml({ info, score, sides, stats }: SportsHubGame): string {
     const cell = (value: number, isMore: boolean): string => `<td${marks && isMore ? ' class="w"' : ''}>${value}</td>`;
     return `<tr><th>${label}</th>${cell(mine, mine > other)}${cell(other, other > mine)}</tr>`;
   };
-  const isOne = info.scoring === 'goals' || info.scoring === 'basket';
+  const isOne = countsGoals(info.scoring);
   const sets = score.setLog.map((pair, i) =>
     row(isOne ? htmlText('Placar') : htmlText('Set {n}', { n: i + 1 }), pair, true),
   );
