@@ -231,7 +231,7 @@ export class SportsHubGame extends BoardGameMatch {
     const [ours, theirs] = teams;
     const match = buildMatch(this.sport, host, [ours.map(athleteChar), theirs.map(athleteChar)], this.set.points);
     this.clearCourt();
-    this.view = new MatchView(match, this.sport, { pictures: this.host.pictures, athleteH: this.athleteH, marker });
+    this.view = new MatchView(match, { pictures: this.host.pictures, athleteH: this.athleteH, marker });
     this.view.stage.root.position.copy(this.origin);
     this.root.add(this.view.stage.root);
     return match;

@@ -18,7 +18,6 @@ import type { PictureSet } from '../../base/art';
 import { BoardSprite } from '../../boardkit/boardSprite';
 import { dotMark, lyingMark, type Mark } from '../../boardkit/marks';
 import { stepTime } from '../../gamekit/steps';
-import type { SportId } from '../data/sportsTable';
 import { clampTo } from '../play/numbers';
 import type { SportMatch } from '../play/sportMatch';
 import type { Seen } from './closeLook';
@@ -64,13 +63,11 @@ export class MatchView {
   private trailT = 0;
   /** Turns the ball. */
   private spin = 0;
-  private breath = 0;
-  /** Seconds that the view has lived. */
+  /** Seconds that the view has lived: figures breathe by it, and the mark pulses. */
   private age = 0;
 
   constructor(
     readonly match: SportMatch,
-    sport: SportId,
     private readonly options: ViewOptions,
   ) {
     const { athleteH, pictures } = options;
@@ -83,7 +80,7 @@ export class MatchView {
       stage.root.add(sprite.root);
       return { athlete, sprite, height };
     });
-    this.court = openCourt(sport, match, stage, this.figures);
+    this.court = openCourt(match, stage, this.figures);
     stage.finish();
     this.ballTexture = stage.texture(match.ballSheet);
     this.ballTexture?.repeat.set(1 / match.ballFrames, 1);
@@ -130,7 +127,6 @@ export class MatchView {
   /** `part` is how much of the next step has passed already. */
   update(dt: number, camera: Camera, yaw: number, part = 0): void {
     this.age += dt;
-    this.breath += dt;
     if (camera instanceof OrthographicCamera) this.pixel = (camera.top - camera.bottom) / camera.zoom / innerHeight;
     for (const figure of this.figures) this.showAthlete(figure, dt, camera, yaw);
     this.showRings();
@@ -140,7 +136,6 @@ export class MatchView {
     this.court.update?.(dt, yaw, camera);
   }
 
-  /** The figure of an athlete, for courts that dress it. */
   private showAthlete({ athlete, height, sprite }: Figure, dt: number, camera: Camera, yaw: number): void {
     sprite.root.position.set(athlete.x, 0, athlete.z);
     sprite.facing.set(athlete.facing.x, athlete.facing.z);
@@ -148,7 +143,7 @@ export class MatchView {
     // A blow that is over has gone on to breathing by itself.
     if (athlete.clip !== 'fight' || athlete.clipT < 0.1) sprite.play(athlete.clip);
     sprite.setTint(this.court.tintOf?.(athlete) ?? '#ffffff');
-    sprite.update(dt, camera, yaw, this.breath);
+    sprite.update(dt, camera, yaw, this.age);
     standUpright(sprite, height, camera);
   }
 
@@ -220,7 +215,6 @@ export class MatchView {
   }
 
   dispose(): void {
-    this.discs?.dispose();
     for (const { sprite } of this.figures) {
       sprite.root.removeFromParent();
       sprite.dispose();

@@ -2,9 +2,13 @@
 
 import type { RosterChar } from '../data/catalog';
 import type { Spot } from './numbers';
+import { idlePad, type SportPad } from './pads';
 
 /** As on the sheets of the figures: `fight` is a blow, a kick or a cheer, `death` lies flat. */
 export type AthleteClip = 'idle' | 'run' | 'fight' | 'death';
+
+/** Of athletes, in blocks a second squared. It does not follow the speed of the ball. */
+export const bodyGravity = 26;
 
 /** Seconds that a blow shows. */
 const fightTime = 6 / 14;
@@ -21,6 +25,8 @@ export class Athlete {
   dvz = 0;
   /** The person who steers him, by his place among the pads; −1 for the computer. */
   human = -1;
+  /** What his person asked for in the last step; nothing where the computer plays him. */
+  lastPad: Readonly<SportPad> = idlePad;
   /** What the computer can, from 0 to 1. */
   skill = 0.5;
   /** Seconds until he may touch the ball again. */
@@ -113,6 +119,17 @@ export class Athlete {
     this.swing = Math.max(0, this.swing - dt);
     this.clipT += dt;
     if (this.clip === 'fight' && this.clipT >= fightTime) this.play('idle');
+  }
+
+  /** Lets him fly on and come down; true when he lands. */
+  fall(dt: number): boolean {
+    if (this.y <= 0 && this.vy <= 0) return false;
+    this.y += this.vy * dt;
+    this.vy -= bodyGravity * dt;
+    if (this.y > 0) return false;
+    this.y = 0;
+    this.vy = 0;
+    return true;
   }
 
   /** From the athlete to a place on the floor. */

@@ -1,10 +1,9 @@
 // Badminton, one against one. The shuttle leaves the racket fast and falls slowly: how to strike it is found by trying.
 import type { Athlete } from './athlete';
-import type { MatchHost } from './matchHost';
-import { clampTo, type Spot } from './numbers';
+import { clampTo, floorDistance, type Spot } from './numbers';
 import type { SportPad } from './pads';
 import { RacketMatch, type Stroke } from './racketMatch';
-import type { Point, Teams } from './sportMatch';
+import type { Point } from './sportMatch';
 
 export const badmintonCourt = {
   length: 4.4,
@@ -17,7 +16,6 @@ export const badmintonCourt = {
 } as const;
 const { length, netBottom, netReach, netTop, service, width } = badmintonCourt;
 
-const bodyGravity = 26;
 const gravity = 11;
 const airDrag = 0.42;
 
@@ -29,7 +27,7 @@ const searchRounds = 18;
 const longestFlight = 400;
 
 export class BadmintonMatch extends RacketMatch {
-  readonly G: number;
+  readonly G = gravity * this.s ** 2;
   readonly R = 0.08;
   readonly ballSize = 0.34;
   readonly ballSheet = 'peteca';
@@ -37,29 +35,20 @@ export class BadmintonMatch extends RacketMatch {
   readonly swingTime = 0.3;
   readonly reach = 1.15;
 
-  private readonly drag: number;
+  private readonly drag = airDrag / this.s;
   /** Nobody has returned the serve yet. */
   private serving = false;
   /** A shuttle to try with: a search flies thousands of steps. */
-  private readonly trial = { x: 0, y: 0, z: 0, vx: 0, vy: 0, vz: 0 };
-
-  constructor(host: MatchHost, teams: Teams) {
-    super(host);
-    this.G = gravity * this.s ** 2;
-    this.drag = airDrag / this.s;
-    this.addTeams(teams);
-  }
+  private readonly trial = { p: { x: 0, y: 0, z: 0 }, v: { x: 0, y: 0, z: 0 } };
 
   resetServe(team: number): void {
     for (const athlete of this.athletes) {
       athlete.settle();
       athlete.put(this.side(athlete.team) * 2.9, -this.serveSide * 0.9);
     }
-    const server = this.team(team)[0];
-    if (!server) throw new Error('nobody to serve');
+    const server = this.beginServe(team);
     server.put(this.side(team) * 2.5, this.serveSide * 0.9);
     this.serving = false;
-    this.beginServe(server);
     this.holdBall(server);
   }
 
@@ -73,7 +62,7 @@ export class BadmintonMatch extends RacketMatch {
   }
 
   protected stepAthlete(athlete: Athlete, pad: Readonly<SportPad>, dt: number): void {
-    this.fall(athlete, dt);
+    athlete.fall(dt);
     if (athlete === this.server && this.state === 'serve') {
       this.serveT += dt;
       this.move(athlete, 0, pad.z * 0.4, dt, 0.7);
@@ -83,17 +72,7 @@ export class BadmintonMatch extends RacketMatch {
       return;
     }
     this.move(athlete, pad.x, pad.z, dt);
-    const side = this.side(athlete.team);
-    athlete.put(side * clampTo(athlete.x * side, 0.4, 5.9), clampTo(athlete.z, -3.7, 3.7));
-  }
-
-  private fall(athlete: Athlete, dt: number): void {
-    if (athlete.y <= 0 && athlete.vy <= 0) return;
-    athlete.y += athlete.vy * dt;
-    athlete.vy -= bodyGravity * dt;
-    if (athlete.y > 0) return;
-    athlete.y = 0;
-    athlete.vy = 0;
+    this.keepToHalf(athlete, 0.4, 5.9, 3.7);
   }
 
   private serve(athlete: Athlete, pad: Readonly<SportPad>): void {
@@ -121,7 +100,7 @@ export class BadmintonMatch extends RacketMatch {
       return;
     }
     const before = p.x;
-    this.fly(dt);
+    this.fly(p, v, dt);
     if (this.state === 'dead') {
       p.y = Math.max(this.R, p.y);
       return;
@@ -138,15 +117,13 @@ export class BadmintonMatch extends RacketMatch {
     this.judge();
   }
 
-  private fly(dt: number): void {
-    const { p, v } = this.ball;
-    const pull = this.drag * Math.hypot(v.x, v.y, v.z);
-    v.x -= pull * v.x * dt;
-    v.y -= (this.G + pull * v.y) * dt;
-    v.z -= pull * v.z * dt;
-    p.x += v.x * dt;
-    p.y += v.y * dt;
-    p.z += v.z * dt;
+  /** The air brakes it. */
+  protected override fly(p: Point, v: Point, dt: number): void {
+    const slower = 1 - this.drag * Math.sqrt(v.x * v.x + v.y * v.y + v.z * v.z) * dt;
+    v.x *= slower;
+    v.y *= slower;
+    v.z *= slower;
+    super.fly(p, v, dt);
   }
 
   private judge(): void {
@@ -181,16 +158,16 @@ export class BadmintonMatch extends RacketMatch {
   }
 
   private speedFor(ux: number, uz: number, distance: number, steep: number): number {
+    const { p, v } = this.trial;
     let [lo, hi] = [1, 60 * this.s];
     for (let round = 0; round < searchRounds; round++) {
       const speed = (lo + hi) / 2;
       const flat = Math.cos(steep) * speed;
       this.tryOut(ux * flat, Math.sin(steep) * speed, uz * flat);
-      const { p } = this.ball;
       let steps = 0;
-      do this.flyTrial(1 / 60);
-      while (this.trial.y > this.R && ++steps < longestFlight);
-      if (Math.hypot(this.trial.x - p.x, this.trial.z - p.z) < distance) lo = speed;
+      do this.fly(p, v, 1 / 60);
+      while (p.y > this.R && ++steps < longestFlight);
+      if (floorDistance(p, this.ball.p) < distance) lo = speed;
       else hi = speed;
     }
     return (lo + hi) / 2;
@@ -198,30 +175,21 @@ export class BadmintonMatch extends RacketMatch {
 
   /** How high a shuttle struck like this passes the net; −1 where it never comes there. */
   private netY({ x, y, z }: Readonly<Point>): number {
+    const { p, v } = this.trial;
     const from = Math.sign(this.ball.p.x);
     this.tryOut(x, y, z);
     for (let steps = 0; steps < longestFlight; steps++) {
-      this.flyTrial(1 / 90);
-      if (this.trial.x * from <= 0) return this.trial.y;
-      if (this.trial.y <= this.R) return -1;
+      this.fly(p, v, 1 / 90);
+      if (p.x * from <= 0) return p.y;
+      if (p.y <= this.R) return -1;
     }
     return -1;
   }
 
   private tryOut(vx: number, vy: number, vz: number): void {
     const { x, y, z } = this.ball.p;
-    Object.assign(this.trial, { x, y, z, vx, vy, vz });
-  }
-
-  private flyTrial(dt: number): void {
-    const { trial } = this;
-    const pull = this.drag * Math.sqrt(trial.vx * trial.vx + trial.vy * trial.vy + trial.vz * trial.vz);
-    trial.vx -= pull * trial.vx * dt;
-    trial.vy -= (this.G + pull * trial.vy) * dt;
-    trial.vz -= pull * trial.vz * dt;
-    trial.x += trial.vx * dt;
-    trial.y += trial.vy * dt;
-    trial.z += trial.vz * dt;
+    this.set(this.trial.p, x, y, z);
+    this.set(this.trial.v, vx, vy, vz);
   }
 
   // The hit.
@@ -306,13 +274,13 @@ export class BadmintonMatch extends RacketMatch {
 
   /** The first place of the shuttle's way that `stop` accepts, else where it comes down. */
   private meeting(stop: (p: Readonly<Point>, t: number) => boolean, horizon = 3.5): Point | undefined {
-    const { v } = this.ball;
-    const { trial } = this;
+    const { x, y, z } = this.ball.v;
+    const { p, v } = this.trial;
     const step = 1 / 60;
-    this.tryOut(v.x, v.y, v.z);
+    this.tryOut(x, y, z);
     for (let t = step; t <= horizon; t += step) {
-      this.flyTrial(step);
-      if (trial.y <= this.R || stop(trial, t)) return { x: trial.x, y: trial.y, z: trial.z };
+      this.fly(p, v, step);
+      if (p.y <= this.R || stop(p, t)) return { ...p };
     }
     return undefined;
   }
@@ -320,10 +288,10 @@ export class BadmintonMatch extends RacketMatch {
   // The computer.
 
   protected think(athlete: Athlete, dt: number): SportPad {
-    return this.playOn(athlete, dt, 0.72, () => this.plan(athlete));
+    return this.playOn(athlete, dt, 0.72);
   }
 
-  private plan(athlete: Athlete): void {
+  protected plan(athlete: Athlete): void {
     const { ai } = athlete;
     const side = this.side(athlete.team);
     ai.tx = side * length * 0.55;

@@ -113,7 +113,7 @@ export abstract class BasketRules extends TeamMatch {
       this.stepDunk(this.dunk, dt);
       return;
     }
-    this.fall(athlete, dt);
+    athlete.fall(dt);
     if (this.state === 'dead') {
       this.move(athlete, 0, 0, dt);
       return;
@@ -129,15 +129,6 @@ export abstract class BasketRules extends TeamMatch {
       else this.defend(athlete, pad);
     }
     this.clampField(athlete, bodyX, bodyZ);
-  }
-
-  private fall(athlete: Athlete, dt: number): void {
-    if (athlete.y <= 0 && athlete.vy <= 0) return;
-    athlete.y += athlete.vy * dt;
-    athlete.vy -= bodyGravity * dt;
-    if (athlete.y > 0) return;
-    athlete.y = 0;
-    athlete.vy = 0;
   }
 
   private useBall(athlete: Athlete, pad: Readonly<SportPad>): void {

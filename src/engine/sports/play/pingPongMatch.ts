@@ -1,10 +1,9 @@
 // Table tennis. The ball has to bounce once on the own half before it is returned.
 import type { Athlete } from './athlete';
-import type { MatchHost } from './matchHost';
 import { clampTo } from './numbers';
 import type { SportPad } from './pads';
 import { RacketMatch, type Stroke } from './racketMatch';
-import type { Point, Teams } from './sportMatch';
+import type { Point } from './sportMatch';
 
 export const pingPongTable = { length: 3, width: 1.7, top: 0.8, netTop: 1.05, netReach: 1.85 } as const;
 const { length, netReach, netTop, top, width } = pingPongTable;
@@ -15,15 +14,13 @@ const gravity = 9.5;
 
 interface Flight {
   readonly p: Point;
-  readonly v: Point;
-  /** Seconds from now, and bounces on the way. */
-  t: number;
+  /** Bounces on the way. */
   bounced: number;
   floor: boolean;
 }
 
 export class PingPongMatch extends RacketMatch {
-  readonly G: number;
+  readonly G = gravity * this.s ** 2;
   readonly R = 0.07;
   readonly ballSize = 0.22;
   readonly ballSheet = 'bola_pingpong';
@@ -36,12 +33,6 @@ export class PingPongMatch extends RacketMatch {
   /** The serve hasn't bounced yet. */
   private serves = false;
 
-  constructor(host: MatchHost, teams: Teams) {
-    super(host);
-    this.G = gravity * this.s ** 2;
-    this.addTeams(teams);
-  }
-
   override surfaceY(x: number, z: number): number {
     return isOverTable(x, z) ? top : 0;
   }
@@ -51,12 +42,10 @@ export class PingPongMatch extends RacketMatch {
       athlete.settle();
       athlete.put(this.side(athlete.team) * 3.9, 0);
     }
-    const server = this.team(team)[0];
-    if (!server) throw new Error('nobody to serve');
+    const server = this.beginServe(team);
     server.z = this.between(-0.6, 0.6);
     this.serves = false;
     this.bounces = 0;
-    this.beginServe(server);
     this.holdBall(server);
   }
 
@@ -79,8 +68,7 @@ export class PingPongMatch extends RacketMatch {
       return;
     }
     this.move(athlete, pad.x, pad.z, dt, 0.82);
-    const side = this.side(athlete.team);
-    athlete.put(side * clampTo(athlete.x * side, 3.25, 7.2), clampTo(athlete.z, -4.3, 4.3));
+    this.keepToHalf(athlete, 3.25, 7.2, 4.3);
   }
 
   private serve(athlete: Athlete, pad: Readonly<SportPad>): void {
@@ -100,12 +88,9 @@ export class PingPongMatch extends RacketMatch {
     if (this.state === 'serve') return;
     const { p, v } = this.ball;
     const [beforeX, beforeY] = [p.x, p.y];
-    v.y -= this.G * dt;
-    p.x += v.x * dt;
-    p.y += v.y * dt;
-    p.z += v.z * dt;
+    this.fly(p, v, dt);
     this.meetNet(beforeX);
-    if (this.meetsTable(beforeY, v.y)) this.bounce();
+    if (this.bounceOff(p, v, beforeY)) this.meetTable();
     if (this.state === 'rally') this.tryHits();
     if (p.y <= this.R) this.meetFloor();
     if (this.state === 'dead') {
@@ -128,19 +113,18 @@ export class PingPongMatch extends RacketMatch {
     this.sound('sp_net', 'land', 0.5, 1.5);
   }
 
-  /** It comes down on the table, and not from below it. */
-  private meetsTable(before: number, falling: number): boolean {
-    const { x, y, z } = this.ball.p;
-    return falling < 0 && y - this.R <= top && before - this.R >= 0.75 && isOverTable(x, z);
-  }
-
-  private bounce(): void {
-    const { p, v } = this.ball;
+  /** Lets a ball bounce if it comes down on the table, and not from below it. */
+  private bounceOff(p: Point, v: Point, before: number): boolean {
+    if (v.y >= 0 || p.y - this.R > top || before - this.R < 0.75 || !isOverTable(p.x, p.z)) return false;
     p.y = top + this.R;
     v.y *= -0.86;
     v.x *= 0.985;
+    return true;
+  }
+
+  private meetTable(): void {
     this.sound('sp_table', 'land', 0.8, this.between(0.95, 1.08));
-    if (this.state === 'rally') this.judgeBounce(p.x < 0 ? 0 : 1);
+    if (this.state === 'rally') this.judgeBounce(this.ball.p.x < 0 ? 0 : 1);
   }
 
   private meetFloor(): void {
@@ -246,21 +230,13 @@ export class PingPongMatch extends RacketMatch {
   /** Lets the ball fly on until `stop` says so, or to the floor. */
   private sim(stop: (flight: Readonly<Flight>) => boolean, horizon = 2.5): Flight | undefined {
     const step = 1 / 90;
-    const flight: Flight = { p: { ...this.ball.p }, v: { ...this.ball.v }, t: 0, bounced: 0, floor: false };
-    const { p, v } = flight;
-    while (flight.t < horizon) {
+    const p = { ...this.ball.p };
+    const v = { ...this.ball.v };
+    const flight: Flight = { p, bounced: 0, floor: false };
+    for (let t = 0; t < horizon; t += step) {
       const before = p.y;
-      v.y -= this.G * step;
-      p.x += v.x * step;
-      p.y += v.y * step;
-      p.z += v.z * step;
-      flight.t += step;
-      if (v.y < 0 && p.y - this.R <= top && before - this.R >= 0.75 && isOverTable(p.x, p.z)) {
-        p.y = top + this.R;
-        v.y *= -0.86;
-        v.x *= 0.985;
-        flight.bounced += 1;
-      }
+      this.fly(p, v, step);
+      if (this.bounceOff(p, v, before)) flight.bounced += 1;
       if (p.y <= this.R) {
         flight.floor = true;
         return flight;
@@ -293,7 +269,7 @@ export class PingPongMatch extends RacketMatch {
     return pad;
   }
 
-  private plan(athlete: Athlete): void {
+  protected plan(athlete: Athlete): void {
     const { ai } = athlete;
     const side = this.side(athlete.team);
     const isServer = athlete === this.server && this.state === 'serve';

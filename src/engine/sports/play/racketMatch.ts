@@ -1,8 +1,9 @@
 // What the three racket sports share: two players, who hit by walking to the ball, and better by pressing in time.
 import type { Athlete } from './athlete';
+import type { MatchHost } from './matchHost';
 import { clampTo } from './numbers';
-import { idlePad, type SportPad } from './pads';
-import { type Pads, type Point, SportMatch } from './sportMatch';
+import type { SportPad } from './pads';
+import { type Point, SportMatch, type Teams } from './sportMatch';
 
 /** Seconds for which a press of hit counts. */
 const pressTime = 0.25;
@@ -30,7 +31,6 @@ export abstract class RacketMatch extends SportMatch {
   lastKind = 'serve';
   /** The computer's athletes who will let this ball pass. */
   protected readonly whiff = new Set<Athlete>();
-  private readonly lastPad = new Map<Athlete, Readonly<SportPad>>();
 
   /** Seconds that a racket swings. */
   abstract readonly swingTime: number;
@@ -44,13 +44,12 @@ export abstract class RacketMatch extends SportMatch {
   protected abstract hit(stroke: Stroke): void;
   /** How often the computer asks for the special shot. */
   protected abstract specialChance(rival: Athlete | undefined): number;
+  /** Chooses where the computer's athlete wants to stand. */
+  protected abstract plan(athlete: Athlete): void;
 
-  override step(dt: number, pads: Pads): void {
-    for (const athlete of this.athletes) {
-      const pad = pads[athlete.human];
-      if (pad) this.lastPad.set(athlete, pad);
-    }
-    super.step(dt, pads);
+  constructor(host: MatchHost, teams: Teams) {
+    super(host);
+    this.addTeams(teams);
   }
 
   /** Who strikes looks after his ball, wherever he runs. */
@@ -59,16 +58,14 @@ export abstract class RacketMatch extends SportMatch {
     if (athlete.swing > 0) athlete.face(-this.side(athlete.team), 0);
   }
 
-  protected padOf(athlete: Athlete): Readonly<SportPad> {
-    return this.lastPad.get(athlete) ?? idlePad;
-  }
-
   protected rivalOf({ team }: Athlete): Athlete | undefined {
     return this.team(1 - team)[0];
   }
 
-  /** What every serve begins with; the server has his place already. */
-  protected beginServe(server: Athlete): void {
+  /** What every serve begins with. Returns the server, who still has to take his place. */
+  protected beginServe(team: number): Athlete {
+    const server = this.team(team)[0];
+    if (!server) throw new Error('nobody to serve');
     this.server = server;
     this.state = 'serve';
     this.serveT = 0;
@@ -77,6 +74,7 @@ export abstract class RacketMatch extends SportMatch {
     this.rally = 0;
     this.lastKind = 'serve';
     this.whiff.clear();
+    return server;
   }
 
   /** The ball has left the server's racket. */
@@ -101,7 +99,7 @@ export abstract class RacketMatch extends SportMatch {
     const rival = this.rivalOf(athlete);
     const pressed = this.presses(athlete);
     const timed = athlete.isHuman ? pressed : this.chance() < 0.3 + 0.6 * athlete.skill;
-    const special = athlete.isHuman ? this.padOf(athlete).special : this.chance() < this.specialChance(rival);
+    const special = athlete.isHuman ? athlete.lastPad.special : this.chance() < this.specialChance(rival);
     this.hit({ athlete, rival, timed, special, away: -this.side(athlete.team) });
   }
 
@@ -113,7 +111,7 @@ export abstract class RacketMatch extends SportMatch {
   }
 
   private presses(athlete: Athlete): boolean {
-    return athlete.hitBuf < pressTime || this.padOf(athlete).hitHeld;
+    return athlete.hitBuf < pressTime || athlete.lastPad.hitHeld;
   }
 
   /** Whether he hits the ball that he can reach. */
@@ -138,11 +136,11 @@ export abstract class RacketMatch extends SportMatch {
 
   /** Pushing towards the rival is 1, away from him −1. */
   protected forward(athlete: Athlete): number {
-    return clampTo(-this.padOf(athlete).x * this.side(athlete.team), -1, 1);
+    return clampTo(-athlete.lastPad.x * this.side(athlete.team), -1, 1);
   }
 
   protected across(athlete: Athlete): number {
-    return clampTo(this.padOf(athlete).z, -1, 1);
+    return clampTo(athlete.lastPad.z, -1, 1);
   }
 
   /** How often a rival of this skill misses an easy ball. */
@@ -155,11 +153,6 @@ export abstract class RacketMatch extends SportMatch {
     return rival && rival.z !== 0 ? -Math.sign(rival.z) : this.anySide();
   }
 
-  protected crossesNet(before: number): boolean {
-    const { x } = this.ball.p;
-    return before !== x && before * x <= 0;
-  }
-
   protected end(team: number, text: string): void {
     if (this.state !== 'rally') return;
     this.state = 'dead';
@@ -168,31 +161,18 @@ export abstract class RacketMatch extends SportMatch {
   }
 
   /** What the computer does in a sport with one athlete a side: it plans now and then, goes there, and serves when it is time. */
-  protected playOn(athlete: Athlete, dt: number, least: number, plan: () => void): SportPad {
+  protected playOn(athlete: Athlete, dt: number, least: number): SportPad {
     const { ai, skill } = athlete;
     ai.think -= dt;
     if (ai.think <= 0) {
       ai.think = 0.07 + (1 - skill) * 0.2;
-      plan();
+      this.plan(athlete);
     }
     const pad = this.walkToTarget(athlete, 0.06, 3.5, least);
     if (this.state !== 'serve') return pad;
     pad.x = 0;
     pad.z = 0;
     pad.hit = athlete === this.server && this.serveT > 1 + (1 - skill) * 0.6;
-    return pad;
-  }
-
-  /** Steers the computer's athlete to where he wants to stand. */
-  protected walkToTarget(athlete: Athlete, near: number, eager: number, least: number): SportPad {
-    const pad = { ...idlePad };
-    const { ai, skill } = athlete;
-    const [dx, dz] = [ai.tx - athlete.x, ai.tz - athlete.z];
-    const distance = Math.hypot(dx, dz);
-    if (distance <= near) return pad;
-    const push = (Math.min(1, eager * distance) * (least + (1 - least) * skill)) / distance;
-    pad.x = dx * push;
-    pad.z = dz * push;
     return pad;
   }
 

@@ -6,6 +6,7 @@ import type { SoundOptions } from '../../module';
 import type { RosterChar } from '../data/catalog';
 import { Athlete } from './athlete';
 import type { MatchHost } from './matchHost';
+import { clampTo } from './numbers';
 import { idlePad, type SportPad } from './pads';
 
 export interface Point {
@@ -99,7 +100,8 @@ export abstract class SportMatch {
     this.landingLeft -= dt;
     for (const athlete of this.athletes) {
       athlete.tick(dt);
-      const pad = athlete.isHuman ? (pads[athlete.human] ?? idlePad) : this.think(athlete, dt);
+      athlete.lastPad = pads[athlete.human] ?? idlePad;
+      const pad = athlete.isHuman ? athlete.lastPad : this.think(athlete, dt);
       athlete.hitBuf = pad.hit ? 0 : athlete.hitBuf + dt;
       this.stepAthlete(athlete, pad, dt);
     }
@@ -187,6 +189,37 @@ export abstract class SportMatch {
     if (athlete.clip !== 'fight' && athlete.clip !== 'death') {
       athlete.play(moves && !athlete.airborne ? 'run' : 'idle');
     }
+  }
+
+  /** Keeps him on his half: so far from the net, and from the middle of the court's width. */
+  protected keepToHalf(athlete: Athlete, nearest: number, farthest: number, width: number): void {
+    const side = this.side(athlete.team);
+    athlete.put(side * clampTo(athlete.x * side, nearest, farthest), clampTo(athlete.z, -width, width));
+  }
+
+  /** Steers the computer's athlete to where he wants to stand. */
+  protected walkToTarget(athlete: Athlete, near: number, eager: number, least: number): SportPad {
+    const pad = { ...idlePad };
+    const { ai, skill } = athlete;
+    const [dx, dz] = [ai.tx - athlete.x, ai.tz - athlete.z];
+    const distance = Math.hypot(dx, dz);
+    if (distance <= near) return pad;
+    const push = (Math.min(1, eager * distance) * (least + (1 - least) * skill)) / distance;
+    pad.x = dx * push;
+    pad.z = dz * push;
+    return pad;
+  }
+
+  /** Lets a ball fly on, with nothing in its way. */
+  protected fly(p: Point, v: Point, dt: number): void {
+    v.y -= this.G * dt;
+    p.x += v.x * dt;
+    p.y += v.y * dt;
+    p.z += v.z * dt;
+  }
+
+  protected crossesNet(before: number, { x }: Readonly<Point> = this.ball.p): boolean {
+    return before !== x && before * x <= 0;
   }
 
   /** The velocity that brings a ball from one place to another in so many seconds. */

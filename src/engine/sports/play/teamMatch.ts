@@ -288,10 +288,7 @@ export abstract class TeamMatch extends SportMatch {
   protected moveBall(dt: number): Readonly<Point> {
     const { p, v } = this.ball;
     const before = { ...p };
-    v.y -= this.G * dt;
-    p.x += v.x * dt;
-    p.y += v.y * dt;
-    p.z += v.z * dt;
+    this.fly(p, v, dt);
     return before;
   }
 

@@ -1,10 +1,9 @@
 // Tennis, one against one. The ball is taken in the air or after one bounce; a serve has two tries.
 import type { Athlete } from './athlete';
-import type { MatchHost } from './matchHost';
 import { clampTo } from './numbers';
 import type { SportPad } from './pads';
 import { RacketMatch, type Stroke } from './racketMatch';
-import type { Point, Teams } from './sportMatch';
+import type { Point } from './sportMatch';
 
 export const tennisCourt = { length: 6.5, width: 2.75, service: 3.6, netTop: 0.75, netReach: 3.25 } as const;
 const { length, netReach, netTop, service, width } = tennisCourt;
@@ -28,7 +27,7 @@ interface Flight {
 }
 
 export class TennisMatch extends RacketMatch {
-  readonly G: number;
+  readonly G = gravity * this.s ** 2;
   readonly R = 0.1;
   readonly ballSize = 0.26;
   readonly ballSheet = 'bola_tenis';
@@ -43,24 +42,16 @@ export class TennisMatch extends RacketMatch {
   /** Failed serves of this point. */
   private faults = 0;
 
-  constructor(host: MatchHost, teams: Teams) {
-    super(host);
-    this.G = gravity * this.s ** 2;
-    this.addTeams(teams);
-  }
-
   resetServe(team: number, _serverIndex = 0, second = false): void {
     if (!second) this.faults = 0;
     for (const athlete of this.athletes) {
       athlete.settle();
       athlete.put(this.side(athlete.team) * 7.1, -this.serveSide * 1.4);
     }
-    const server = this.team(team)[0];
-    if (!server) throw new Error('nobody to serve');
+    const server = this.beginServe(team);
     server.put(this.side(team) * 6.8, this.serveSide);
     this.serves = false;
     this.bounces = 0;
-    this.beginServe(server);
     this.holdBall(server);
   }
 
@@ -86,8 +77,7 @@ export class TennisMatch extends RacketMatch {
       return;
     }
     this.move(athlete, pad.x, pad.z, dt, 0.95);
-    const side = this.side(athlete.team);
-    athlete.put(side * clampTo(athlete.x * side, 0.5, 9.7), clampTo(athlete.z, -5.35, 5.35));
+    this.keepToHalf(athlete, 0.5, 9.7, 5.35);
   }
 
   private serve(athlete: Athlete, pad: Readonly<SportPad>): void {
@@ -111,10 +101,7 @@ export class TennisMatch extends RacketMatch {
     if (this.state === 'serve') return;
     const { p, v } = this.ball;
     const before = p.x;
-    v.y -= this.G * dt;
-    p.x += v.x * dt;
-    p.y += v.y * dt;
-    p.z += v.z * dt;
+    this.fly(p, v, dt);
     this.meetNet(before);
     if (this.state === 'rally') this.tryHits();
     if (p.y <= this.R && v.y < 0) this.meetGround();
@@ -250,10 +237,7 @@ export class TennisMatch extends RacketMatch {
     const flight: Flight = { p: { ...this.ball.p }, v: { ...this.ball.v }, bounced: 0, end: false };
     const { p, v } = flight;
     for (let t = 0; t < horizon; t += step) {
-      v.y -= this.G * step;
-      p.x += v.x * step;
-      p.y += v.y * step;
-      p.z += v.z * step;
+      this.fly(p, v, step);
       if (p.y <= this.R && v.y < 0) {
         p.y = this.R;
         v.y *= -0.72;
@@ -276,10 +260,10 @@ export class TennisMatch extends RacketMatch {
   // The computer.
 
   protected think(athlete: Athlete, dt: number): SportPad {
-    return this.playOn(athlete, dt, 0.7, () => this.plan(athlete));
+    return this.playOn(athlete, dt, 0.7);
   }
 
-  private plan(athlete: Athlete): void {
+  protected plan(athlete: Athlete): void {
     const { ai } = athlete;
     const side = this.side(athlete.team);
     ai.tx = side * 7.3;

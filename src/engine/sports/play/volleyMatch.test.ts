@@ -168,6 +168,20 @@ test('the mark shows at once where the ball goes after a touch', () => {
   expect(mark?.z).toBeCloseTo(p.z + v.z * time, 0);
 });
 
+test('the computer decides anew in each rally whether it dives', () => {
+  open(1);
+  const bot = one(1, 0);
+  Object.assign(bot, { human: -1, skill: 1 });
+  let dives = 0;
+  for (let rally = 0; rally < 10; rally++) {
+    match.resetServe(0);
+    play({ x: 3.2, y: 1.8, z: 2.2 }, { x: 0, y: -1, z: 0 }, { last: one(0, 0) });
+    while (match.state === 'rally' && bot.dive === 0) match.step(stepTime, [idlePad]);
+    if (bot.dive > 0) dives += 1;
+  }
+  expect(dives).toBeGreaterThan(4);
+});
+
 test('who only walks to the mark, after a newcomer’s delay, returns nearly every serve', () => {
   open(1);
   const self = one(0, 0);

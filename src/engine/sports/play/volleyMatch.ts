@@ -1,8 +1,8 @@
 // Beach volleyball, with the computer's players. They see the ball a little late, and go where it will be.
-import type { Athlete } from './athlete';
+import { type Athlete, bodyGravity } from './athlete';
 import { clampTo, floorDistance, type Spot } from './numbers';
 import { idlePad, type SportPad } from './pads';
-import { bodyGravity, reach, spikeHeight, VolleyRules, volleyCourt } from './volleyRules';
+import { reach, spikeHeight, VolleyRules, volleyCourt } from './volleyRules';
 
 const { netTop } = volleyCourt;
 
@@ -12,37 +12,28 @@ const hitDepths = [1.8, 3.2, 4.6, 5.4] as const;
 const acrossSpots = [-2.4, -1.2, 0, 1.2, 2.4] as const;
 
 export class VolleyMatch extends VolleyRules {
-  protected think(athlete: Athlete, dt: number): SportPad {
-    const pad = { ...idlePad };
+  protected think(athlete: Athlete, dt: number): Readonly<SportPad> {
     const { ai } = athlete;
     ai.think -= dt;
     if (ai.think <= 0) {
       ai.think = 0.05 + (1 - athlete.skill) * 0.2;
       this.plan(athlete);
     }
-    if (athlete === this.server && this.state === 'serve') {
-      this.thinkServe(athlete, pad);
-      return pad;
-    }
+    if (athlete === this.server && this.state === 'serve') return this.thinkServe(athlete);
     if (this.rally !== ai.seen) {
       ai.seen = this.rally;
       const isRivals = this.state === 'rally' && this.lastTeam !== athlete.team;
       ai.wait = isRivals ? 0.1 + (1 - athlete.skill) * 0.3 : 0;
     }
     ai.wait -= dt;
-    if (ai.wait > 0) return pad;
-    const [dx, dz] = [ai.tx - athlete.x, ai.tz - athlete.z];
-    const distance = Math.hypot(dx, dz);
-    if (distance > 0.08) {
-      const push = (Math.min(1, 3 * distance) * (0.72 + 0.28 * athlete.skill)) / distance;
-      pad.x = dx * push;
-      pad.z = dz * push;
-    }
+    if (ai.wait > 0) return idlePad;
+    const pad = this.walkToTarget(athlete, 0.08, 3, 0.72);
     if (this.state === 'rally' && !athlete.airborne && athlete.dive === 0) this.thinkBall(athlete, pad);
     return pad;
   }
 
-  private thinkServe(athlete: Athlete, pad: SportPad): void {
+  private thinkServe(athlete: Athlete): SportPad {
+    const pad = { ...idlePad };
     const { ai, skill, slot, x } = athlete;
     const wait = 1.1 + (1 - skill) * 0.6;
     const jumps = skill > 0.55 && (slot + this.rally + Math.floor(7 * x)) % 3 !== 0;
@@ -55,6 +46,7 @@ export class VolleyMatch extends VolleyRules {
       ai.jumpAt = -1;
     }
     pad.z = clampTo((ai.tz - athlete.z) * 2, -1, 1);
+    return pad;
   }
 
   /** Jumps and dives. */

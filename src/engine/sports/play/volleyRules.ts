@@ -1,17 +1,15 @@
 // The rules of beach volleyball. Whoever the ball reaches plays it; what he presses decides how.
-import type { Athlete } from './athlete';
+import { type Athlete, bodyGravity } from './athlete';
 import type { MatchHost } from './matchHost';
 import { clampTo, floorDistance, type Spot } from './numbers';
-import { idlePad, type SportPad } from './pads';
-import { type Pads, type Point, SportMatch, type Teams } from './sportMatch';
+import type { SportPad } from './pads';
+import { type Point, SportMatch, type Teams } from './sportMatch';
 
 type TouchKind = 'serve' | 'pass' | 'set' | 'spike' | 'tip' | 'dive' | 'hit' | 'block';
 
 export const volleyCourt = { length: 6, width: 3, netTop: 1.75, tape: 1.63, netReach: 3.75 } as const;
 const { length: courtLength, netReach, netTop, tape, width: courtWidth } = volleyCourt;
 
-/** Of the athletes; it doesn't follow the ball's speed. */
-export const bodyGravity = 26;
 /** How far above his feet an athlete reaches the ball's lower edge. */
 export const reach = 1.5;
 const gravity = 11;
@@ -39,7 +37,7 @@ interface Predicted extends Point {
 const surelyNear = 0.5;
 
 export abstract class VolleyRules extends SportMatch {
-  readonly G: number;
+  readonly G = gravity * this.s ** 2;
   readonly R = 0.2;
   readonly ballSize = 0.5;
   readonly ballSheet = 'bola_volei';
@@ -51,7 +49,6 @@ export abstract class VolleyRules extends SportMatch {
   /** The touch for which it was decided whether the ball goes out by itself, and what came of it. */
   protected judged = -1;
   protected letGo = false;
-  private readonly lastPad = new Map<Athlete, Readonly<SportPad>>();
 
   /** Where the computer plays the ball to, and how far across it serves. */
   protected abstract openSpot(athlete: Athlete, isSpike: boolean): Spot;
@@ -59,16 +56,7 @@ export abstract class VolleyRules extends SportMatch {
 
   constructor(host: MatchHost, teams: Teams) {
     super(host);
-    this.G = gravity * this.s ** 2;
     this.addTeams(teams);
-  }
-
-  override step(dt: number, pads: Pads): void {
-    for (const athlete of this.athletes) {
-      const pad = pads[athlete.human];
-      if (pad) this.lastPad.set(athlete, pad);
-    }
-    super.step(dt, pads);
   }
 
   resetServe(team: number, serverIndex = 0): void {
@@ -76,6 +64,7 @@ export abstract class VolleyRules extends SportMatch {
       athlete.settle();
       athlete.put(this.homeX(athlete), this.homeZ(athlete));
       athlete.ai.jumpAt = -1;
+      athlete.ai.dive = -1;
     }
     const side = this.team(team);
     const server = side[serverIndex % side.length];
@@ -132,8 +121,7 @@ export abstract class VolleyRules extends SportMatch {
       this.move(athlete, pad.x, pad.z, dt, this.swings(athlete) ? 0.25 : 1);
     }
     this.fall(athlete, dt);
-    const side = this.side(athlete.team);
-    athlete.put(side * clampTo(athlete.x * side, 0.35, 9), clampTo(athlete.z, -5.4, 5.4));
+    this.keepToHalf(athlete, 0.35, 9, 5.4);
   }
 
   private stepServer(athlete: Athlete, pad: Readonly<SportPad>, dt: number): void {
@@ -188,13 +176,7 @@ export abstract class VolleyRules extends SportMatch {
   }
 
   private fall(athlete: Athlete, dt: number): void {
-    if (athlete.y <= 0 && athlete.vy <= 0) return;
-    athlete.y += athlete.vy * dt;
-    athlete.vy -= bodyGravity * dt;
-    if (athlete.y > 0) return;
-    athlete.y = 0;
-    athlete.vy = 0;
-    this.burst({ x: athlete.x, y: 0.05, z: athlete.z }, sand, 4);
+    if (athlete.fall(dt)) this.burst({ x: athlete.x, y: 0.05, z: athlete.z }, sand, 4);
   }
 
   // The ball.
@@ -203,10 +185,7 @@ export abstract class VolleyRules extends SportMatch {
     if (this.state === 'serve') return;
     const { p, v } = this.ball;
     const before = p.x;
-    v.y -= this.G * dt;
-    p.x += v.x * dt;
-    p.y += v.y * dt;
-    p.z += v.z * dt;
+    this.fly(p, v, dt);
     this.meetNet(before);
     if (this.state === 'rally') {
       const blocked = this.athletes.some(athlete => this.tryBlock(athlete));
@@ -227,18 +206,14 @@ export abstract class VolleyRules extends SportMatch {
 
   private meetNet(before: number): void {
     const { p, v } = this.ball;
-    const crosses = before !== p.x && before * p.x <= 0;
-    if (!crosses || Math.abs(p.z) > netReach || p.y - this.R >= netTop || p.y <= 0) return;
+    if (!this.crossesNet(before) || Math.abs(p.z) > netReach || p.y - this.R >= netTop || p.y <= 0) return;
     if (p.y > tape) {
       v.x *= 0.35;
       v.y = Math.abs(v.y) * 0.3 + 1.4;
       this.sound('sp_net', 'land', 0.6);
       return;
     }
-    p.x = before < 0 ? -0.06 : 0.06;
-    v.x *= -0.22;
-    v.z *= 0.5;
-    v.y *= 0.4;
+    dropAtNet(p, v, before);
     this.sound('sp_net', 'land', 0.8);
     this.burst(p, white, 6);
   }
@@ -375,7 +350,7 @@ export abstract class VolleyRules extends SportMatch {
   private targetOf(athlete: Athlete, kind: TouchKind): Spot {
     const side = this.side(athlete.team);
     if (!athlete.isHuman) return this.openSpot(athlete, kind === 'spike');
-    const pad = this.lastPad.get(athlete) ?? idlePad;
+    const pad = athlete.lastPad;
     const forward = clampTo(-pad.x * side, -1, 1);
     return {
       x: -side * courtLength * (0.55 + 0.32 * forward),
@@ -488,17 +463,9 @@ export abstract class VolleyRules extends SportMatch {
     const v = { ...this.ball.v };
     for (let t = step; t <= horizon; t += step) {
       const before = p.x;
-      v.y -= this.G * step;
-      p.x += v.x * step;
-      p.y += v.y * step;
-      p.z += v.z * step;
-      const crosses = before !== p.x && before * p.x <= 0;
-      if (crosses && p.y - this.R < tape && p.y > 0 && Math.abs(p.z) <= netReach) {
-        p.x = before < 0 ? -0.06 : 0.06;
-        v.x *= -0.22;
-        v.z *= 0.5;
-        v.y *= 0.4;
-      }
+      this.fly(p, v, step);
+      const isCaught = this.crossesNet(before, p) && p.y - this.R < tape && p.y > 0 && Math.abs(p.z) <= netReach;
+      if (isCaught) dropAtNet(p, v, before);
       if ((v.y < 0 && p.y <= height) || p.y <= this.R) return { ...p, t };
     }
     return undefined;
@@ -514,4 +481,12 @@ export abstract class VolleyRules extends SportMatch {
     const spot = this.predict(this.R);
     return spot && { x: spot.x, y: 0, z: spot.z };
   }
+}
+
+/** The net has caught a ball, which stays on the side that it came from. */
+function dropAtNet(p: Point, v: Point, before: number): void {
+  p.x = before < 0 ? -0.06 : 0.06;
+  v.x *= -0.22;
+  v.z *= 0.5;
+  v.y *= 0.4;
 }

@@ -1,6 +1,5 @@
 // Which court belongs to which sport.
 import type { Camera, Sprite } from 'three';
-import type { SportId } from '../../data/sportsTable';
 import type { Athlete } from '../../play/athlete';
 import { BadmintonMatch } from '../../play/badmintonMatch';
 import { BasketMatch } from '../../play/basketMatch';
@@ -11,6 +10,7 @@ import { PingPongMatch } from '../../play/pingPongMatch';
 import { SoccerMatch } from '../../play/soccerMatch';
 import type { SportMatch } from '../../play/sportMatch';
 import { TennisMatch } from '../../play/tennisMatch';
+import { VolleyMatch } from '../../play/volleyMatch';
 import type { Seen } from '../closeLook';
 import type { CourtStage, Figure } from '../courtStage';
 import { buildBadminton } from './badminton';
@@ -34,16 +34,7 @@ export interface CourtLooks {
   tintOf?(athlete: Athlete): string;
 }
 
-const plainCourts: Readonly<Partial<Record<SportId, (stage: CourtStage, match: SportMatch) => CourtLooks>>> = {
-  volley: buildVolley,
-};
-
-export function openCourt(
-  sport: SportId,
-  match: SportMatch,
-  stage: CourtStage,
-  figures: readonly Figure[],
-): CourtLooks {
+export function openCourt(match: SportMatch, stage: CourtStage, figures: readonly Figure[]): CourtLooks {
   if (match instanceof PingPongMatch) return buildPingPong(stage, match, figures);
   if (match instanceof TennisMatch) return buildTennis(stage, match, figures);
   if (match instanceof BadmintonMatch) return buildBadminton(stage, match, figures);
@@ -52,5 +43,6 @@ export function openCourt(
   if (match instanceof BasketMatch) return buildBasket(stage, match);
   if (match instanceof HockeyMatch) return buildHockey(stage, match);
   if (match instanceof SoccerMatch) return buildSoccer(stage, match);
-  return plainCourts[sport]?.(stage, match) ?? {};
+  if (match instanceof VolleyMatch) return buildVolley(stage);
+  return {};
 }
