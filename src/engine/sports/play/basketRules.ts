@@ -1,5 +1,5 @@
 // Basketball. A shot is decided when it leaves the hand; then it flies there, and rim and board do the rest.
-import type { Athlete } from './athlete';
+import { type Athlete, bodyGravity } from './athlete';
 import { Dunk } from './basketDunk';
 import type { MatchHost } from './matchHost';
 import { clampTo } from './numbers';
@@ -20,7 +20,6 @@ export const basketCourt = {
 const { arc, hoop, rim } = basketCourt;
 
 const gravity = 12;
-const bodyGravity = 26;
 const boards: Floor = { hop: 0.62, leastHop: 0.8, drag: 1.4, loudFrom: 1, sound: 'sp_dribble' };
 
 /** Where athletes and ball turn round. */

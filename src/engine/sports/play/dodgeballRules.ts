@@ -287,7 +287,7 @@ export abstract class DodgeballRules extends TeamMatch {
 
   private pass(athlete: Athlete): void {
     const mates = this.matesOf(athlete).filter(mate => this.canPlay(mate));
-    const pad = this.padOf(athlete);
+    const pad = athlete.lastPad;
     const others = mates.filter(mate => this.isOut(mate) !== this.isOut(athlete));
     const choices = others.length > 0 ? others : mates;
     const steers = athlete.isHuman && Math.hypot(pad.x, pad.z) > 0.25;

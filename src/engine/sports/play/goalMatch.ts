@@ -92,7 +92,7 @@ export abstract class GoalMatch extends TeamMatch {
   }
 
   protected pass(athlete: Athlete): void {
-    const pad = this.padOf(athlete);
+    const pad = athlete.lastPad;
     const mate = this.passTarget(athlete, this.attackX(athlete.team, this.rules.goalX));
     if (!mate) {
       this.shoot(athlete, pad);

@@ -2,7 +2,7 @@
 import type { Athlete } from './athlete';
 import type { MatchHost } from './matchHost';
 import { clampTo, type Spot } from './numbers';
-import { idlePad, type SportPad } from './pads';
+import type { SportPad } from './pads';
 import { type Pads, type Point, SportMatch, type Teams } from './sportMatch';
 
 /** Seconds until a person may be given another athlete again. */
@@ -41,7 +41,6 @@ export abstract class TeamMatch extends SportMatch {
   /** The persons and their teams. */
   private humans: readonly { readonly human: number; readonly team: number }[] | undefined;
   private switchT = 0;
-  private readonly lastPad = new Map<number, Readonly<SportPad>>();
   /** Seconds for which the ball has rested out of reach. */
   private stuckT = 0;
 
@@ -53,7 +52,6 @@ export abstract class TeamMatch extends SportMatch {
 
   override step(dt: number, pads: Pads): void {
     this.assignControl(dt);
-    for (const [human, pad] of pads.entries()) if (pad) this.lastPad.set(human, pad);
     if (this.carrier) this.holdT += dt;
     super.step(dt, pads);
   }
@@ -180,7 +178,7 @@ export abstract class TeamMatch extends SportMatch {
 
   /** Whom he passes to: his person points there, or it is the best for a goal there. */
   protected passTarget(athlete: Athlete, goalX: number): Athlete | undefined {
-    const pad = this.padOf(athlete);
+    const pad = athlete.lastPad;
     if (Math.hypot(pad.x, pad.z) < 0.25) return this.bestMate(athlete, goalX);
     return this.alongPad(athlete, this.matesOf(athlete), pad);
   }
@@ -197,11 +195,6 @@ export abstract class TeamMatch extends SportMatch {
       best = other;
     }
     return best;
-  }
-
-  /** What his person asks for; nothing where the computer plays him. */
-  protected padOf({ human }: Athlete): Readonly<SportPad> {
-    return this.lastPad.get(human) ?? idlePad;
   }
 
   protected clampField(athlete: Athlete, length: number, width: number): void {
