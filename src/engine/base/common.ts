@@ -16,6 +16,16 @@ export function lerp(a: number, b: number, t: number): number {
   return a + (b - a) * t;
 }
 
+/** The part of the way to its goal that a thing goes in a frame which follows it softly, at any number of frames a second. */
+export function followPart(speed: number, dt: number): number {
+  return 1 - Math.exp(-speed * dt);
+}
+
+/** The shorter way round from one angle to another: negative when it turns back. */
+export function turnBetween(from: number, to: number): number {
+  return Math.atan2(Math.sin(to - from), Math.cos(to - from));
+}
+
 /** A place that has left the range from −half to half comes back on the other side. */
 export function wrapOnce(place: number, half: number): number {
   if (place > half) return place - 2 * half;

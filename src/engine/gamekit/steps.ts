@@ -20,20 +20,22 @@ export class FixedSteps {
   constructor(
     private readonly step: (dt: number) => void,
     private readonly presses?: Presses,
+    /** Seconds of a step, where rules were made for longer ones. */
+    private readonly time = stepTime,
   ) {}
 
   /** How much of the next step has passed already, from 0 to 1: who is drawn that far on his way moves evenly. */
   get part(): number {
-    return this.left / stepTime;
+    return this.left / this.time;
   }
 
   /** Once a frame. A press waits for the next step, which may come frames later, and no other step sees it. */
   run(dt: number): void {
     this.presses?.read();
     this.left = Math.min(longestRun, this.left + dt);
-    while (this.left >= stepTime) {
-      this.left -= stepTime;
-      this.step(stepTime);
+    while (this.left >= this.time) {
+      this.left -= this.time;
+      this.step(this.time);
       this.presses?.forget();
     }
   }

@@ -20,7 +20,7 @@ export class LandHud {
     private readonly face: string | undefined,
   ) {
     this.bubble.className = 'p3-bubble g-plate';
-    this.panel.className = 'p3-panels';
+    this.panel.className = 'kit-counters';
     hud.append(this.panel, this.bubble);
   }
 
@@ -39,10 +39,10 @@ export class LandHud {
   private html(seconds: number): string {
     const { config, course, hero, run } = this.land;
     const hearts = Array.from({ length: config.hearts }, (_, i) => {
-      return `<i class="p3-heart${i < hero.hearts ? '' : ' off'}"></i>`;
+      return `<i class="p3-heart${i < hero.hearts ? '' : ' off'}">❤️</i>`;
     });
     const cheeses = course.cheeses.map(({ old, taken }) => {
-      return `<i class="p3-ch${taken ? ' on' : old ? ' old' : ''}"></i>`;
+      return `<i class="p3-ch${taken ? ' on' : old ? ' old' : ''}">🧀</i>`;
     });
     const isLate = config.timeLimit > 0 && seconds < 30;
     const rat = this.face ? `<img class="p3-rat" src="${this.face}" alt="">` : '<i class="p3-rat">🐭</i>';

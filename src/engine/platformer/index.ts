@@ -1,12 +1,9 @@
 // A platformer in 3D: the hero runs, jumps and pounds through a course of coins, cheeses and cats, up to a flag.
-import { Group, Vector3 } from 'three';
+import { Vector3 } from 'three';
 import { addTexts, translate } from '../base/language';
-import { loadStored, saveStored } from '../base/stored';
-import { openHud } from '../gamekit/layer';
-import { GamePad } from '../gamekit/pad';
-import { FixedSteps } from '../gamekit/steps';
+import { ActionGame } from '../gamekit/actionGame';
 import { optionsOf } from '../level/values';
-import type { EngineHooks, GameModule, GameRoom, ModuleFiles } from '../module';
+import type { EngineHooks, GameRoom, ModuleFiles } from '../module';
 import { LandHud } from './hud';
 import { LandCamera } from './looks/camera';
 import { CourseView } from './looks/courseView';
@@ -26,56 +23,37 @@ export const files: ModuleFiles = {
 /** Lives and coins go on from course to course, for as long as the page is open. */
 const landRun: LandRun = { lives: -1, coins: 0 };
 
-/** Which cheeses were found, by the course's id. */
-type BestCheeses = Record<string, readonly number[]>;
-const storageKey = 'land.best';
-
 export const createModule: GameRoom['createModule'] = (component, host) => {
   addTexts(platformerTexts);
   return new PlatformerGame(optionsOf(component, plat3dDefaults), host);
 };
 
-/** Cheeses of the course that were found before. Stored by players' own browsers, it may be anything. */
-function bestOf(levelId: string): number[] {
-  const best: unknown = loadStored<BestCheeses>(storageKey, {})[levelId];
-  return Array.isArray(best) ? best.filter(Number.isInteger) : [];
-}
-
-class PlatformerGame implements GameModule {
-  readonly root = new Group();
-  readonly focus = new Vector3();
+class PlatformerGame extends ActionGame<'jump' | 'pound' | 'run'> {
   readonly viewH = 10;
-  readonly upright = true;
 
   private readonly land;
-  private readonly layer;
-  private readonly pad;
-  private readonly steps: FixedSteps;
   private readonly course: CourseView;
   private readonly figures: Figures;
   private readonly camera: LandCamera;
   private readonly hud: LandHud;
-  private isPlaying = false;
   /** Seconds behind the title. */
   private idleT = 0;
 
-  constructor(
-    config: Plat3dConfig,
-    private readonly host: EngineHooks,
-  ) {
+  constructor(config: Plat3dConfig, host: EngineHooks) {
+    super(host, {
+      code: 'p3',
+      controls: {
+        pound: { by: ['KeyC', 'ControlLeft', 'KeyK', 'Pad1', 'Pad6', 'Pad7'], touch: 'Pisão' },
+        jump: { by: ['jump', 'KeyJ', 'Pad0'], touch: 'Pular', isBig: true },
+        run: { by: ['ShiftLeft', 'ShiftRight', 'Pad2', 'Pad3'] },
+      },
+      bestKey: 'land.best',
+    });
     const { def, entities, pictures, world } = host;
     const things = entities.map(entity => entity.def);
-    const level = { start: def.start.pos, killY: def.killY, things, best: bestOf(def.id) };
+    const level = { start: def.start.pos, killY: def.killY, things, best: this.foundCheeses() };
     this.land = newLand(config, level, world, this.landHost(), landRun);
     for (const i of this.land.course.own) entities[i]?.remove();
-    this.layer = openHud(host, 'p3');
-    this.layer.hud.innerHTML = `<button type="button" class="g-button square p3-pause" data-act="pause" aria-label="${translate('Pausa')}">II</button>`;
-    this.pad = new GamePad(host, this.layer, {
-      jump: { by: ['jump', 'KeyJ', 'Pad0'], touch: 'Pular', isBig: true },
-      pound: { by: ['KeyC', 'ControlLeft', 'KeyK', 'Pad1', 'Pad6', 'Pad7'], touch: 'Pisão' },
-      run: { by: ['ShiftLeft', 'ShiftRight', 'Pad2', 'Pad3'] },
-    });
-    this.steps = new FixedSteps(dt => this.step(dt), this.pad);
     this.course = new CourseView(this.land, pictures);
     this.figures = new Figures(this.land);
     this.camera = new LandCamera(this.land, host.cam);
@@ -88,29 +66,17 @@ class PlatformerGame implements GameModule {
     return this.camera.cam3d;
   }
 
-  idle(): void {
-    this.isPlaying = false;
-    this.layer.show('cover');
-  }
-
-  begin(): void {
-    this.isPlaying = true;
-    this.pad.letGo();
-    this.layer.show('play');
-  }
-
-  update(dt: number): void {
-    if (!this.isPlaying) this.begin();
+  override update(dt: number): void {
     const { host, land } = this;
     const turn = Number(host.hit('rotateRight')) - Number(host.hit('rotateLeft'));
     if (turn !== 0 && land.config.camRotate) {
       this.camera.turn(turn);
       host.sfx('p3_cam', { vol: 0.4 }, 'rotate');
     }
-    this.steps.run(dt);
+    super.update(dt);
   }
 
-  private step(dt: number): void {
+  protected step(dt: number): void {
     const { pad } = this;
     const { hero } = this.land;
     const wasDead = hero.dead > 0;
@@ -131,16 +97,12 @@ class PlatformerGame implements GameModule {
     if (wasDead && hero.dead === 0) this.camera.jump();
   }
 
-  updateVisual(dt: number, active: boolean, isCovered: boolean): void {
-    const { land } = this;
-    const isLive = active && this.isPlaying;
-    this.layer.dim(isCovered);
-    this.pad.show(isLive && !isCovered);
+  protected show(dt: number, isLive: boolean): void {
     this.idleT = isLive ? 0 : this.idleT + dt;
     this.course.update(dt, performance.now() / 1000);
     this.figures.update(dt, this.steps.part);
     this.camera.update(dt, this.isPlaying, 0.6 * Math.sin(0.15 * this.idleT));
-    this.focus.copy(land.hero.body.at);
+    this.focus.copy(this.land.hero.body.at);
     if (isLive) this.hud.update();
   }
 
@@ -178,23 +140,26 @@ class PlatformerGame implements GameModule {
     };
   }
 
+  /** The cheeses that were found here on any visit, by their ranks. */
+  private foundCheeses(): number[] {
+    const best = this.loadBest();
+    return Array.isArray(best) ? best.filter(Number.isInteger) : [];
+  }
+
   /** What was found is kept before anything is shown. */
   private complete(): void {
     const { host, land } = this;
     const { cheeses } = land.course;
-    const { id } = host.def;
     const taken = cheeses.filter(cheese => cheese.taken).map(({ idx }) => idx);
-    const best = [...new Set([...bestOf(id), ...taken])];
-    saveStored(storageKey, { ...loadStored<BestCheeses>(storageKey, {}), [id]: best });
+    this.saveBest([...new Set([...this.foundCheeses(), ...taken])]);
     host.achieve('land_levels');
     if (cheeses.length > 0 && taken.length === cheeses.length) host.achieve('land_all_cheese');
     host.complete(land.hero.body.at.clone(), land.time);
   }
 
-  dispose(): void {
-    this.layer.close();
+  override dispose(): void {
     this.course.dispose();
     this.figures.dispose();
-    this.root.removeFromParent();
+    super.dispose();
   }
 }

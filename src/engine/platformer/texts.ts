@@ -5,7 +5,6 @@ import type { TextRow } from '../base/language';
 export const platformerTexts: readonly TextRow[] = [
   ['Pular', 'Jump', 'Saltar', 'Sauter', '跳'],
   ['Pisão', 'Pound', 'Pisotón', 'Pilon', '重踩'],
-  ['Pausa', 'Pause', 'Pausa', 'Pause', '暂停'],
   ['Queijo Dourado!', 'Golden cheese!', '¡Queso dorado!', 'Fromage doré !', '黄金奶酪！'],
   ['Ponto de controle!', 'Checkpoint!', '¡Punto de control!', 'Point de contrôle !', '检查点！'],
   ['No topo do mastro!', 'Top of the pole!', '¡En lo alto del mástil!', 'En haut du mât !', '旗杆顶端！'],

@@ -14,7 +14,7 @@ export class RescueHud {
     /** Addresses of pictures by their names. */
     private readonly urls: Readonly<Record<string, string>>,
   ) {
-    this.panel.className = 'rc-panels';
+    this.panel.className = 'kit-counters';
     hud.append(this.panel);
   }
 
@@ -34,10 +34,10 @@ export class RescueHud {
       ? `<span class="rc-held g-count">${this.icon(holding.kind === 'vaso' ? 'rc_vaso' : 'rc_xicara', '☕')}</span>`
       : '';
     const record = best > 0 ? `<small>${htmlText('Melhor')} ${formatTime(best)}</small>` : '';
-    return `<div class="rc-box rc-left">
+    return `<div class="rc-left">
       <span class="rc-lives g-count">${this.icon('icone_rato', '🐭')}× ${Math.max(0, run.lives)}</span>
       <span class="rc-babies g-count">${this.icon('icone_filhote', '🐁')}${saved}/${babies.length}</span>${row}${held}</div>
-      <div class="rc-box rc-right"><span class="rc-score g-count">${String(run.score).padStart(6, '0')}</span>
+      <div class="rc-right"><span class="rc-score g-count">${String(run.score).padStart(6, '0')}</span>
       <span class="rc-time g-count">⏱ ${formatTime(time)} ${record}</span></div>`;
   }
 

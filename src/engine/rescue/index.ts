@@ -1,12 +1,9 @@
 // A rescue: the hero gathers babies in a row behind him, past cats and crocodiles, and leads them home.
-import { Group, Vector3 } from 'three';
+import { Vector3 } from 'three';
 import { addTexts, translate } from '../base/language';
-import { loadStored, saveStored } from '../base/stored';
-import { openHud } from '../gamekit/layer';
-import { GamePad } from '../gamekit/pad';
-import { FixedSteps } from '../gamekit/steps';
+import { ActionGame } from '../gamekit/actionGame';
 import { optionsOf } from '../level/values';
-import type { CompleteStats, EngineHooks, GameModule, GameRoom, ModuleFiles } from '../module';
+import type { CompleteStats, EngineHooks, GameRoom, ModuleFiles } from '../module';
 import { RescueHud } from './hud';
 import { RescueCamera } from './looks/camera';
 import { RescueFigures } from './looks/figures';
@@ -29,60 +26,44 @@ export const files: ModuleFiles = {
 /** Lives and points go on from level to level, for as long as the page is open. */
 const rescueRun: RescueRun = { lives: -1, score: 0 };
 
-/** Seconds of the fastest rescue, by the level's id. */
-type BestTimes = Record<string, number>;
-const storageKey = 'rescue.best';
-
 export const createModule: GameRoom['createModule'] = (component, host) => {
   addTexts(rescueTexts);
   return new RescueGame(optionsOf(component, rescueDefaults), host);
 };
 
-function bestOf(levelId: string): number {
-  const best: unknown = loadStored<BestTimes>(storageKey, {})[levelId];
-  return typeof best === 'number' && best > 0 ? best : 0;
-}
-
-class RescueGame implements GameModule {
-  readonly root = new Group();
-  readonly focus = new Vector3();
-  readonly upright = true;
-
+class RescueGame extends ActionGame<'throw' | 'jump' | 'down'> {
   private readonly rescue;
-  private readonly layer;
-  private readonly pad;
-  private readonly steps: FixedSteps;
   private readonly picture: LevelPicture;
   private readonly figures: RescueFigures;
   private readonly camera: RescueCamera;
   private readonly hud: RescueHud;
+  /** Seconds of the fastest rescue here; 0 before there is one. */
   private best: number;
-  private isPlaying = false;
+  private wasDown = false;
 
-  constructor(
-    config: RescueConfig,
-    private readonly host: EngineHooks,
-  ) {
+  constructor(config: RescueConfig, host: EngineHooks) {
+    super(host, {
+      code: 'rc',
+      controls: {
+        throw: { by: ['KeyX', 'KeyJ', 'KeyK', 'KeyC', 'Enter', 'Pad1', 'Pad2'], touch: 'Arremessar' },
+        jump: { by: ['jump', 'forward', 'KeyZ', 'Pad0'], touch: 'Pular', isBig: true },
+        down: { by: ['back', 'Pad13'] },
+      },
+      bestKey: 'rescue.best',
+    });
     const { def, entities, pictures, world, worldRoot } = host;
     const things = entities.map(entity => entity.def);
     const look = config.visual || 'pixel';
     const level = { start: def.start.pos, blocks: world.blocks, things };
     this.rescue = newRescue(config, level, this.rescueHost(), rescueRun);
     for (const i of this.rescue.own) entities[i]?.remove();
-    this.best = bestOf(def.id);
+    const best = this.loadBest();
+    this.best = typeof best === 'number' && best > 0 ? best : 0;
     const { ring } = this.rescue;
     const options = { pictures, ring, flat: look === 'pixel', wallpaper: config.wallpaper, worldRoot };
     this.picture = new LevelPicture(options, world.blocks, entities);
     this.figures = new RescueFigures(this.rescue, pictures, look);
     this.camera = new RescueCamera(this.rescue, host.cam, look);
-    this.layer = openHud(host, 'rc');
-    this.layer.hud.innerHTML = `<button type="button" class="g-button square rc-pause" data-act="pause" aria-label="${translate('Pausa')}">II</button>`;
-    this.pad = new GamePad(host, this.layer, {
-      throw: { by: ['KeyX', 'KeyJ', 'KeyK', 'KeyC', 'Enter', 'Pad1', 'Pad2'], touch: 'Arremessar' },
-      jump: { by: ['jump', 'forward', 'KeyZ', 'Pad0'], touch: 'Pular', isBig: true },
-      down: { by: ['back', 'Pad13'] },
-    });
-    this.steps = new FixedSteps(dt => this.step(dt), this.pad);
     this.hud = new RescueHud(this.rescue, this.layer.hud, pictures.urls);
     this.root.add(this.picture.root, this.figures.root);
     this.updateVisual(1, false, false);
@@ -96,25 +77,7 @@ class RescueGame implements GameModule {
     return this.rescue.config.viewH;
   }
 
-  idle(): void {
-    this.isPlaying = false;
-    this.layer.show('cover');
-  }
-
-  begin(): void {
-    this.isPlaying = true;
-    this.pad.letGo();
-    this.layer.show('play');
-  }
-
-  update(dt: number): void {
-    if (!this.isPlaying) this.begin();
-    this.steps.run(dt);
-  }
-
-  private wasDown = false;
-
-  private step(dt: number): void {
+  protected step(dt: number): void {
     const { pad } = this;
     // A thumb that is pulled down lets the hero drop, too.
     const isDown = pad.held('down') || pad.y < -0.6;
@@ -125,11 +88,8 @@ class RescueGame implements GameModule {
     stepRescue(this.rescue, input, dt);
   }
 
-  updateVisual(dt: number, active: boolean, isCovered: boolean): void {
+  protected show(dt: number, isLive: boolean, isCovered: boolean): void {
     const { camera, rescue } = this;
-    const isLive = active && this.isPlaying;
-    this.layer.dim(isCovered);
-    this.pad.show(isLive && !isCovered);
     camera.update(dt, isLive || (this.isPlaying && isCovered));
     this.figures.update(dt, performance.now() / 1000, camera.x);
     this.picture.follow(camera.x, camera.y, this.viewH, camera.cam3d.aspect);
@@ -164,12 +124,11 @@ class RescueGame implements GameModule {
   private finish(): void {
     const { host, rescue } = this;
     const { config, door, hb, run, time } = rescue;
-    const { id } = host.def;
     const bonus = config.timeBonus > 0 ? 10 * Math.max(0, Math.round(config.timeBonus - time)) : 0;
     run.score += bonus;
     if (this.best === 0 || time < this.best) {
       this.best = time;
-      saveStored(storageKey, { ...loadStored<BestTimes>(storageKey, {}), [id]: time });
+      this.saveBest(time);
     }
     if (bonus > 0) host.toast(`${translate('Bônus de tempo')} +${bonus}`, '#9ae86a');
     host.achieve('rescue_levels');
@@ -177,10 +136,9 @@ class RescueGame implements GameModule {
     host.complete(new Vector3(x, y + 1, 0), time);
   }
 
-  dispose(): void {
-    this.layer.close();
+  override dispose(): void {
     this.figures.dispose();
     this.picture.dispose();
-    this.root.removeFromParent();
+    super.dispose();
   }
 }

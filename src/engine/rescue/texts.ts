@@ -5,7 +5,6 @@ import type { TextRow } from '../base/language';
 export const rescueTexts: readonly TextRow[] = [
   ['Pular', 'Jump', 'Saltar', 'Sauter', '跳'],
   ['Arremessar', 'Throw', 'Lanzar', 'Lancer', '投掷'],
-  ['Pausa', 'Pause', 'Pausa', 'Pause', '暂停'],
   ['fila', 'row', 'fila', 'file', '队伍'],
   ['Melhor', 'Best', 'Mejor', 'Record', '最佳'],
   ['Fila arrebentou!', 'The row broke!', '¡Se rompió la fila!', 'La file a cassé !', '队伍散了！'],

@@ -136,8 +136,8 @@ export function voxelFromArt(key: string, options: ReliefOptions = {}): Instance
 }
 
 /** The same for a picture that isn't the engine's. It is built anew at each call, and belongs to the caller. */
-export function reliefOf(picture: ImageData, maxDepth = 3): InstancedMesh {
-  return buildRelief(picture, 1 / pixelsPerUnit, maxDepth, 'bottom', new Color('#ffffff'), keepColor);
+export function reliefOf(picture: ImageData): InstancedMesh {
+  return buildRelief(picture, 1 / pixelsPerUnit, 3, 'bottom', new Color('#ffffff'), keepColor);
 }
 
 function buildRelief(

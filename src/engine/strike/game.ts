@@ -1,11 +1,13 @@
 // The shooter as a whole: its lobby, its matches against bots, and how the player takes part.
 import { Group, Vector3 } from 'three';
+import { shuffle } from '../base/chance';
 import { translate } from '../base/language';
 import { placeOnPage } from '../base/pointer';
 import { loadStored, saveStored } from '../base/stored';
 import { BlockChar } from '../gamekit/blockChar/blockChar';
 import { steerCard } from '../gamekit/cards';
 import { type HudLayer, openHud } from '../gamekit/layer';
+import { FixedSteps } from '../gamekit/steps';
 import type { EngineHooks, GameModule } from '../module';
 import { StrikeInput } from './input';
 import { ArenaView } from './looks/arenaView';
@@ -34,6 +36,7 @@ import {
   newMatch,
   onSite,
   type ShotEnd,
+  STRIKE_STEP,
   type StrikeFx,
   type StrikeMatch,
   type StrikeMatchConfig,
@@ -70,9 +73,6 @@ export interface StrikeConfig extends StrikeView, Omit<StrikeMatchConfig, 'mode'
   readonly charHeight: number;
 }
 
-export const STRIKE_STEP: number = 1 / 60;
-const longestFrame = 0.1;
-
 const prefsKey = 'strike.prefs';
 
 /** Radians for each pixel of the mouse. */
@@ -105,6 +105,11 @@ export class StrikeGame implements GameModule {
   private readonly input: StrikeInput;
   private readonly prefs = loadPrefs();
   private readonly visual = loadStrikeVisual();
+  private readonly steps = new FixedSteps(
+    () => this.step(),
+    { read: () => this.readHits(), forget: () => this.input.forget() },
+    STRIKE_STEP,
+  );
   private readonly commands = new Map<StrikeAgent, StrikeCommand>();
   private stage: 'lobby' | 'match' | 'result' = 'lobby';
   private match: StrikeMatch | undefined;
@@ -113,7 +118,6 @@ export class StrikeGame implements GameModule {
   private preview: BlockChar | undefined;
   private isStarted = false;
   private isBuying = false;
-  private acc = 0;
   private previewT = 0;
 
   constructor(
@@ -177,23 +181,17 @@ export class StrikeGame implements GameModule {
 
   update(dt: number): void {
     if (!this.isStarted) this.begin();
-    const { input, match } = this;
     const { top } = this.layer.cards;
     if (top && !this.isBuying) steerCard(this.host, top);
-    if (!match || this.stage !== 'match') {
-      input.hits.clear();
-      return;
-    }
-    this.readHits(match);
-    this.acc = Math.min(longestFrame, this.acc + dt);
-    while (this.acc >= STRIKE_STEP && this.stage === 'match') {
-      this.acc -= STRIKE_STEP;
-      for (const agent of match.agents) {
-        this.commands.set(agent, this.commandOf(match, agent));
-      }
-      stepMatch(match, this.commands, STRIKE_STEP);
-      input.forget();
-    }
+    if (this.stage === 'match') this.steps.run(dt);
+  }
+
+  private step(): void {
+    const { match } = this;
+    // The match may have ended in the step before.
+    if (!match || this.stage !== 'match') return;
+    for (const agent of match.agents) this.commands.set(agent, this.commandOf(match, agent));
+    stepMatch(match, this.commands, STRIKE_STEP);
   }
 
   private commandOf(match: StrikeMatch, agent: StrikeAgent): StrikeCommand {
@@ -242,7 +240,7 @@ export class StrikeGame implements GameModule {
     layer.cards.close();
     this.clearMatch();
     const match = newMatch({ ...cfg, mode: prefs.mode }, arena, this.makeFx());
-    const names = shuffled(strikeBotNames);
+    const names = shuffle(strikeBotNames);
     const { size } = strikeModes[prefs.mode];
     const me = newAgent(0, { name: translate('Você'), sheet: prefs.sheet, team: 0, human: true });
     match.agents.push(me);
@@ -261,7 +259,6 @@ export class StrikeGame implements GameModule {
     this.removePreview();
     startMatch(match);
     this.camera.face(me.yaw);
-    this.acc = 0;
     layer.show('play');
     this.input.letGo();
     this.input.lock();
@@ -356,24 +353,23 @@ export class StrikeGame implements GameModule {
 
   // The player.
 
-  private readHits(match: StrikeMatch): void {
-    const { camera, input } = this;
-    const { hits } = input;
-    if (hits.has('KeyB')) {
+  private readHits(): void {
+    const { camera, host, match } = this;
+    if (!match) return;
+    if (host.hit('KeyB')) {
       if (this.isBuying) this.closeBuy();
       else this.openBuy();
     }
     if (this.isBuying) {
-      const digit = [...hits].find(code => /^Digit[1-7]$/.test(code))?.at(-1);
-      const place = Number(digit) - 1;
-      const [item, pick] = [strikeShop[place], mayhemPicks[place]];
-      if (digit && match.bombMode && item) this.doBuy(item.id);
-      else if (digit && !match.bombMode && pick) this.pickMayhem(pick);
+      const isChosen = (_: unknown, i: number): boolean => host.hit(`Digit${i + 1}`);
+      const item = match.bombMode ? strikeShop.find(isChosen) : undefined;
+      const pick = match.bombMode ? undefined : mayhemPicks.find(isChosen);
+      if (item) this.doBuy(item.id);
+      if (pick) this.pickMayhem(pick);
       if (match.bombMode && match.phase !== 'buy') this.closeBuy();
     }
-    if (hits.has('KeyV') && !camera.isIso) camera.firstPerson = !camera.firstPerson;
-    if (camera.isIso) camera.isoYawT += (Number(hits.has('KeyE')) - Number(hits.has('KeyQ'))) * (Math.PI / 2);
-    hits.clear();
+    if (host.hit('KeyV') && !camera.isIso) camera.firstPerson = !camera.firstPerson;
+    if (camera.isIso) camera.isoYawT += (Number(host.hit('KeyE')) - Number(host.hit('KeyQ'))) * (Math.PI / 2);
   }
 
   private humanCmd(match: StrikeMatch, me: StrikeAgent): StrikeCommand {
@@ -650,9 +646,4 @@ function loadPrefs(): StrikePrefs {
   if (!difficulties.some(([id]) => id === prefs.difficulty)) prefs.difficulty = usual.difficulty;
   prefs.sens = Number.isFinite(prefs.sens) ? Math.max(0.3, Math.min(3, prefs.sens)) : usual.sens;
   return prefs;
-}
-
-function shuffled<T>(list: readonly T[]): T[] {
-  const left = [...list];
-  return list.map(() => left.splice(Math.floor(Math.random() * left.length), 1)[0] as T);
 }

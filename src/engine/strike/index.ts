@@ -3,6 +3,7 @@ import { addTexts } from '../base/language';
 import { optionsOf } from '../level/values';
 import type { GameRoom, ModuleFiles } from '../module';
 import { type StrikeConfig, StrikeGame } from './game';
+import { strikeMatchDefaults } from './play/match';
 import { strikeTexts } from './texts';
 import styles from './ui/styles.css?inline';
 
@@ -21,14 +22,7 @@ const defaults: StrikeConfig = {
   isoDistance: 22,
   isoElevation: 58,
   isoFov: 40,
-  roundsToWin: 4,
-  buyTime: 20,
-  roundTime: 100,
-  bombTime: 40,
-  plantTime: 4,
-  defuseTime: 7,
-  mayhemKills: 150,
-  mayhemTime: 420,
+  ...strikeMatchDefaults,
 };
 
 export const createModule: GameRoom['createModule'] = (component, host) => {

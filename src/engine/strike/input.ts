@@ -1,4 +1,4 @@
-// The player's keyboard and mouse. They only leave marks here, which each step of the match reads.
+// The player's mouse, which leaves marks here that each step of the match reads, and what his keys must not do to the page.
 import type { EngineHooks } from '../module';
 
 /** Keys that would scroll or save the page. */
@@ -16,9 +16,6 @@ export interface InputWishes {
 }
 
 export class StrikeInput {
-  readonly keys = new Set<string>();
-  /** Pressed since the last frame that has read them. */
-  readonly hits = new Set<string>();
   mouseL = false;
   mouseR = false;
   mouseLHit = false;
@@ -40,7 +37,6 @@ export class StrikeInput {
   ) {
     const early = { signal, capture: true };
     window.addEventListener('keydown', event => this.onKeyDown(event), early);
-    window.addEventListener('keyup', ({ code }) => this.keys.delete(code), { signal });
     window.addEventListener('blur', () => this.letGo(), { signal });
     window.addEventListener('mousemove', event => this.onMove(event), { signal });
     window.addEventListener('mousedown', event => this.onDown(event), { signal });
@@ -52,12 +48,10 @@ export class StrikeInput {
   }
 
   held(...codes: readonly string[]): boolean {
-    return codes.some(code => this.keys.has(code));
+    return codes.some(code => this.host.held(code));
   }
 
   letGo(): void {
-    this.keys.clear();
-    this.hits.clear();
     this.mouseL = this.mouseR = this.mouseLHit = false;
     this.mouseDX = this.mouseDY = this.wheel = 0;
   }
@@ -91,8 +85,6 @@ export class StrikeInput {
     }
     if (!this.wishes.isMatch()) return;
     if (own.has(code) || (ctrlKey && withControl.has(code))) event.preventDefault();
-    if (!this.keys.has(code)) this.hits.add(code);
-    this.keys.add(code);
   }
 
   private onMove({ clientX, clientY, movementX, movementY }: MouseEvent): void {

@@ -1,4 +1,7 @@
 // The few sums that all of the farm does alike.
+import { turnBetween } from '../../base/common';
+
+export { turnBetween };
 
 export interface Point {
   x: number;
@@ -54,11 +57,6 @@ export function nearest<T>(
 /** The turn about the upright axis that looks along (dx, dz); 0 looks toward +z. */
 export function yawTo(from: Readonly<Point>, to: Readonly<Point>): number {
   return Math.atan2(to.x - from.x, to.z - from.z);
-}
-
-/** The shorter way round from one yaw to another: negative when it turns back. */
-export function turnBetween(from: number, to: number): number {
-  return Math.atan2(Math.sin(to - from), Math.cos(to - from));
 }
 
 /** Turns toward that yaw, by no more than `most`. */

@@ -1,5 +1,6 @@
 // The camera behind the hero: it turns in eighths, and goes up only with who has landed.
 import { PerspectiveCamera, Vector3 } from 'three';
+import { followPart } from '../../base/common';
 import type { CameraState } from '../../module';
 import type { Land } from '../play/land';
 
@@ -43,10 +44,10 @@ export class LandCamera {
     const { hero } = land;
     const { at } = hero.body;
     const isOver = land.goal > 0;
-    land.camYaw = isPlaying ? land.camYaw + (this.yawWant - land.camYaw) * follow(8, dt) : this.yawWant + sway;
+    land.camYaw = isPlaying ? land.camYaw + (this.yawWant - land.camYaw) * followPart(8, dt) : this.yawWant + sway;
     const apart = at.y - this.height;
     if (!isPlaying || isOver || hero.body.ground || apart < -farBelow || apart > farAbove) {
-      this.height += apart * follow(4, dt);
+      this.height += apart * followPart(4, dt);
     }
     target.set(at.x + 0.8 * Math.sin(hero.yaw), this.height + 0.6, at.z + 0.5 * Math.cos(hero.yaw));
     const elevation = ((camElevation + (isOver ? 18 : 0)) * Math.PI) / 180;
@@ -55,16 +56,11 @@ export class LandCamera {
     wanted
       .set(across * Math.sin(land.camYaw), distance * Math.sin(elevation), across * Math.cos(land.camYaw))
       .add(target);
-    this.at.lerp(wanted, this.isPlaced ? follow(6, dt) : 1);
+    this.at.lerp(wanted, this.isPlaced ? followPart(6, dt) : 1);
     this.isPlaced = true;
     this.cam3d.position.copy(this.at);
     // It looks the same way while it is still on its way there.
     this.cam3d.lookAt(target.sub(wanted).add(this.at));
     this.state.yaw = land.camYaw;
   }
-}
-
-/** The part of a way that is made in a frame, the same at every number of frames. */
-function follow(speed: number, dt: number): number {
-  return 1 - Math.exp(-speed * dt);
 }

@@ -1,8 +1,9 @@
 // Cats that walk up and down, until they see the hero.
+import { turnBetween } from '../../base/common';
 import { roundCell } from '../../level/views';
 import type { LandFoe } from './course';
 import { begun } from './gains';
-import { type Land, turnBetween } from './land';
+import type { Land } from './land';
 
 /** How far a foe sees: across, and up or down. */
 const sight = { across: 5, height: 2 } as const;

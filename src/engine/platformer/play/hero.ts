@@ -1,7 +1,8 @@
 // How the hero runs, jumps and pounds, step by step.
+import { turnBetween } from '../../base/common';
 import { groundWay } from '../../level/views';
 import { bumpCrate, killFoe } from './gains';
-import { feetOf, type Land, type LandHero, type LandInput, turnBetween } from './land';
+import { feetOf, type Land, type LandHero, type LandInput } from './land';
 import { landPhysics as physics } from './physics';
 
 /** Slower than this nobody leaps far, or goes on with a chain of jumps. */

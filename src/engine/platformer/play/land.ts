@@ -191,8 +191,3 @@ function newHero(body: BlockBody, hearts: number): LandHero {
 export function feetOf({ body }: LandHero): number {
   return body.at.y - landPhysics.hh;
 }
-
-/** The shorter way from one angle to another. */
-export function turnBetween(from: number, to: number): number {
-  return Math.atan2(Math.sin(to - from), Math.cos(to - from));
-}

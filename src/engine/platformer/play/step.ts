@@ -1,8 +1,9 @@
 // One step of a course: first what moves by itself, then the hero, then what he meets.
+import { turnBetween } from '../../base/common';
 import { moveFoes } from './foes';
 import { die, stepDead } from './harm';
 import { moveHero, steerHero } from './hero';
-import { type Land, type LandInput, turnBetween } from './land';
+import type { Land, LandInput } from './land';
 import { touchObjects } from './meet';
 import { moveFloors } from './movers';
 import { landPhysics as physics, standing } from './physics';

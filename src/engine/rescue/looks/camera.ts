@@ -1,5 +1,6 @@
 // The camera at the side: it goes along with the hero, round and round where the level is a ring.
 import { MathUtils, PerspectiveCamera } from 'three';
+import { followPart } from '../../base/common';
 import type { CameraState } from '../../module';
 import type { Rescue } from '../play/rescue';
 
@@ -37,12 +38,12 @@ export class RescueCamera {
     if (isPlaying) {
       const wanted = hb.x + 1.2 * face;
       const isFar = Math.abs(wanted - this.x) > ring.width / 2;
-      this.x += (wanted - this.x) * (isFar ? 1 : follow(5, dt));
+      this.x += (wanted - this.x) * (isFar ? 1 : followPart(5, dt));
     } else this.x += 1.2 * dt;
     const base = this.look === 'pixel' ? ring.lo : start.y - 1.5;
     const isLow = ring.hi - base <= viewH;
     const height = isLow ? base + viewH / 2 : MathUtils.clamp(hb.y + 1, base + viewH / 2, ring.hi - viewH / 2);
-    this.y += (height - this.y) * follow(4, dt);
+    this.y += (height - this.y) * followPart(4, dt);
     if (!ring.wraps) this.keepInside((viewH * aspect) / 2);
     const distance = viewH / 2 / Math.tan(MathUtils.degToRad(fov) / 2);
     this.cam3d.position.set(this.x, this.y + Math.sin(this.tilt) * distance, Math.cos(this.tilt) * distance);
@@ -56,8 +57,4 @@ export class RescueCamera {
     const [first, last] = [x0 - 0.5 + half, x0 + width - 0.5 - half];
     this.x = first > last ? (first + last) / 2 : MathUtils.clamp(this.x, first, last);
   }
-}
-
-function follow(speed: number, dt: number): number {
-  return dt >= 1 ? 1 : 1 - Math.exp(-speed * dt);
 }

@@ -5,11 +5,10 @@ import type { EntityDef, Vec3 } from '../../level/definition';
 import type { SoundOptions } from '../../module';
 import { newBody, type RescueBody, Ring } from './ring';
 
-export type RescueLook = 'pixel' | 'voxel' | 'blocos' | 'ilhas';
-
 /** What a level says of its rescue. */
 export interface RescueConfig {
   readonly hero: string;
+  /** `pixel`, `voxel`, `blocos` or `ilhas`. */
   readonly visual: string;
   /** Blocks; 0 takes the width of what is built. */
   readonly width: number;

@@ -1,5 +1,6 @@
 // From where a match is seen: over the shoulder, through the player's eyes or a scope, or from above; and what he aims at.
 import { MathUtils, PerspectiveCamera, Vector3 } from 'three';
+import { followPart } from '../../base/common';
 import { eyeOf, gunOf, hitBoxes, type StrikeAgent } from '../play/agent';
 import type { StrikeArena } from '../play/arena';
 import type { StrikeMatch } from '../play/match';
@@ -70,7 +71,7 @@ export class StrikeCamera {
 
   private fromAbove(subject: StrikeAgent, me: StrikeAgent, dt: number, aimPoint: () => Point): void {
     const { isoDistance, isoElevation, isoFov } = this.options;
-    this.isoYaw += (this.isoYawT - this.isoYaw) * follow(10, dt);
+    this.isoYaw += (this.isoYawT - this.isoYaw) * followPart(10, dt);
     const { x, y, z } = subject.pos;
     const wanted = new Vector3(x, y + 0.8, z);
     const gun = gunOf(me);
@@ -83,7 +84,7 @@ export class StrikeCamera {
       wanted.x += dx * push;
       wanted.z += dz * push;
     }
-    this.focus.lerp(wanted, this.focus.lengthSq() === 0 ? 1 : follow(8, dt));
+    this.focus.lerp(wanted, this.focus.lengthSq() === 0 ? 1 : followPart(8, dt));
     const elevation = MathUtils.degToRad(isoElevation);
     const distance = isoDistance * (isSniping ? 1.35 : 1);
     const across = Math.cos(elevation) * distance;
@@ -105,7 +106,7 @@ export class StrikeCamera {
     const gun = gunOf(me);
     const isAiming = me.alive && me.aiming && gun !== undefined;
     const fov = isAiming ? strikeWeapons[gun.id].zoomFov : camFov;
-    this.setFov(this.cam3d.fov + (fov - this.cam3d.fov) * follow(18, dt));
+    this.setFov(this.cam3d.fov + (fov - this.cam3d.fov) * followPart(18, dt));
     this.focus.set(eye.x, eye.y, eye.z);
     this.isClose = false;
     let at: Point = eye;
@@ -220,8 +221,4 @@ export class StrikeCamera {
     this.cam3d.lookAt(at.x - aside * Math.cos(angle), at.y + 0.85 - down, at.z + aside * Math.sin(angle));
     this.setFov(40);
   }
-}
-
-function follow(speed: number, dt: number): number {
-  return 1 - Math.exp(-speed * dt);
 }

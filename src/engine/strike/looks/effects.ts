@@ -15,6 +15,7 @@ import {
 } from 'three';
 import { toonMaterial } from '../../base/art';
 import { releaseTree } from '../../base/shared';
+import { Many } from '../../gamekit/many';
 import type { StrikeGrenade } from '../play/match';
 import type { Point } from '../play/space';
 
@@ -28,15 +29,21 @@ interface Tracer {
   readonly life: number;
 }
 
-interface Flash {
+interface Flash extends Readonly<Point> {
+  /** Seconds left. */
+  t: number;
+}
+
+interface Blast {
   readonly mesh: Mesh<SphereGeometry, MeshBasicMaterial>;
   t: number;
-  readonly max: number;
-  /** How wide a blast grows; a muzzle's flash keeps its size. */
-  readonly radius: number;
+  /** How wide it grows. */
+  radius: number;
 }
 
 const mostTracers = 160;
+const mostFlashes = 40;
+const blastTime = 0.45;
 
 const ahead = new Vector3(0, 0, 1);
 const size = new Vector3();
@@ -48,16 +55,24 @@ export class StrikeEffects {
   readonly root = new Group();
   private readonly tracers: Tracer[] = [];
   private readonly flashes: Flash[] = [];
+  /** Those that are over wait for the next one: a new material would have its shader built anew, which takes a moment. */
+  private readonly blasts: Blast[] = [];
   private readonly nades = new Map<StrikeGrenade, Mesh>();
   /** They add their light, so a fading one only gets darker. */
   private readonly glows = beams(0.55);
   private readonly cores = beams(0.95);
   private readonly ball = new SphereGeometry(1, 14, 10);
+  private readonly balls = new Many(
+    this.ball,
+    new MeshBasicMaterial({ color: '#fff3a0', blending: AdditiveBlending, transparent: true, depthWrite: false }),
+    mostFlashes,
+    false,
+  );
   private readonly nadeShape = new SphereGeometry(0.14, 10, 8);
   private readonly nadeLook = toonMaterial({ color: '#ffcc33' });
 
   constructor(private readonly isIso: boolean) {
-    this.root.add(this.glows, this.cores);
+    this.root.add(this.glows, this.cores, this.balls);
   }
 
   addTracer(from: Readonly<Point>, to: Readonly<Point>, color: string, life: number): void {
@@ -77,22 +92,21 @@ export class StrikeEffects {
   }
 
   addFlash({ x, y, z }: Readonly<Point>): void {
-    const radius = this.isIso ? 0.18 : 0.1;
-    const look = { color: '#fff3a0', blending: AdditiveBlending, transparent: true, depthWrite: false };
-    this.flash(x, y, z, new MeshBasicMaterial(look), 0.05, 0).scale.setScalar(radius);
+    this.flashes.push({ x, y, z, t: 0.05 });
   }
 
   addBlast({ x, y, z }: Readonly<Point>, radius: number): void {
-    const look = { color: '#ffcc55', opacity: 0.7, transparent: true, depthWrite: false };
-    this.flash(x, y, z, new MeshBasicMaterial(look), 0.45, radius).scale.setScalar(0.3);
+    const blast = this.blasts.find(({ t }) => t >= blastTime) ?? this.newBlast();
+    Object.assign(blast, { t: 0, radius });
+    blast.mesh.position.set(x, y, z);
   }
 
-  private flash(x: number, y: number, z: number, material: MeshBasicMaterial, max: number, radius: number): Mesh {
-    const mesh = new Mesh(this.ball, material);
-    mesh.position.set(x, y, z);
-    this.root.add(mesh);
-    this.flashes.push({ mesh, t: 0, max, radius });
-    return mesh;
+  private newBlast(): Blast {
+    const look = new MeshBasicMaterial({ color: '#ffcc55', transparent: true, depthWrite: false });
+    const blast = { mesh: new Mesh(this.ball, look), t: 0, radius: 0 };
+    this.root.add(blast.mesh);
+    this.blasts.push(blast);
+    return blast;
   }
 
   setNade(grenade: StrikeGrenade, removed: boolean): void {
@@ -108,25 +122,33 @@ export class StrikeEffects {
   /** Once a frame. */
   update(dt: number): void {
     this.showTracers(dt);
-    for (let i = this.flashes.length - 1; i >= 0; i--) {
-      const flash = this.flashes[i];
-      if (!flash) continue;
-      const { max, mesh, radius } = flash;
-      flash.t += dt;
-      const part = flash.t / max;
-      if (radius > 0) {
-        mesh.scale.setScalar(0.3 + part * radius);
-        mesh.material.opacity = 0.7 * (1 - part);
-      }
-      if (part < 1) continue;
-      mesh.material.dispose();
-      mesh.removeFromParent();
-      this.flashes.splice(i, 1);
+    this.showFlashes(dt);
+    for (const blast of this.blasts) {
+      blast.t += dt;
+      const { mesh, radius, t } = blast;
+      const part = t / blastTime;
+      mesh.visible = part < 1;
+      mesh.scale.setScalar(0.3 + part * radius);
+      mesh.material.opacity = 0.7 * (1 - part);
     }
     for (const [{ pos }, mesh] of this.nades) {
       mesh.position.set(pos.x, pos.y, pos.z);
       mesh.rotation.x += 8 * dt;
     }
+  }
+
+  private showFlashes(dt: number): void {
+    const { balls, flashes, isIso } = this;
+    balls.begin();
+    for (let i = flashes.length - 1; i >= 0; i--) {
+      const flash = flashes[i];
+      if (!flash) continue;
+      // Also a slow frame shows it once.
+      if (flash.t > 0) balls.put(flash.x, flash.y, flash.z, 0, isIso ? 0.18 : 0.1);
+      else flashes.splice(i, 1);
+      flash.t -= dt;
+    }
+    balls.end();
   }
 
   private showTracers(dt: number): void {
@@ -162,7 +184,7 @@ export class StrikeEffects {
   dispose(): void {
     this.clear();
     releaseTree(this.root);
-    for (const resource of [this.ball, this.nadeShape, this.nadeLook]) resource.dispose();
+    for (const resource of [this.nadeShape, this.nadeLook]) resource.dispose();
     this.root.removeFromParent();
   }
 }

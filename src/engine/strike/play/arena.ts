@@ -1,5 +1,6 @@
 // The map of a match: where who begins, what breaks, where one can walk, and what stands in the way of bodies and looks.
 import type { RandomSource } from '../../base/chance';
+import { CellSearch } from '../../gamekit/cellSearch';
 import type { BlockWorld } from '../../level/blockWorld';
 import type { EntityDef } from '../../level/definition';
 import { roundCell } from '../../level/views';
@@ -29,6 +30,9 @@ export interface StrikeBreakable extends Box {
 
 /** For each block of height. */
 const breakableHp = { caixa: 70, vidro: 1, porta: 140 } as const;
+
+/** What it costs to go along a wall: one keeps away from it where one can. */
+const wallToll = 0.4;
 
 /** Bodies that only touch don't overlap. */
 const edge = 0.0001;
@@ -62,6 +66,7 @@ export class StrikeArena {
   /** Where the ground is free, one byte a cell. */
   private readonly walkBase: Uint8Array;
   private readonly breakAt = new Map<number, StrikeBreakable>();
+  readonly search: CellSearch;
   /** The things of the level that only mark something, by their order in it. */
   readonly own = new Set<number>();
 
@@ -84,6 +89,12 @@ export class StrikeArena {
     const sites: StrikeSite[] = [];
     for (const [i, thing] of things.entries()) if (this.read(thing, sites)) this.own.add(i);
     this.sites = sites.sort((a, b) => a.name.localeCompare(b.name));
+    this.search = new CellSearch({
+      W: this.W,
+      H: this.H,
+      isFree: cell => this.isFree(cell),
+      toll: cell => (this.nearWall(minX + (cell % this.W), minZ + Math.floor(cell / this.W)) ? wallToll : 0),
+    });
   }
 
   /** Whether the thing marks something of the arena. */
@@ -150,8 +161,10 @@ export class StrikeArena {
   }
 
   walkable(x: number, z: number): boolean {
-    if (!this.inGrid(x, z)) return false;
-    const cell = this.idx(x, z);
+    return this.inGrid(x, z) && this.isFree(this.idx(x, z));
+  }
+
+  private isFree(cell: number): boolean {
     return this.walkBase[cell] === 1 && this.breakAt.get(cell)?.broken !== false;
   }
 

@@ -1,5 +1,6 @@
 // The bots' minds: what they see and hear, where they go, how they aim, and what they buy. They act by commands, as players do.
-import { type RandomSource, randomRange } from '../../base/chance';
+import { pick, type RandomSource, randomRange } from '../../base/chance';
+import { turnBetween } from '../../base/common';
 import {
   above,
   blankCommand,
@@ -12,9 +13,10 @@ import {
   usualSlot,
 } from './agent';
 import type { StrikeSite } from './arena';
+import { newBrain, roles, type StrikeBrain } from './brain';
 import { buy, halfRound, type StrikeMatch, sideOf } from './match';
 import { findPath } from './paths';
-import { distanceOf, groundDistance, type Point, turnBetween, wayTo, yawTowards } from './space';
+import { distanceOf, groundDistance, type Point, wayTo, yawTowards } from './space';
 import { strikeFloorY, strikeWeapons } from './tables';
 
 export type Difficulty = 'facil' | 'normal' | 'dificil';
@@ -35,45 +37,6 @@ export const strikeBotSkills: Readonly<Record<Difficulty, BotSkill>> = {
   normal: { react: 0.38, aimErr: 0.07, settle: 0.8, headChance: 0.15, tap: 4 },
   dificil: { react: 0.24, aimErr: 0.045, settle: 0.55, headChance: 0.3, tap: 5 },
 };
-
-const roles = ['A', 'B', 'mid', 'A', 'B'] as const;
-
-export interface StrikeBrain {
-  path: Point[];
-  goal: Point | undefined;
-  goalKey: string;
-  /** Seconds to the next search for a way. */
-  repath: number;
-  target: StrikeAgent | undefined;
-  react: number;
-  settle: number;
-  lastSeen: Point | undefined;
-  lastSeenT: number;
-  strafe: number;
-  strafeT: number;
-  burst: number;
-  pause: number;
-  lookYaw: number;
-  lookPitch: number;
-  /** It aims at the head. */
-  head: boolean;
-  err: readonly [number, number];
-  stuckT: number;
-  readonly stuckPos: Point;
-  role: (typeof roles)[number];
-  /** Seconds for which it has had its goal. */
-  holdT: number;
-  bought: boolean;
-  buyAt: number;
-  /** The arena's version for which the way was found. */
-  pathVer: number;
-  heard: Point | undefined;
-  heardT: number;
-  scanT: number;
-  wasFiring: boolean;
-  nadeT: number;
-  nadeAt: Point | undefined;
-}
 
 interface Goal {
   readonly at: Point | undefined;
@@ -106,13 +69,7 @@ export class StrikeBots {
   brain(agent: StrikeAgent): StrikeBrain {
     const known = this.brains.get(agent);
     if (known) return known;
-    const brain: StrikeBrain = {
-      ...{ path: [], goal: undefined, goalKey: '', repath: 0, target: undefined, react: 0, settle: 0 },
-      ...{ lastSeen: undefined, lastSeenT: 99, strafe: 1, strafeT: 0, burst: 0, pause: 0 },
-      ...{ lookYaw: agent.yaw, lookPitch: 0, head: false, err: [0, 0] as const, stuckT: 0 },
-      ...{ stuckPos: { ...agent.pos }, role: 'A' as const, holdT: 0, bought: false, buyAt: 0, pathVer: -1 },
-      ...{ heard: undefined, heardT: 99, scanT: 0, wasFiring: false, nadeT: 0, nadeAt: undefined },
-    };
+    const brain = newBrain(agent);
     this.brains.set(agent, brain);
     return brain;
   }
@@ -163,7 +120,7 @@ export class StrikeBots {
     const { match, random } = this;
     const { arena } = match;
     this.planRound = match.round;
-    this.plan = arena.sites[Math.floor(random() * arena.sites.length)];
+    this.plan = pick(arena.sites, random);
     let defenders = 0;
     for (const agent of match.agents) {
       if (agent.human) continue;

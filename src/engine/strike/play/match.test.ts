@@ -5,9 +5,19 @@ import type { EntityDef, LevelDef } from '../../level/definition';
 import { blankCommand, newAgent, type StrikeAgent, type StrikeCommand } from './agent';
 import { StrikeArena } from './arena';
 import { damage, damageAt } from './combat';
-import { buy, endRound, newMatch, type StrikeMatch, type StrikeMatchConfig, startMatch, stepMatch } from './match';
+import {
+  buy,
+  endRound,
+  newMatch,
+  STRIKE_STEP,
+  type StrikeMatch,
+  type StrikeMatchConfig,
+  startMatch,
+  stepMatch,
+  strikeMatchDefaults,
+} from './match';
 import { findPath } from './paths';
-import { quietFx, strikeStep, usualMatch } from './testMatch';
+import { quietFx } from './testMatch';
 
 const thing = (tag: string, x = 0, z = 0): EntityDef => ({ type: 'thing', tag, pos: [x, 1, z] });
 
@@ -37,7 +47,7 @@ function newTest(
     matchEnd: () => told.push('end'),
     sound: (id: string) => told.push(id),
   };
-  const match = newMatch({ ...usualMatch, ...config }, arena, fx, 5);
+  const match = newMatch({ mode: 'bomb5', ...strikeMatchDefaults, ...config }, arena, fx, 5);
   for (const id of [0, 1, 2, 3]) {
     match.agents.push(newAgent(id, { name: String(id), sheet: 'rato', team: id < 2 ? 0 : 1, human: id === 0 }));
   }
@@ -52,17 +62,17 @@ function run(
   wishes: ReadonlyMap<StrikeAgent, Partial<StrikeCommand>> = new Map(),
 ): void {
   const commands = new Map<StrikeAgent, StrikeCommand>();
-  for (let t = 0; t < seconds; t += strikeStep) {
+  for (let t = 0; t < seconds; t += STRIKE_STEP) {
     for (const agent of match.agents) {
       commands.set(agent, { ...blankCommand(), yaw: agent.yaw, ...wishes.get(agent) });
     }
-    stepMatch(match, commands, strikeStep);
+    stepMatch(match, commands, STRIKE_STEP);
   }
 }
 
 function goLive(match: StrikeMatch): void {
   match.phaseT = 0;
-  run(match, strikeStep);
+  run(match, STRIKE_STEP);
   expect(match.phase).toBe('live');
 }
 
@@ -160,12 +170,12 @@ test('a shot goes through a pane, which breaks, and stops at a crate', () => {
   putAt(other, 5, 8);
   const shoot = new Map([[me, { yaw: 0, firePress: true }]]);
   me.cooldown = 0;
-  run(match, strikeStep, shoot);
+  run(match, STRIKE_STEP, shoot);
   expect(arena.breakables[0]?.broken).toBe(true);
   expect(enemy.hp).toBeLessThan(100);
   putAt(me, 5, 15);
   run(match, 0.5);
-  run(match, strikeStep, shoot);
+  run(match, STRIKE_STEP, shoot);
   expect(other.hp).toBe(100);
   expect(arena.breakables[1]?.hp).toBeLessThan(140);
 });

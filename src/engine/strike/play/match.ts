@@ -1,5 +1,5 @@
 // A match of the shooter: its rounds, its money, the bomb, and who comes back where.
-import { mulberry32, type RandomSource } from '../../base/chance';
+import { mulberry32, pick, type RandomSource } from '../../base/chance';
 import { above, credit, eyeOf, fullGun, moveAgent, type StrikeAgent, type StrikeCommand, spawnAgent } from './agent';
 import { isIn, type StrikeArena, type StrikeBreakable, type StrikeSite } from './arena';
 import { stepBomb, useBomb } from './bomb';
@@ -33,6 +33,20 @@ export interface StrikeMatchConfig {
   readonly mayhemKills: number;
   readonly mayhemTime: number;
 }
+
+export const strikeMatchDefaults: Omit<StrikeMatchConfig, 'mode'> = {
+  roundsToWin: 4,
+  buyTime: 20,
+  roundTime: 100,
+  bombTime: 40,
+  plantTime: 4,
+  defuseTime: 7,
+  mayhemKills: 150,
+  mayhemTime: 420,
+};
+
+/** Seconds. */
+export const STRIKE_STEP: number = 1 / 60;
 
 /** `live` is the fight, `post` the moments after a round. */
 export type Phase = 'buy' | 'live' | 'post' | 'end';
@@ -104,15 +118,25 @@ export const bombColor = '#ffcc33';
 
 export function newMatch(cfg: StrikeMatchConfig, arena: StrikeArena, fx: StrikeFx, seed = Date.now()): StrikeMatch {
   return {
-    ...{ cfg, arena, fx, rnd: mulberry32(seed) },
+    cfg,
+    arena,
+    fx,
+    rnd: mulberry32(seed),
     agents: [],
     score: [0, 0],
     sides: ['atk', 'def'],
-    ...{ round: 0, phase: 'buy', phaseT: 0, time: 0 },
+    round: 0,
+    phase: 'buy',
+    phaseT: 0,
+    time: 0,
     bomb: { state: 'carried', carrier: undefined, pos: { x: 0, y: 0, z: 0 }, timer: 0, site: undefined, saved: 0 },
     nades: [],
     lossStreak: [0, 0],
-    ...{ planted: false, winner: undefined, bombMode: strikeModes[cfg.mode].bomb, visT: 0, beepT: 0 },
+    planted: false,
+    winner: undefined,
+    bombMode: strikeModes[cfg.mode].bomb,
+    visT: 0,
+    beepT: 0,
     mayhemPick: 'rifle',
   };
 }
@@ -231,7 +255,7 @@ function newRound(match: StrikeMatch, reset: boolean): void {
     agent.respawnT = 0;
   }
   const attackers = agents.filter(({ side }) => side === 'atk');
-  const carrier = attackers[Math.floor(match.rnd() * attackers.length)];
+  const carrier = pick(attackers, match.rnd);
   Object.assign(bomb, { state: 'carried', carrier, timer: 0, site: undefined, saved: 0 });
   if (carrier) carrier.hasBomb = true;
   const isChange = match.round === halfRound(match) + 1 && match.round > 1;
@@ -297,8 +321,7 @@ function respawn(match: StrikeMatch, agent: StrikeAgent): void {
     best = spawn;
   }
   spawnAgent(agent, best, yawTowards(best, centerOf(match)), false);
-  const pick = agent.human ? match.mayhemPick : botPicks[Math.floor(rnd() * botPicks.length)];
-  agent.primary = fullGun(pick ?? 'rifle', 2);
+  agent.primary = fullGun(agent.human ? match.mayhemPick : (pick(botPicks, rnd) ?? 'rifle'), 2);
   agent.slot = 1;
   agent.armor = 25;
   agent.nades = 1;

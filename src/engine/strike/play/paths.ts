@@ -1,16 +1,10 @@
 // Ways through the arena, for who can't see where to go.
-import { MinHeap } from '../../gamekit/minHeap';
 import type { StrikeArena } from './arena';
 import type { Point } from './space';
 import { strikeFloorY } from './tables';
 
 /** A search that has looked at so many cells finds nothing. */
 const mostCells = 20_000;
-
-const diagonal = Math.SQRT2;
-
-/** What it costs to go along a wall: one keeps away from it where one can. */
-const wallCost = 0.4;
 
 /** The nearest cell on which one can stand, at most seven away. */
 export function nearestWalkable(arena: StrikeArena, x: number, z: number): readonly [x: number, z: number] | undefined {
@@ -25,11 +19,9 @@ export function nearestWalkable(arena: StrikeArena, x: number, z: number): reado
   return undefined;
 }
 
-const open = new MinHeap();
-
 /** The corners of the way, without its start; none where no way leads there. */
 export function findPath(arena: StrikeArena, from: Readonly<Point>, to: Readonly<Point>): Point[] {
-  const { H, W, minX, minZ } = arena;
+  const { W, minX, minZ } = arena;
   const [startX, startZ] = [Math.round(from.x), Math.round(from.z)];
   let [goalX, goalZ] = [Math.round(to.x), Math.round(to.z)];
   if (!arena.walkable(goalX, goalZ)) {
@@ -40,48 +32,10 @@ export function findPath(arena: StrikeArena, from: Readonly<Point>, to: Readonly
   if (!arena.inGrid(startX, startZ)) return [];
   const start = arena.idx(startX, startZ);
   const goal = arena.idx(goalX, goalZ);
-  const cost = new Float64Array(W * H).fill(Number.POSITIVE_INFINITY);
-  const before = new Int32Array(W * H).fill(-1);
-  const closed = new Uint8Array(W * H);
-  cost[start] = 0;
-  open.clear();
-  open.push(start, 0);
-  for (let taken = 0; taken < mostCells; taken++) {
-    const cell = open.pop();
-    if (cell === undefined || cell === goal) break;
-    if (closed[cell] === 1) continue;
-    closed[cell] = 1;
-    const x = minX + (cell % W);
-    const z = minZ + Math.floor(cell / W);
-    for (let dz = -1; dz <= 1; dz++) {
-      for (let dx = -1; dx <= 1; dx++) {
-        const isStep = dx !== 0 || dz !== 0;
-        if (!isStep || !arena.walkable(x + dx, z + dz)) continue;
-        const isDiagonal = dx !== 0 && dz !== 0;
-        // Nobody fits between two corners.
-        if (isDiagonal && !(arena.walkable(x + dx, z) && arena.walkable(x, z + dz))) continue;
-        const next = arena.idx(x + dx, z + dz);
-        const step = (isDiagonal ? diagonal : 1) + (arena.nearWall(x + dx, z + dz) ? wallCost : 0);
-        const total = (cost[cell] ?? 0) + step;
-        if (closed[next] === 1 || total >= (cost[next] ?? 0)) continue;
-        cost[next] = total;
-        before[next] = cell;
-        open.push(next, total + guess(x + dx - goalX, z + dz - goalZ));
-      }
-    }
-  }
-  if (before[goal] === -1) return [];
-  const points: Point[] = [];
-  for (let cell = goal; cell !== start; cell = before[cell] ?? start) {
-    points.push({ x: minX + (cell % W), y: strikeFloorY, z: minZ + Math.floor(cell / W) });
-  }
-  return smooth(arena, from, points.reverse());
-}
-
-/** At least so far is it still. */
-function guess(dx: number, dz: number): number {
-  const [long, short] = [Math.max(Math.abs(dx), Math.abs(dz)), Math.min(Math.abs(dx), Math.abs(dz))];
-  return long + (diagonal - 1) * short;
+  const cells = arena.search.find(start, goal, mostCells);
+  if (cells.at(-1) !== goal) return [];
+  const points = cells.map(cell => ({ x: minX + (cell % W), y: strikeFloorY, z: minZ + Math.floor(cell / W) }));
+  return smooth(arena, from, points);
 }
 
 /** Leaves out what lies on a straight line anyway. */

@@ -47,11 +47,6 @@ export function yawTowards(from: Readonly<Point>, to: Readonly<Point>): number {
   return Math.atan2(from.x - to.x, from.z - to.z);
 }
 
-/** The shorter way from one angle to another. */
-export function turnBetween(from: number, to: number): number {
-  return Math.atan2(Math.sin(to - from), Math.cos(to - from));
-}
-
 const axes = ['x', 'y', 'z'] as const;
 
 /** How far the ray goes before it enters the box; 0 from inside. */

@@ -5,22 +5,17 @@ import type { LevelDef } from '../../level/definition';
 import { newAgent, type StrikeAgent } from './agent';
 import { StrikeArena } from './arena';
 import { type Difficulty, StrikeBots } from './bots';
-import { newMatch, type StrikeFx, type StrikeMatch, type StrikeMatchConfig, startMatch, stepMatch } from './match';
+import {
+  newMatch,
+  STRIKE_STEP,
+  type StrikeFx,
+  type StrikeMatch,
+  type StrikeMatchConfig,
+  startMatch,
+  stepMatch,
+  strikeMatchDefaults,
+} from './match';
 import { strikeModes } from './tables';
-
-export const strikeStep: number = 1 / 60;
-
-export const usualMatch: StrikeMatchConfig = {
-  mode: 'bomb5',
-  roundsToWin: 4,
-  buyTime: 20,
-  roundTime: 100,
-  bombTime: 40,
-  plantTime: 4,
-  defuseTime: 7,
-  mayhemKills: 150,
-  mayhemTime: 420,
-};
 
 const nothing = (): void => {};
 
@@ -68,7 +63,7 @@ export function botMatch(
       fx.shot?.(shooter, origin, ...rest);
     },
   };
-  const match = newMatch({ ...usualMatch, ...config }, arena, heard, seed);
+  const match = newMatch({ mode: 'bomb5', ...strikeMatchDefaults, ...config }, arena, heard, seed);
   const { size } = strikeModes[match.cfg.mode];
   for (let id = 0; id < 2 * size; id++) {
     match.agents.push(newAgent(id, { name: String(id), sheet: 'rato', team: id < size ? 0 : 1 }));
@@ -78,8 +73,8 @@ export function botMatch(
   startMatch(match);
   const commands = new Map<StrikeAgent, ReturnType<StrikeBots['think']>>();
   const step = (): void => {
-    for (const agent of match.agents) commands.set(agent, minds.think(agent, strikeStep));
-    stepMatch(match, commands, strikeStep);
+    for (const agent of match.agents) commands.set(agent, minds.think(agent, STRIKE_STEP));
+    stepMatch(match, commands, STRIKE_STEP);
   };
   return { match, step };
 }

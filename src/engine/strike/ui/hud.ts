@@ -1,7 +1,9 @@
 // What stands over a running match.
+import { formatTime } from '../../base/common';
 import { escapeHtml } from '../../base/html';
 import { htmlText } from '../../base/htmlText';
 import { translate } from '../../base/language';
+import { writeHtml } from '../../ui/markup';
 import { gunOf, type StrikeAgent } from '../play/agent';
 import type { StrikeMatch } from '../play/match';
 import { type KillerId, strikeTeamColors, strikeWeapons, type WeaponId } from '../play/tables';
@@ -36,9 +38,8 @@ interface FeedLine {
 const mostLines = 6;
 
 /** Minutes and seconds, never below 0:00. */
-export function formatClock(seconds: number): string {
-  const whole = Math.max(0, Math.ceil(seconds));
-  return `${Math.floor(whole / 60)}:${String(whole % 60).padStart(2, '0')}`;
+function formatClock(seconds: number): string {
+  return formatTime(Math.max(0, Math.ceil(seconds)));
 }
 
 type Part =
@@ -48,7 +49,6 @@ export class StrikeHud {
   private readonly els: Readonly<Record<Part, HTMLElement>>;
   private readonly lines: FeedLine[] = [];
   private readonly labels: { readonly el: HTMLElement; key: string }[] = [];
-  private readonly keys = new Map<HTMLElement, string>();
   private bannerT = 0;
   private hitT = 0;
   private hurtT = 0;
@@ -77,17 +77,10 @@ export class StrikeHud {
     hud.append(...Object.values(this.els), map);
   }
 
-  /** Writes it only when it reads differently now. */
-  private write(el: HTMLElement, html: string): void {
-    if (this.keys.get(el) === html) return;
-    this.keys.set(el, html);
-    el.innerHTML = html;
-  }
-
   update(match: StrikeMatch, me: StrikeAgent, dt: number, info: HudFrameInfo): void {
     const { bar, bottom, cross, hint, hit, hurt, scope, top } = this.els;
-    this.write(top, topHtml(match, me));
-    this.write(bottom, bottomHtml(match, me));
+    writeHtml(top, topHtml(match, me));
+    writeHtml(bottom, bottomHtml(match, me));
     cross.hidden = !(info.showCross && me.alive && !info.scoped);
     for (const el of [cross, hit]) el.style.translate = `${info.aimX}px ${info.aimY}px`;
     cross.style.setProperty('--gap', `${Math.min(60, 5 + 420 * info.spread).toFixed(1)}px`);
@@ -100,7 +93,7 @@ export class StrikeHud {
     this.els.banner.style.opacity = String(Math.max(0, Math.min(1, this.bannerT)));
     bar.hidden = me.useT <= 0;
     if (me.useT > 0) this.showWork(match, me);
-    this.write(hint, escapeHtml(info.hint));
+    writeHtml(hint, escapeHtml(info.hint));
     hint.hidden = info.hint === '';
     this.fadeFeed(dt);
   }
@@ -117,7 +110,7 @@ export class StrikeHud {
   setBoard(match: StrikeMatch, me: StrikeAgent, isOpen: boolean): void {
     const { board } = this.els;
     board.classList.toggle('on', isOpen);
-    if (isOpen) this.write(board, boardHtml(match, me));
+    if (isOpen) writeHtml(board, boardHtml(match, me));
   }
 
   /** Source texts. */
