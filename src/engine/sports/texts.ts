@@ -64,6 +64,7 @@ export const sportsTexts: readonly TextRow[] = [
   // Before a serve
   ['Parado no anel, você passa. Pule e aperte BATER: cortada!', 'Stand on the ring to pass. Jump, then HIT: spike!', 'Quieto en el anillo, pasas. Salta y pulsa GOLPE: ¡remate!', "Immobile sur l'anneau, tu passes. Saute, puis FRAPPE : smash !", '站在圆圈里会自动传球。起跳后按“击球”：扣杀！'],
   ['No anel, você rebate sozinho. BATER na hora certa: mais força!', 'On the ring you return by yourself. HIT in time: more power!', 'En el anillo devuelves solo. GOLPE a tiempo: ¡más fuerza!', "Sur l'anneau, tu renvoies tout seul. FRAPPE au bon moment : plus fort !", '站在圆圈里会自动回球。及时按“击球”：更有力！'],
+  ['Lá vem a bola? ARREMESSAR bem na hora: você agarra!', 'Ball coming at you? THROW right in time: you catch it!', '¿Viene la pelota? LANZAR justo a tiempo: ¡la atrapas!', "Le ballon arrive ? LANCER au bon moment : tu l'attrapes !", '球飞来了？及时按“投球”：就能接住！'],
   ['aperte BATER para sacar', 'press HIT to serve', 'pulsa GOLPE para sacar', 'appuie sur FRAPPE pour servir', '按“击球”发球'],
   ['aperte BATER para sacar (pulando = saque viagem)', 'press HIT to serve (in the air = jump serve)', 'pulsa GOLPE para sacar (saltando = saque en salto)', "appuie sur FRAPPE pour servir (en l'air = service sauté)", '按“击球”发球（跳起来=跳发球）'],
   ['aperte BATER para sacar (na diagonal)', 'press HIT to serve (across the court)', 'pulsa GOLPE para sacar (en diagonal)', 'appuie sur FRAPPE pour servir (en diagonale)', '按“击球”发球（斜着发）'],

@@ -1,5 +1,4 @@
 // Looks for the way from one place of the map to another.
-
 import { CellSearch } from '../../gamekit/cellSearch';
 import type { Spot } from '../play/unit';
 import type { WorldGrid } from './worldGrid';

@@ -30,6 +30,7 @@ export function onPoint(game: SportsHubGame, side: number, text: string, value =
   if (sides[place(side)].humans.length > 0 || set.mode === '2p') {
     game.afterPlay(0.25, () => game.snd('sp_cheer', 'checkpoint', { vol: 0.6 }));
   }
+  match.glad = side;
   for (const athlete of match.team(side)) if (athlete.dive <= 0) athlete.play('fight');
   if (match instanceof BowlingMatch) {
     score.finish(side, match.totals());

@@ -18,6 +18,7 @@ import type { PictureSet } from '../../base/art';
 import { BoardSprite } from '../../boardkit/boardSprite';
 import { dotMark, lyingMark, type Mark } from '../../boardkit/marks';
 import { stepTime } from '../../gamekit/steps';
+import type { Athlete } from '../play/athlete';
 import { clampTo } from '../play/numbers';
 import type { SportMatch } from '../play/sportMatch';
 import type { Seen } from './closeLook';
@@ -28,6 +29,12 @@ import { standUpright } from './upright';
 /** Of the two sides, and of the persons who play. */
 const sideColors = ['#ff6a48', '#3c9cff'] as const;
 const dark = '#241a2e';
+/** Over the picture of one who has a twin on the other side. */
+const twinTint = '#8fb4ff';
+
+/** How high, in blocks, and how fast those leap whose point it was. */
+const cheerHeight = 0.25;
+const cheerSpeed = 9;
 
 /** On a small window the ball is drawn larger: it is at least so many pixels wide, and at most so much larger. */
 const leastBall = 22;
@@ -57,6 +64,8 @@ export class MatchView {
   private readonly rings: readonly Mark[];
   /** Under everybody's feet, in the colour of his side. */
   private readonly discs: InstancedMesh | undefined;
+  /** Those of the second team who look like one of the first. */
+  private readonly twins: ReadonlySet<Athlete>;
   private readonly place = new Matrix4();
   /** How much of the court one pixel of the page shows. */
   private pixel = 0;
@@ -80,6 +89,8 @@ export class MatchView {
       stage.root.add(sprite.root);
       return { athlete, sprite, height };
     });
+    const own = new Set(match.team(0).map(({ char }) => char.sheet));
+    this.twins = new Set(match.team(1).filter(({ char }) => own.has(char.sheet)));
     this.court = openCourt(match, stage, this.figures);
     stage.finish();
     this.ballTexture = stage.texture(match.ballSheet);
@@ -137,12 +148,14 @@ export class MatchView {
   }
 
   private showAthlete({ athlete, height, sprite }: Figure, dt: number, camera: Camera, yaw: number): void {
+    const { match } = this;
     sprite.root.position.set(athlete.x, 0, athlete.z);
     sprite.facing.set(athlete.facing.x, athlete.facing.z);
-    sprite.hop = athlete.y;
+    const cheers = match.state === 'dead' && match.glad === athlete.team && athlete.clip !== 'death';
+    sprite.hop = athlete.y + (cheers ? cheerHeight * Math.abs(Math.sin(cheerSpeed * this.age + athlete.slot)) : 0);
     // A blow that is over has gone on to breathing by itself.
     if (athlete.clip !== 'fight' || athlete.clipT < 0.1) sprite.play(athlete.clip);
-    sprite.setTint(this.court.tintOf?.(athlete) ?? '#ffffff');
+    sprite.setTint(this.court.tintOf?.(athlete) ?? (this.twins.has(athlete) ? twinTint : '#ffffff'));
     sprite.update(dt, camera, yaw, this.age);
     standUpright(sprite, height, camera);
   }
@@ -235,8 +248,8 @@ function playerRing(color: string): Mark {
 }
 
 function sideDiscs(athletes: SportMatch['athletes']): InstancedMesh {
-  const material = new MeshBasicMaterial({ transparent: true, opacity: 0.6, depthWrite: false });
-  const discs = new InstancedMesh(new CircleGeometry(0.4, 20).rotateX(-Math.PI / 2), material, athletes.length);
+  const material = new MeshBasicMaterial({ transparent: true, opacity: 0.8, depthWrite: false });
+  const discs = new InstancedMesh(new CircleGeometry(0.46, 20).rotateX(-Math.PI / 2), material, athletes.length);
   for (const [i, { team }] of athletes.entries()) discs.setColorAt(i, new Color(sideColors[team === 0 ? 0 : 1]));
   discs.frustumCulled = false;
   discs.renderOrder = 1;

@@ -68,7 +68,7 @@ export class BadmintonMatch extends RacketMatch {
       this.move(athlete, 0, pad.z * 0.4, dt, 0.7);
       athlete.z = this.serveSide * clampTo(athlete.z * this.serveSide, 0.3, 2.2);
       this.holdBall(athlete);
-      if (pad.hit && this.serveT >= earliestServe) this.serve(athlete, pad);
+      if (this.asksToServe(athlete, earliestServe)) this.serve(athlete, pad);
       return;
     }
     this.move(athlete, pad.x, pad.z, dt);
@@ -213,7 +213,9 @@ export class BadmintonMatch extends RacketMatch {
     const { p } = this.ball;
     const { isHuman } = athlete;
     const usual = Math.abs(athlete.x) < 1.6 && !timed ? 'tip' : 'hit';
-    const kind = special ? 'lob' : p.y > 1.75 && timed ? 'smash' : usual;
+    // Only good ones smash a serve.
+    const smashes = p.y > 1.75 && timed && (isHuman || !this.serving || this.chance() < athlete.skill);
+    const kind = special ? 'lob' : smashes ? 'smash' : usual;
     let { x, z } = isHuman ? this.humanTarget(stroke) : this.computerTarget(stroke);
     if (kind === 'lob') x = away * length * 0.85;
     if (kind === 'tip') x = away * this.between(0.6, 1.4);

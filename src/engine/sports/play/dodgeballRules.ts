@@ -80,12 +80,12 @@ export abstract class DodgeballRules extends TeamMatch {
     return target !== undefined && (target.x - p.x) * v.x + (target.z - p.z) * v.z > 0;
   }
 
-  /** A person plays whom the ball is meant for; while the others have it, nobody who is out. */
+  /** A person plays whom the ball is meant for; who is out only if it lies where he may get it. */
   protected override concerned(candidates: readonly Athlete[]): readonly Athlete[] {
     const { aimedAt, carrier } = this;
     if (aimedAt && candidates.includes(aimedAt)) return [aimedAt];
-    const inField = candidates.filter(one => !this.isOut(one));
-    return carrier && inField.length > 0 ? inField : candidates;
+    const useful = candidates.filter(one => !this.isOut(one) || (!carrier && this.reachesBall(one)));
+    return useful.length > 0 ? useful : candidates;
   }
 
   /** The ball in the air burns. */

@@ -270,7 +270,12 @@ export class HockeyMatch extends GoalMatch {
       this.set(v, v.x * 0.15, v.y * 0.15, v.z * 0.15);
       return;
     }
-    if (this.state === 'dead' || p.y >= bar) return;
+    if (p.y >= bar) return;
+    if (this.state === 'dead') {
+      // The net holds it.
+      if (behind > depth - this.R) this.set(v, 0, v.y, 0);
+      return;
+    }
     this.set(p, before.x, before.y, before.z);
     // On the roof it hops on: it would else hang there, and fall ever faster.
     if (before.y >= bar) {

@@ -8,6 +8,9 @@ import { type Point, SportMatch, type Teams } from './sportMatch';
 /** Seconds for which a press of hit counts. */
 const pressTime = 0.25;
 
+/** Seconds for which one waits for the serve. */
+const servePatience = 0.4;
+
 /** Seconds after a miss in which he doesn't try again. */
 const missTime = 0.8;
 
@@ -86,6 +89,11 @@ export abstract class RacketMatch extends SportMatch {
     server.cd = 0.3;
     server.swing = this.swingTime;
     server.play('fight');
+  }
+
+  /** A press before he can serve counts as soon as he can. */
+  protected asksToServe({ hitBuf }: Athlete, earliest: number): boolean {
+    return this.serveT >= earliest && hitBuf < Math.min(servePatience, this.serveT);
   }
 
   /** Lets the first who can reach the ball hit it, if he swings; nobody else tries then. */

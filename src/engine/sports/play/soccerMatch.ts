@@ -185,8 +185,9 @@ export class SoccerMatch extends GoalMatch {
     if (Math.abs(p.x) > length) {
       if (Math.abs(p.z) < post) {
         if (Math.abs(p.x) > 9.7) {
+          // The net holds it.
           p.x = end * 9.7;
-          v.x *= -0.15;
+          this.set(v, 0, v.y, 0);
         }
         p.z = clampTo(p.z, -1.6, 1.6);
         p.y = Math.min(p.y, 1.25);

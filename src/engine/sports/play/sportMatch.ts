@@ -55,6 +55,8 @@ export abstract class SportMatch {
   /** Who touched the ball last; −1 and nobody before the serve. */
   lastTeam = -1;
   last: Athlete | undefined;
+  /** Who cheers while the ball is dead: the team whose point it was. */
+  glad = -1;
   /** Touches since the serve, which is the first. */
   rally = 0;
 

@@ -72,8 +72,7 @@ export class TennisMatch extends RacketMatch {
       this.move(athlete, 0, pad.z * 0.4, dt, 0.7);
       athlete.z = this.serveSide * clampTo(athlete.z * this.serveSide, 0.3, 2.45);
       this.holdBall(athlete);
-      // A press before the ball is up counts as soon as it is.
-      if (athlete.hitBuf < Math.min(0.4, this.serveT) && this.serveT >= tossTime) this.serve(athlete, pad);
+      if (this.asksToServe(athlete, tossTime)) this.serve(athlete, pad);
       return;
     }
     this.move(athlete, pad.x, pad.z, dt, 0.95);

@@ -86,8 +86,7 @@ function middleHtml(game: SportsHubGame, bowling: BowlingMatch | undefined): str
   if (bowling) return `${icon} ${htmlText('Frame {n} de {m}', { n: bowling.frameNo(), m: bowling.frames })}`;
   if (scoring === 'tennis') return `<span class="sp-count">${escapeHtml(callOf(game))}</span>`;
   if (score.setsNeeded > 1) return htmlText('Set {n}', { n: score.setNo });
-  if (countsGoals(scoring)) return `${icon} ${htmlText('até {n}', { n: set.points })}`;
-  return icon;
+  return `${icon} ${htmlText('até {n}', { n: set.points })}`;
 }
 
 /** What a person who serves has to press. */

@@ -12,12 +12,13 @@ const touchHelps: Readonly<Partial<Record<SportId, string>>> = {
   pingpong: ofRackets,
   tennis: ofRackets,
   badminton: ofRackets,
+  dodgeball: 'Lá vem a bola? ARREMESSAR bem na hora: você agarra!',
 };
 
 /** For who begins to play by touch; markup. */
 export function touchHelp({ sport }: SportsHubGame): string {
   const help = touchHelps[sport];
-  return help && (sport === 'volley' || sportsPrefs().autoHit) ? htmlText(help) : '';
+  return help && (help !== ofRackets || sportsPrefs().autoHit) ? htmlText(help) : '';
 }
 
 /** Markup; empty for one who plays by touch. */

@@ -36,6 +36,6 @@ export function buildDodgeball(stage: CourtStage, match: DodgeballMatch): CourtL
       sight.position.set(aimedAt.x, 0.024, aimedAt.z);
       sight.rotation.z = 2 * age;
     },
-    tintOf: athlete => (match.isOut(athlete) ? '#8a8a9a' : '#ffffff'),
+    tintOf: athlete => (match.isOut(athlete) ? '#8a8a9a' : undefined),
   };
 }

@@ -44,7 +44,7 @@ export function buildHockey(stage: CourtStage, match: HockeyMatch): CourtLooks {
     sprite.center.set(...grip);
     return { athlete, sprite };
   });
-  const showBall = showHiddenBall(stage, match);
+  const showBall = showHiddenBall(stage, match, true);
   return {
     update(_dt, yaw, camera) {
       showBall(yaw);

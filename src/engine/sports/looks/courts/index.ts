@@ -31,7 +31,7 @@ export interface CourtLooks {
   /** Turns or moves the ball, where it is seen otherwise. */
   adjustBall?(ball: Sprite, camera: Camera): void;
   /** The colour that lies over an athlete. */
-  tintOf?(athlete: Athlete): string;
+  tintOf?(athlete: Athlete): string | undefined;
 }
 
 export function openCourt(match: SportMatch, stage: CourtStage, figures: readonly Figure[]): CourtLooks {

@@ -25,7 +25,7 @@ export function buildSoccer(stage: CourtStage, match: SoccerMatch): CourtLooks {
   }
   stage.line(0, 0, line, 2 * width, white);
   stage.ring(0, 0, 1.75, 1.85, white);
-  const showBall = showHiddenBall(stage, match);
+  const showBall = showHiddenBall(stage, match, true);
   return { update: (_dt, yaw) => showBall(yaw) };
 }
 
