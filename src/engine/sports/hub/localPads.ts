@@ -49,6 +49,8 @@ export class LocalPads implements Presses {
   /** Pressed since the last step. */
   private readonly hits = new Set<string>();
   private readonly padWas: Partial<Record<Deed, boolean>>[] = [{}, {}];
+  /** By the browser's count: the gamepad of each player, or the last one that he had. */
+  private readonly own = [-1, -1];
   private isPlaying = true;
 
   constructor(signal: AbortSignal) {
@@ -84,7 +86,16 @@ export class LocalPads implements Presses {
 
   read(): void {
     const gamepads = connectedPads();
-    for (const [player, pad] of this.pads.entries()) this.readOne(player, pad, gamepads[player]);
+    for (const [player, pad] of this.pads.entries()) this.readOne(player, pad, this.gamepadOf(player, gamepads));
+  }
+
+  /** Who has lost his gets no other's: it may be back soon, or he takes one that is free. */
+  private gamepadOf(player: number, gamepads: readonly Gamepad[]): Gamepad | undefined {
+    const { own } = this;
+    const gamepad =
+      gamepads.find(({ index }) => index === own[player]) ?? gamepads.find(({ index }) => !own.includes(index));
+    if (gamepad) own[player] = gamepad.index;
+    return gamepad;
   }
 
   private readOne(player: number, pad: LocalPad, gamepad: Gamepad | undefined): void {

@@ -6,7 +6,7 @@ import { SportsInput } from './sportsInput';
 
 let host: TestHost;
 let input: SportsInput;
-let gamepads: { buttons: { pressed: boolean; value: number }[]; axes: number[]; connected: boolean }[];
+let gamepads: { buttons: { pressed: boolean; value: number }[]; axes: number[]; connected: boolean; index: number }[];
 
 beforeEach(() => {
   host = new TestHost();
@@ -38,7 +38,7 @@ function finger(type: string, control: string): void {
 /** A pad that holds these buttons down. */
 function holding(...buttons: readonly number[]): (typeof gamepads)[number] {
   const all = Array.from({ length: 16 }, (_, i) => ({ pressed: buttons.includes(i), value: 0 }));
-  return { buttons: all, axes: [0, 0], connected: true };
+  return { buttons: all, axes: [0, 0], connected: true, index: 0 };
 }
 
 /** What each person does now, without what he doesn't. */
@@ -129,6 +129,35 @@ test('a pause drops presses, but for the button of a pad that is still held afte
   expect(deeds()[0]).toEqual({ jump: 1 });
   expect(deeds()[0]).toEqual({});
 });
+
+test('who loses his pad gets it back, and meanwhile not the other one', () => {
+  open('volley', true);
+  const first = holding(3);
+  const second = { ...holding(3), axes: [1, 0], index: 1 };
+  const both = [{ special: 1 }, { x: 1, special: 1 }];
+  gamepads = [first, second];
+  expect(deeds()).toEqual(both);
+  gamepads = [second];
+  expect(deeds()).toEqual([{}, both[1]]);
+  gamepads = [first, second];
+  expect(deeds()).toEqual(both);
+});
+
+test.each([
+  ['pad', false, true, 1],
+  ['pad', false, false, 0],
+  ['keys', false, true, 0],
+  ['keys', true, true, 1],
+] as const)(
+  'a lost pad: with %s, for two %s, in play %s, the match pauses %i times',
+  (device, isForTwo, plays, times) => {
+    host.device = device;
+    open('volley', isForTwo);
+    input.listen(plays);
+    window.dispatchEvent(new Event('gamepaddisconnected'));
+    expect(host.hooks.pause).toHaveBeenCalledTimes(times);
+  },
+);
 
 test('the second player may dive while the first one runs: Ctrl and W close no tab unasked', () => {
   open('soccer', true);

@@ -23,6 +23,7 @@ export class SportsInput implements Presses {
   private readonly locals: LocalPads | undefined;
   /** The court was clicked, which means hit. */
   private clicked = false;
+  private isPlaying = false;
   private readonly ended = new AbortController();
 
   constructor(
@@ -34,10 +35,16 @@ export class SportsInput implements Presses {
     this.locals = isForTwo ? new LocalPads(signal) : undefined;
     this.thumbs = new GamePad(host, { el: host.uiEl, signal }, controlsOf(info, isForTwo), { isTouchOnly: isForTwo });
     this.thumbs.el.classList.add('sp-touch');
+    // Nobody plays on while he looks for his gamepad. One that falls asleep beside the keyboard was nobody's.
+    const onPadLost = (): void => {
+      if (this.isPlaying && (isForTwo || host.device() === 'pad')) host.pause();
+    };
+    window.addEventListener('gamepaddisconnected', onPadLost, { signal });
   }
 
   /** Whether the match is in front, and not a card or a menu. May be called in every frame. */
   listen(isPlaying: boolean): void {
+    this.isPlaying = isPlaying;
     this.thumbs.show(isPlaying);
     this.locals?.listen(isPlaying);
   }
