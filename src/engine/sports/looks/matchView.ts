@@ -29,8 +29,8 @@ import { standUpright } from './upright';
 /** Of the two sides, and of the persons who play. */
 const sideColors = ['#ff6a48', '#3c9cff'] as const;
 const dark = '#241a2e';
-/** Over the picture of one who has a twin on the other side. */
-const twinTint = '#8fb4ff';
+/** Over the picture of one who has a twin on the other side. More blue than there is: else it would only be darker. */
+const twinTint = new Color(0.75, 1.1, 2.6);
 
 /** How high, in blocks, and how fast those leap whose point it was. */
 const cheerHeight = 0.25;
