@@ -128,7 +128,7 @@ export abstract class BoardScreen extends BoardStage {
   }
 
   /** Large words that pass over the board; both texts are shown as they are. */
-  banner(text: string, sub = '', color = ''): void {
+  banner(text: string, sub = '', color = ''): HTMLElement {
     const element = this.cards.add('bg-banner');
     const title = Object.assign(document.createElement('b'), { textContent: text });
     title.style.color = color;
@@ -136,6 +136,7 @@ export abstract class BoardScreen extends BoardStage {
     if (sub) element.append(Object.assign(document.createElement('span'), { textContent: sub }));
     setTimeout(() => element.classList.add('out'), bannerOut);
     setTimeout(() => element.remove(), bannerGone);
+    return element;
   }
 
   /** A notice of the position. It goes when the next one comes, or when it no longer holds. */

@@ -98,7 +98,7 @@ export function countStat(game: SportsHubGame, stat: string, side: number): void
   stats.c.set(stat, counts);
   const block = game.sport === 'basket' ? 'Toco!' : 'Bloqueio!';
   const banner = { burn: 'Queimado!', catch: 'Defendeu!', block }[stat];
-  if (banner) game.banner(translate(banner), '', sideColor(side));
+  if (banner) game.banner(translate(banner), '', sideColor(side)).classList.add('sp-passing');
   if (stat === 'turkey') host.toast(translate('Peru! 3 strikes seguidos!'), gold);
   if (stat === 'back') host.toast(translate('Voltou do cemitério!'), sideColor(side));
 }

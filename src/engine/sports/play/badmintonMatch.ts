@@ -22,6 +22,9 @@ const airDrag = 0.42;
 /** The server can hit from then on. */
 const earliestServe = 0.3;
 
+/** A person reaches so much further: from the side, a shuttle that falls beside him seems to fall on him. */
+const stretch = 0.2;
+
 /** How often the search for the speed of a shot halves what is left. */
 const searchRounds = 18;
 const longestFlight = 400;
@@ -201,7 +204,8 @@ export class BadmintonMatch extends RacketMatch {
   protected canHit(athlete: Athlete): boolean {
     const { p } = this.ball;
     if (athlete.cd > 0 || !this.mayReturn(athlete.team)) return false;
-    return athlete.distanceTo(p) < this.reach && p.y > 0.15 && p.y < 2.2 + athlete.y;
+    const reach = this.reach + (athlete.isHuman ? stretch : 0);
+    return athlete.distanceTo(p) < reach && p.y > 0.15 && p.y < 2.2 + athlete.y;
   }
 
   protected specialChance(rival: Athlete | undefined): number {

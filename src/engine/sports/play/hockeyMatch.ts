@@ -267,7 +267,7 @@ export class HockeyMatch extends GoalMatch {
     const cameAcross = Math.abs(before.z) > mouth;
     if (before.x * end < goal && !cameAcross && p.y < bar) {
       if (this.state === 'rally') this.score(end, 0.4, ice);
-      this.set(v, v.x * 0.15, v.y * 0.15, v.z * 0.15);
+      this.set(v, v.x * 0.15, v.y * 0.15, 0);
       return;
     }
     if (p.y >= bar) return;

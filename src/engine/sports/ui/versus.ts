@@ -25,8 +25,7 @@ export function showVersus(game: SportsHubGame): void {
 }
 
 function countDown(game: SportsHubGame, n: number): void {
-  game.banner(n === 0 ? translate('Já!') : String(n));
-  game.host.uiEl.querySelector(':scope > .bg-banner:last-child')?.classList.add('sp-digit');
+  game.banner(n === 0 ? translate('Já!') : String(n)).classList.add('sp-digit');
   if (n === 0) {
     game.snd('sp_vgo', 'checkpoint');
     return;
